@@ -12,11 +12,11 @@ sealed class PlayCommands(RunningGame game, ScriptedPlayer player, RealPace pace
         {
             case ("run", [var seconds]): player.Run(Number(seconds)); break;
             case ("live", _): pace.Begin(); break;
-            case ("hold", [var key, var seconds]): player.Hold(Enum.Parse<Key>(key), Number(seconds)); break;
+            case ("hold", [var key, var seconds]): player.Hold(KeyOf(key), Number(seconds)); break;
             case ("down" or "up", [var key]):
-                using (game.Enter()) Input.Set(Enum.Parse<Key>(key), verb == "down");
+                using (game.Enter()) Input.Set(KeyOf(key), verb == "down");
                 break;
-            case ("press", [var key]): player.Press(Enum.Parse<Key>(key)); break;
+            case ("press", [var key]): player.Press(KeyOf(key)); break;
             case ("type", _): player.Type(string.Join(' ', words)); break;
             case ("click", _): player.Click(string.Join(' ', words)); break;
             case ("tap", [var x, var y]): player.Tap(Point(x, y)); break;
@@ -50,22 +50,36 @@ sealed class PlayCommands(RunningGame game, ScriptedPlayer player, RealPace pace
 
     void Listen()
     {
-        for (int taps = 0; taps < 200 && player.Get("DialogueManager.Instance.IsRunning") is true; taps++)
+        for (int taps = 0; taps < 200 && IsSpokenTo(); taps++)
         {
             player.Tap(Point("600", "300"));
+            if (player.Get("MainSceneUIManager.Instance.CurrentPopup") is RankUpPopup) player.Press(Key.Enter);
             player.Run(0.5f);
         }
         player.Run(1);
     }
 
+    bool IsSpokenTo()
+    {
+        using (game.Enter()) return DialogueManager.Instance is { IsRunning: true } || RankUpManager.HasNews || MainSceneUIManager.Instance?.CurrentPopup is RankUpPopup;
+    }
+
     void Follow(float seconds)
     {
-        const float looksAhead = 5, straight = 0.12f, arrived = 2.5f;
-        bool isUnderway = true;
-        for (float passed = 0; passed < seconds && isUnderway; passed += 0.1f)
+        const float nearest = 2, farthest = 5, straight = 0.12f, arrived = 2.5f, step = 0.1f, secondsToStepBack = 1.2f, moves = 0.1f;
+        var (isUnderway, stoodFor, stoodAt) = (true, 0f, Vector3.Zero);
+        for (float passed = 0; passed < seconds && isUnderway; passed += step)
         {
             using (game.Enter()) isUnderway = Steer();
-            player.Run(0.1f);
+            player.Run(step);
+            var here = (Vector3)player.Get("Game.LocalRider.Object.Position")!;
+            stoodFor = Vector3.Distance(here, stoodAt) < moves ? stoodFor + step : 0;
+            stoodAt = here;
+            if (stoodFor < secondsToStepBack) continue;
+
+            using (game.Enter()) Hold(ahead: false, side: 0);
+            player.Hold(Key.S, secondsToStepBack);
+            (passed, stoodFor) = (passed + secondsToStepBack, 0);
         }
         using (game.Enter()) Hold(ahead: false, side: 0);
         Console.WriteLine($"{(isUnderway ? "underway" : "no more arrows")} at {player.Get("Game.LocalRider.Object.Position")}");
@@ -78,14 +92,19 @@ sealed class PlayCommands(RunningGame game, ScriptedPlayer player, RealPace pace
 
             var here = rider.Object.Position;
             var way = line.points.Take(line.PointCount).ToList();
-            int nearest = way.IndexOf(way.MinBy(point => Flat(point - here).Length()));
-            var next = way.Skip(nearest).FirstOrDefault(point => Flat(point - here).Length() > looksAhead, way[^1]) - here;
+            int at = way.IndexOf(way.MinBy(point => Flat(point - here).Length()));
+            while (at + 1 < way.Count && !IsFarEnough(way[at] - here, way[at + 1] - way[at])) at++;
+            var next = way[at] - here;
             var ahead = (rider.MountedDino?.Object ?? Camera.Main!.Object).Forward;
             float turn = MathF.Atan2(ahead.Z * next.X - ahead.X * next.Z, Vector3.Dot(Flat(ahead), Flat(next)));
-            bool isThere = Flat(next).Length() < arrived;
+            bool isThere = at + 1 == way.Count && Flat(next).Length() < arrived;
             Hold(!isThere, MathF.Abs(turn) < straight ? 0 : MathF.Sign(turn));
             return !isThere;
         }
+
+        // He does not cut corners: behind them there may be water.
+        static bool IsFarEnough(Vector3 point, Vector3 thence) =>
+            Flat(point).Length() is var far && (far > farthest || far > nearest && Vector3.Dot(Flat(point).Normalised(), Flat(thence).Normalised()) < 0.8f);
 
         static void Hold(bool ahead, int side)
         {
@@ -96,6 +115,9 @@ sealed class PlayCommands(RunningGame game, ScriptedPlayer player, RealPace pace
 
         static Vector3 Flat(Vector3 way) => way with { Y = 0 };
     }
+
+    /// <summary>A digit is the key with that digit, and not the one with that number in the list of keys.</summary>
+    static Key KeyOf(string name) => Enum.Parse<Key>(name is [>= '0' and <= '9'] ? "Digit" + name : name);
 
     Vector2 Point(string x, string y) => new(Number(x), height - Number(y));
 }

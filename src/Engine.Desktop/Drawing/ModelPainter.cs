@@ -38,7 +38,7 @@ sealed class ModelPainter(Brush brush)
         var (renderer, material) = (model.Renderer, model.Material);
         bool isOutlined = material.shader == "Outline" && !depthOnly;
         var abilities = AbilitiesOf(renderer, material);
-        if (isWhole || !depthOnly) abilities &= ~Ability.Dithered;
+        if (isWhole || !depthOnly || SightGap.IsBuilt(renderer.Object)) abilities &= ~Ability.Dithered;
         if (depthOnly) abilities = abilities & (Ability.Skinned | Ability.Dithered | Ability.Grass | Ability.CustomWind) | Ability.DepthOnly;
         else
         {
@@ -68,7 +68,13 @@ sealed class ModelPainter(Brush brush)
         program.Set("toWorld", model.Renderer.Object.ToWorld);
         if (abilities.HasFlag(Ability.Plain)) program.Set("sunHere", model.Sun);
         if (abilities.HasFlag(Ability.Outline)) program.Set("outline", 0.004f);
-        if (abilities.HasFlag(Ability.Fading)) program.Set("left", model.Left);
+        if (abilities.HasFlag(Ability.Fading))
+        {
+            program.Set("left", model.Left);
+            program.Set("opening", SightGap.IsBuilt(model.Renderer.Object) ? brush.View.Gap.Opening : Vector4.Zero);
+            program.Set("headHeight", brush.View.Camera.sightOffset.Y);
+            program.Set("clearance", brush.View.IsFollowed(model.Renderer.Object) ? 0 : brush.View.Gap.Clearance);
+        }
         if (abilities.HasFlag(Ability.Grained))
         {
             program.Set("grain", 1, brush.Grain);

@@ -193,7 +193,7 @@ sealed class Painter : IPainter, IDisposable
     }
 
     static bool ComesFirst(in SeenModel model, in QuadBatch quads) =>
-        model.Queue != quads.Queue ? model.Queue < quads.Queue : model.Distance >= quads.Distance;
+        model.Queue != quads.Queue ? model.Queue < quads.Queue : model.Depth >= quads.Distance;
 
     /// <summary>Draws the reflection for the nearest water.</summary>
     void DrawMirror(CameraView view)

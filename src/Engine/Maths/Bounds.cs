@@ -24,6 +24,15 @@ public readonly record struct Bounds(Vector3 Min, Vector3 Max)
 
     public Vector3 ClosestPoint(Vector3 to) => Vector3.Clamp(to, Min, Max);
 
+    /// <summary>True if the line between two points touches the box, or a larger one with that margin.</summary>
+    public bool IsCrossed(Vector3 from, Vector3 to, float margin)
+    {
+        var way = to - from;
+        Vector3 first = (Min - new Vector3(margin) - from) / way, last = (Max + new Vector3(margin) - from) / way;
+        var (enters, leaves) = (Vector3.Min(first, last), Vector3.Max(first, last));
+        return MathF.Max(0, MathF.Max(enters.X, MathF.Max(enters.Y, enters.Z))) <= MathF.Min(1, MathF.Min(leaves.X, MathF.Min(leaves.Y, leaves.Z)));
+    }
+
     /// <summary>The smallest box that contains both.</summary>
     public Bounds With(Bounds other) => new(Vector3.Min(Min, other.Min), Vector3.Max(Max, other.Max));
 

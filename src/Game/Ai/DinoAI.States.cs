@@ -3,6 +3,8 @@ namespace PexloGames;
 /// <summary>The commands that other components can give to a dinosaur.</summary>
 public sealed partial class DinoAI
 {
+    const float secondsWithoutHeart = 20;
+
     PatrollingState patrollingState = null!;
     AggressiveState aggressiveState = null!;
     AttackingState attackingState = null!;
@@ -107,6 +109,15 @@ public sealed partial class DinoAI
     {
         aiState = DinoAIState.Attacking;
         attackingState.StartAttacking(rider, showCutscene);
+    }
+
+    /// <summary>It lets go of the player, runs home, and leaves him alone for a while.</summary>
+    public void LoseHeart()
+    {
+        if (!Enabled || state != DinoAIState.Attacking) return;
+
+        attackingState.StopAttacking();
+        IsCuriousFrom = Time.SinceStart + secondsWithoutHeart;
     }
 
     public void SetToInjured()

@@ -3,7 +3,7 @@ namespace PexloGames;
 /// <summary>Moves the camera to the side while the player fights, tames or heals an animal, which he would hide from straight behind.</summary>
 sealed class OverShoulder
 {
-    const float farthest = 32, degreesAside = 22, secondsKept = 2, seconds = 0.7f;
+    const float farthest = 32, farthestTarget = 14, degreesAside = 22, secondsKept = 2, seconds = 0.7f;
 
     float sinceSeen = secondsKept, share, aimedShare;
     bool wasRiding;
@@ -14,8 +14,8 @@ sealed class OverShoulder
     {
         if (wasRiding && rider.MountedDino is null) sinceSeen = secondsKept; // his mount may stand on that side now
         wasRiding = rider.MountedDino is not null;
-        bool fights = rider.CurrentBattleEntity.Alive()?.InCombat == true && HasAnimalAhead(rider, eye.Forward with { Y = 0 });
-        sinceSeen = isTaming || Nurses(rider) || fights ? 0 : sinceSeen + Time.Delta;
+        bool isNeeded = isTaming || Nurses(rider) || HasAnimalAhead(rider, eye.Forward with { Y = 0 });
+        sinceSeen = isNeeded ? 0 : sinceSeen + Time.Delta;
 
         // Smoothed twice, so that the movement also starts slowly.
         float step = MathF.Min(1, 2 * Time.Delta / seconds);
@@ -25,18 +25,24 @@ sealed class OverShoulder
 
     static bool Nurses(Rider rider) => rider is { MountedDino: not null, riderTargettingController.currentTargettable: InjuredDino };
 
+    /// <summary>In a fight any animal counts. Before it only one does that he could strike, and that his mount would hide.</summary>
     static bool HasAnimalAhead(Rider rider, Vector3 looks)
     {
         if (rider.joyPawn.isFlying) return false;
 
+        bool fights = rider.CurrentBattleEntity.Alive() is { InCombat: true };
         for (int i = 0; i < BattleEntity.All.Count; i++)
         {
             var animal = BattleEntity.All[i];
-            if (!animal.Object.IsActive || animal.IsDead || animal.Owner == rider) continue;
+            if (!animal.Object.IsActive || animal.IsDead || animal.Owner == rider || !fights && !IsHiddenTarget(animal)) continue;
 
             var way = (animal.Object.Position - rider.Object.Position) with { Y = 0 };
-            if (way.Length() < farthest && Numbers.Angle(looks, way) < degreesAside) return true;
+            if (way.Length() < (fights ? farthest : farthestTarget) && Numbers.Angle(looks, way) < degreesAside) return true;
         }
         return false;
+
+        bool IsHiddenTarget(BattleEntity animal) =>
+            rider.riderTargettingController.currentTargettable is TargettableDino target && target.Object == animal.Object
+            && rider.MountedDino?.dinoMeshRenderer is { } own && animal.Dino?.dinoMeshRenderer is { } skin && skin.Bounds.Max.Y < own.Bounds.Max.Y;
     }
 }

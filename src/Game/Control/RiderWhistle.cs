@@ -30,10 +30,19 @@ public sealed class RiderWhistle(Rider rider)
             return;
         }
         rider.StartLeading(dino); // before moving it, because a waiting dinosaur's agent is disabled
-        if (!isFar) return;
-
-        dino.AI?.navMeshAgent.Alive()?.Warp(place);
+        if (isFar) dino.AI?.navMeshAgent.Alive()?.Warp(place);
         UIFramework.Instance?.ShowInfo("Your dinosaur is on its way");
+    }
+
+    /// <summary>Calls a dinosaur anew that is on its way already, but has fallen far behind. Returns false if there is none.</summary>
+    public bool CallAgain()
+    {
+        const float farthest = TAP_VIEW_RADIUS + 2 * ringWidth;
+        if (rider.followingDino is not { } dino || dino != rider.lastMountedDino || Vector3.Distance(dino.Object.Position, rider.Object.Position) < farthest) return false;
+
+        rider.StopLeading();
+        Whistle();
+        return true;
     }
 
     /// <summary>True if the dinosaur is too far away to walk.</summary>

@@ -112,5 +112,9 @@ public abstract partial class QuestController : Component
         EnvironmentSceneChanger.NewSceneLoaded -= SetUpQuestsInWorld;
     }
 
-    void OnQuestCompletedEvent(object? sender, QuestEventArgs args) => IncreaseChestProgress(args.quest);
+    void OnQuestCompletedEvent(object? sender, QuestEventArgs args)
+    {
+        if (args.quest is BattleQuest battle && QuestObjectiveSpawner is { } spawner) battle.SendOthersHome(spawner);
+        IncreaseChestProgress(args.quest);
+    }
 }

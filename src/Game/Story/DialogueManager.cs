@@ -41,7 +41,7 @@ public sealed class DialogueManager : Component
     public void PlayOrQueueConversation(Conversation conv, bool canSkip)
     {
         PlayerSpawner.instance?.localPlayerJoyPawn?.StopMoving();
-        if (IsScreenFree && !HasConversationsInQueue) PlayConversation(conv, canSkip);
+        if (CanAnybodySpeak && !HasConversationsInQueue) PlayConversation(conv, canSkip);
         else if (!IsRunning || conv != currentConvo)
         {
             convoQueue.Add(conv);
@@ -99,8 +99,11 @@ public sealed class DialogueManager : Component
     bool IsAnotherOnScreen => MainSceneUIManager.Instance is { HasPopupWindowWaiting: true } || dialogueUI.IsDisplaying;
 
     /// <summary>True if the player is in the world, sees it through his own camera, is not fighting, and nothing else is open.</summary>
-    bool IsScreenFree => !IsAnotherOnScreen && StoryPlay.GoesOn && (MainSceneUIManager.Instance is null || MainSceneUIManager.IsPlayerInWorld)
+    public bool IsScreenFree => !IsAnotherOnScreen && StoryPlay.GoesOn && (MainSceneUIManager.Instance is null || MainSceneUIManager.IsPlayerInWorld)
         && GameCamera.Instance?.Brain is not { IsBlending: true } && Game.LocalDinoBattleEntity is not { IsProcessingAbility: true } && !IsFighting;
+
+    /// <summary>What the player has just achieved is celebrated before somebody asks for more.</summary>
+    bool CanAnybodySpeak => IsScreenFree && !RankUpManager.HasNews;
 
     /// <summary>Nobody listens while something bites him, or falls before his eyes.</summary>
     static bool IsFighting => Game.LocalRider is { CurrentBattleEntity.IsBeingTargetted: true } || GameCamera.Instance is { ShowsFight: true };
@@ -114,7 +117,7 @@ public sealed class DialogueManager : Component
     {
         while (HasConversationsInQueue)
         {
-            if (IsScreenFree)
+            if (CanAnybodySpeak)
             {
                 var next = convoQueue[0];
                 convoQueue.RemoveAt(0);

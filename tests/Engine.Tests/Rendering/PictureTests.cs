@@ -42,6 +42,24 @@ public class PictureTests
         Assert.Equal((solid, fading), game.Do(() => (camera.View.Solid.Length, camera.View.Blended.Length)));
     }
 
+    [Theory]
+    [InlineData(0, true, 1)]
+    [InlineData(8, true, 0)] // it is beside the way
+    [InlineData(0, false, 0)] // a film shows everything
+    public void What_is_built_before_the_player_opens(float aside, bool opensWay, int fading)
+    {
+        using var game = new GameHost();
+        var camera = game.Do(() =>
+        {
+            Lump(new(aside, 0, 10), LayerTable.Index("Obstacle"));
+            var camera = Objects.Create<Camera>();
+            (camera.keepsInSight, camera.opensWay) = (new("Player") { Position = new(0, 0, 20) }, opensWay);
+            return camera;
+        });
+        game.Frames(2);
+        Assert.Equal((1 - fading, fading), game.Do(() => (camera.View.Solid.Length, camera.View.Blended.Length)));
+    }
+
     [Fact]
     public void Things_hear_when_the_first_camera_sees_them_and_when_the_last_has_lost_them()
     {

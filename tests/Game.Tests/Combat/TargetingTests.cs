@@ -23,12 +23,13 @@ public sealed class TargetingTests : IDisposable
     static DinoBlueprint Record(string kind, int level) =>
         DinoBlueprint.CreateDinoBlueprint(Assets.Load<CharacterData>("species/" + kind)!, level, 1, -1, true);
 
-    Dino Wild(string kind, float distance, float aside = 0) => game.Do(() =>
+    Dino Wild(string kind, float distance, float aside = 0)
     {
-        var dino = DinoSpawner.SpawnAIDino(Record(kind, 1), null, Ahead(distance, aside), Quaternion.Identity, true, isOwnedByPlayer: false);
-        dino.DisableDinoAI();
+        var dino = game.Do(() => DinoSpawner.SpawnAIDino(Record(kind, 1), null, Ahead(distance, aside), Quaternion.Identity, true, isOwnedByPlayer: false));
+        game.Frames(2); // then it would begin to walk about
+        game.Do(dino.DisableDinoAI);
         return dino;
-    });
+    }
 
     void Ride()
     {

@@ -158,6 +158,24 @@ public sealed class CallingTests : IDisposable
     }
 
     [Fact]
+    public void While_it_comes_a_second_call_is_answered_and_beside_him_the_next_one_gets_him_on()
+    {
+        var rider = game.Do(() => Game.LocalRider!);
+        game.Do(rider.DismountInstant);
+        game.Run(1);
+        game.Player.Hold(Key.W, 5);
+        game.Player.Press(Key.R);
+        game.Do(static () => UIFramework.Instance!.EndInfo());
+        game.Run(0.2f);
+        game.Player.Press(Key.R);
+        Assert.True(game.Do(static () => UIFramework.Instance!.IsShowingInfo));
+
+        game.Run(6);
+        game.Player.Press(Key.R);
+        Assert.True(game.Player.RunUntil(() => rider is { MountedDino: not null, isInTransition: false }, 4));
+    }
+
+    [Fact]
     public void From_the_other_end_of_the_valley_it_comes_at_once()
     {
         var (rider, dino) = game.Do(() => (Game.LocalRider!, Game.CurrentMountedDino!));

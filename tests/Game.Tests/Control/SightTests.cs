@@ -136,6 +136,9 @@ public class SightTests
         }
         game.Do(() => Input.SetPointer(new(660, 300), false));
         LookFor(frames: 60);
+        game.Run(2);
+        game.Do(static () => Game.LocalRider!.Dismount());
+        LookFor(frames: 150);
 
         void LookFor(int frames)
         {
@@ -318,7 +321,7 @@ public class SightTests
     /// <summary>It may not stand between him and the camera, nor may his mount fill the picture.</summary>
     static string? WhatHidesWork(Rider rider, SceneObject thing)
     {
-        const float mostBefore = 0.5f, mostOfMount = 0.45f;
+        const float mostBefore = 0.5f, mostOfMount = 0.35f;
 
         var eye = Camera.Main!;
         if (eye.ToViewport(thing.Position) is not { X: > 0 and < 1, Y: > 0 and < 1, Z: > 0 } shown) return $"it is outside the picture at {eye.ToViewport(thing.Position)}";

@@ -78,6 +78,7 @@ public sealed class GatheringTests : IDisposable
         Assert.True(game.Player.RunUntil(() => !node.Object.IsActive, 20));
         var guest = game.Do(() => DinoSpawner.SpawnAIDino(DinoBlueprint.CreateDinoBlueprint(Assets.Load<CharacterData>("species/StegosaurusA")!, 1, 1, -1, true), null,
             Game.LocalRider!.Object.Position + new Vector3(0, 0, 6), Quaternion.Identity, true, isOwnedByPlayer: false));
+        game.Frames(2); // it wakes with its first step
         game.Do(guest.DisableDinoAI);
         Assert.True(game.Player.RunUntil(() => Game.LocalRider!.riderTargettingController.currentTargettable?.Object.Get<Dino>() == guest, 5));
         if (holds) game.Run(2);
@@ -111,7 +112,7 @@ public sealed class GatheringTests : IDisposable
     }
 
     [Fact]
-    public void Who_gets_on_gives_up_his_way_to_a_herb_and_is_told_to_get_off_first()
+    public void Who_gets_on_gives_up_his_way_to_a_herb_and_gets_off_beside_it_with_the_same_button()
     {
         GoTo(CraftingResourcesAndCraftableKeys.HERB);
         game.SendHerdsAway();
@@ -126,7 +127,7 @@ public sealed class GatheringTests : IDisposable
         });
         game.Run(1);
         game.Player.Press(Key.Space);
-        Assert.True(game.Do(() => UIFramework.Instance!.IsShowingInfo));
+        Assert.True(game.Player.RunUntil(() => Game.LocalRider is { MountedDino: null }, 4));
     }
 
     [Fact]

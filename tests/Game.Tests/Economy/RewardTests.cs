@@ -44,14 +44,15 @@ public class RewardTests
     }
 
     [Fact]
-    public void The_popup_shows_all_that_the_rank_has_given()
+    public void The_popup_shows_all_that_the_rank_has_given_before_anybody_asks_for_more()
     {
         using var game = GameHost.InBase();
         game.Do(static () => OversightModel.Instance.PlayerXpBank.DevSetPlayerLevel(3));
-        Assert.True(game.Player.RunUntil(static () => DialogueManager.Instance!.IsRunning, 10));
-        game.Do(static () => DialogueManager.Instance!.StopConversationInstant());
         game.Run(5);
         Assert.Equal(["350", "1", "150"], game.Do(static () => Objects.All<RewardItemUI>().Select(static item => item.quantityLabel.text).ToArray()));
+        Assert.False(game.Do(static () => DialogueManager.Instance!.IsRunning)); // first the joy, then the next task
+        game.Player.Press(Key.Enter);
+        Assert.True(game.Player.RunUntil(static () => DialogueManager.Instance!.IsRunning, 5));
     }
 
     [Theory]

@@ -70,6 +70,7 @@ public class StoryAndMatchTests
         game.Run(1);
         Assert.Equal((3, "Make canisters", homes + 1), game.Do(() => (OversightModel.Instance.PlayerXpBank.PlayerLevel, Quest.AssetName,
             HabitatManager.Instance.GetNumberOfHabitats())));
+        StorySteps.TakeRankCards(game);
         Assert.True(game.Player.RunUntil(() => DialogueManager.Instance!.IsRunning, 5));
     }
 
@@ -89,6 +90,7 @@ public class StoryAndMatchTests
         }
         using (var game = GameHost.InBase(saves: saves))
         {
+            StorySteps.TakeRankCards(game);
             Assert.True(game.Player.RunUntil(() => DialogueManager.Instance!.IsRunning, 5));
             Assert.Equal("Make canisters", game.Do(() => Quest.AssetName));
         }
@@ -177,13 +179,7 @@ public class StoryAndMatchTests
     public void A_new_rank_that_is_celebrated_when_a_match_begins_waits_for_its_end()
     {
         using var game = InSaddle(4, 3);
-        game.Do(() =>
-        {
-            OversightModel.Instance.PlayerXpBank.DevSetPlayerLevel(5);
-            Objects.First<QuestDialogueHandler>()!.PlayQuestDialogue();
-        });
-        Assert.True(game.Player.RunUntil(() => DialogueManager.Instance!.IsRunning, 5));
-        game.Do(() => DialogueManager.Instance!.StopConversationInstant());
+        game.Do(() => OversightModel.Instance.PlayerXpBank.DevSetPlayerLevel(5));
         bool Celebrates() => MainSceneUIManager.Instance!.CurrentPopup is RankUpPopup;
         Assert.True(game.Player.RunUntil(Celebrates, 5));
 

@@ -11,12 +11,24 @@ static class StorySteps
 
     public static void GoTo(GameHost game, int rank, int group)
     {
+        game.Do(static () => Objects.Destroy(Objects.First<RankUpManager>())); // talks would wait until the rank is celebrated
+        game.Frames(1);
         game.Do(() =>
         {
             if (OversightModel.Instance.PlayerXpBank.PlayerLevel != rank) OversightModel.Instance.PlayerXpBank.DevSetPlayerLevel(rank);
             Story.SetCurrentQuestGroupIndex(group);
         });
         game.Run(1);
+    }
+
+    /// <summary>Until nothing new about the player's rank is left to show, and who waited for that speaks.</summary>
+    public static void TakeRankCards(GameHost game)
+    {
+        if (!game.Do(static () => RankUpManager.HasNews)) return;
+
+        while (game.Player.RunUntil(static () => MainSceneUIManager.Instance!.CurrentPopup is RankUpPopup, 4))
+            game.Do(static () => MainSceneUIManager.Instance!.ClearAllPopups());
+        game.Player.RunUntil(static () => DialogueManager.Instance!.IsRunning, 1.5f);
     }
 
     /// <summary>To the group with that objective, and past those before it.</summary>

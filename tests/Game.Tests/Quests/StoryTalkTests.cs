@@ -86,6 +86,7 @@ public class StoryTalkTests
         using var game = GameHost.InBase();
         Travel(game, SceneNames.JUNGLE_SCENE);
         GoTo(game, "Stop the hunters");
+        game.Do(() => DialogueManager.Instance!.StopConversationInstant()); // what is said at the beginning of the rank
         var hunter = game.Do(() => Placed[0].Get<DinoAI>()!);
         Assert.False(game.Player.RunUntil(() => IsFilmShown, 5));
 

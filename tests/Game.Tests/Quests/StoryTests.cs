@@ -362,8 +362,6 @@ public class StoryTests
             DialogueManager.Instance!.StopConversationInstant();
             Assets.Load<CraftableItem>("crafting/items/Herb")!.Amount = 20;
         });
-        Assert.True(game.Player.RunUntil(static () => MainSceneUIManager.Instance!.CurrentPopup is RankUpPopup, 5));
-        game.Do(static () => MainSceneUIManager.Instance!.ClearAllPopups());
         game.Run(1);
         game.Do(static () => MainSceneUIManager.Instance!.ChangeView(ViewNames.Crafting));
         game.Run(1.5f);
@@ -403,6 +401,45 @@ public class StoryTests
 
         static PlayerDino Get(string kind) => (PlayerDino)HabitatManager.Instance.AddDino(Assets.Load<CharacterData>("species/" + kind)!, 1).dinoBlueprint!;
     }
+
+    [Fact]
+    public void Who_has_tamed_a_strong_one_learns_to_feed_all_the_same()
+    {
+        using var game = GameHost.InBase();
+        var strong = game.Do(static () => HabitatManager.Instance.AddDino(Assets.Load<CharacterData>("species/TriceratopsA")!, 1));
+        game.Do(() => strong.dinoBlueprint!.LevelUp(2));
+        GoTo(game, "Feed a Triceratops to level 2");
+        HearGroup(game);
+        game.Do(static () => DialogueManager.Instance!.StopConversationInstant());
+        var quest = game.Do(static () => Quest);
+        Assert.False(game.Player.RunUntil(() => quest.Complete, 5));
+        game.Do(() => Story.OnCharacterLevelledUp(strong, new(4, 3, 10)));
+        Assert.True(game.Do(() => quest.Complete));
+    }
+
+    [Fact]
+    public void When_enough_are_driven_off_the_others_let_go_of_the_player()
+    {
+        using var game = GameHost.InBase();
+        GoTo(game, "Drive off raptors");
+        HearGroup(game);
+        game.Do(static () => DialogueManager.Instance!.StopConversationInstant());
+        Ride(game, "species/TriceratopsA");
+        Put(game, game.Do(static () => Objects.Named("Raptor pack")!));
+        Assert.True(game.Player.RunUntil(static () => Raptors.Any(), 10));
+        game.Do(static () =>
+        {
+            var rider = Game.LocalRider!;
+            foreach (var raptor in Raptors) raptor.StartAttacking(rider, showCutscene: false);
+            Assert.True(rider.CurrentBattleEntity.IsBeingTargetted);
+            for (int beaten = 0; beaten < 2; beaten++) rider.DefeatedDino(Raptors.First().Object.Get<Dino>()!);
+            Assert.Equal((3, false), (OversightModel.Instance.PlayerXpBank.PlayerLevel, rider.CurrentBattleEntity.IsBeingTargetted));
+        });
+        Assert.False(game.Player.RunUntil(static () => Game.LocalRider!.CurrentBattleEntity.IsBeingTargetted, 8));
+    }
+
+    static IEnumerable<DinoAI> Raptors => Story.QuestObjectiveSpawner!.GetDinosMatchingSpecies(Species.Velociraptor, includeNPCRidden: false, -1, false)
+        .Select(static one => one.Get<DinoAI>()).OfType<DinoAI>();
 
     [Theory]
     [InlineData("Drive off raptors", 1)]

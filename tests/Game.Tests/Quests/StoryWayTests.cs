@@ -119,6 +119,51 @@ public class StoryWayTests
         });
     }
 
+    [Theory]
+    [InlineData("Pick herbs", "VelociraptorA", "dismount")]
+    [InlineData("Mine iron", "BrontosaurusA", "dismount")]
+    [InlineData("Pick mushrooms", "TriceratopsA", "dismount", SceneNames.JUNGLE_SCENE)]
+    [InlineData("Find the old compass", "TriceratopsA", "dismount")]
+    [InlineData("Tame a Stegosaurus", "TriceratopsA", "dismount")]
+    [InlineData("Heal the young Brontosaurus", "TriceratopsA", "medkit_B")]
+    [InlineData("Mend the east bridge", "TriceratopsA", "hand")]
+    public void Where_the_arrows_end_he_hides_nothing_and_the_button_says_what_to_do(string quest, string mount, string button, string? area = null)
+    {
+        using var game = GameHost.InBase();
+        GoTo(game, quest);
+        if (area is not null) Travel(game, area);
+        Ride(game, "species/" + mount);
+        game.SendHerdsAway();
+        game.Do(() => Story.GoQuestAction(Quests[0]));
+        Assert.True(game.Player.RunUntil(() => Story.drawNavPath!.IsDrawing && Story.drawNavPath.Target is not null, 5));
+        game.Do(() =>
+        {
+            Assert.True(Navigation.Sample(Story.drawNavPath!.Target!.Position + new Vector3(0, 0, -22), out var near, 12));
+            Put(game, new SceneObject("Before it") { Position = near });
+        });
+        game.Run(1);
+        var goal = game.Do(() => Story.drawNavPath!.Target!);
+
+        game.Do(() =>
+        {
+            var (line, body) = (Story.drawNavPath!.line, Footprint.Of(Game.LocalRider!.MountedDino!.Object));
+            Vector3 end = line.points[line.PointCount - 1], way = ((end - line.points[line.PointCount - 4]) with { Y = 0 }).Normalised();
+            Put(game, new SceneObject("End") { Position = end - way * body.Snout, Rotation = Turn.Look(way) });
+        });
+        game.Run(1);
+
+        game.Do(() =>
+        {
+            Assert.InRange(Footprint.Of(Game.LocalRider!.MountedDino!.Object).GapTo(Footprint.Of(goal), out _), -0.1f, 4);
+            Assert.Equal(button, Game.LocalRider.riderTargettingController.currentTargettable?.ActionSprite);
+        });
+        if (button != "dismount") return;
+
+        game.Do(() => Game.LocalRider!.riderTargettingController.currentTargettable!.TargettableActionOnPressed!());
+        Assert.True(game.Player.RunUntil(() => Game.LocalRider is { MountedDino: null, riderTargettingController.currentTargettable: not null }, 5));
+        Assert.Equal(goal, game.Do(() => Game.LocalRider!.riderTargettingController.currentTargettable!.Transform));
+    }
+
     [Fact]
     public void The_way_leads_to_the_nearest_mushrooms_however_winding_others_are()
     {
@@ -129,6 +174,40 @@ public class StoryWayTests
         game.Run(1);
         game.Do(() => Story.GoQuestAction(Quests[0]));
         Assert.True(game.Player.RunUntil(() => Story.drawNavPath!.Target is { Position.Z: < -250 }, 5));
+    }
+
+    [Theory] // from where the task before it ends
+    [InlineData("Pick herbs", "Hatchery")]
+    [InlineData("Mine iron", "Quarry")]
+    [InlineData("Gather herbs", "Giant oak")]
+    [InlineData("Gather embers for the stove", "Long necks")]
+    [InlineData("Mine iron for the saddle", "Ankylosaurus herd")]
+    [InlineData("Pick mushrooms", "Idol")]
+    [InlineData("Gather herbs for the grip", "Riders' camp")]
+    [InlineData("Gather herbs for the soup", "Riders' camp")]
+    [InlineData("Pick mushrooms for the soup", "Riders' camp")]
+    public void Where_the_arrows_lead_grows_all_that_is_asked_for_and_more_for_those_with_less_luck(string quest, string from)
+    {
+        const float around = 40, longestGather = 5, more = 1.4f;
+
+        using var game = GameHost.InBase();
+        if (from is "Idol" or "Riders' camp") Travel(game, SceneNames.JUNGLE_SCENE);
+        GoTo(game, quest);
+        Put(game, game.Do(() => Objects.Named(from)!));
+        game.Run(1);
+        game.Do(() => Story.GoQuestAction(Quests[0]));
+        game.Run(1);
+        var (asked, things) = game.Do(() => (Quests[0], Objects.WithTag(Story.drawNavPath!.Target!.Tag)
+            .Where(thing => Vector3.Distance(thing.Position, Story.drawNavPath.Target.Position) < around).Select(static thing => thing.Get<CraftingResource>()!).ToArray()));
+        game.Do(() => Array.ForEach(things, static thing => thing.SetAmount(thing.Data.ResourceAmountMinMax.X)));
+        int found = 0;
+        game.Do(() => CraftingResource.OnResourceCollected += (_, pieces) => found += pieces);
+        while (game.Do(() => things.Any(static thing => thing.Amount > 0)))
+        {
+            game.Do(() => Array.ForEach(things, static thing => thing.GatherResource()));
+            game.Run(longestGather);
+        }
+        Assert.True(found >= more * asked.RequiredProgress, $"{found} for {asked.RequiredProgress}");
     }
 
     [Fact]

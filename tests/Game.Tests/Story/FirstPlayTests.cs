@@ -68,7 +68,7 @@ public class FirstPlayTests
         using var game = BesideHisDino();
         Begin<RideDinoQuest>(game);
         ListenToTheEnd(game);
-        WaitFor(game, "Go to your dinosaur and click it");
+        WaitFor(game, "Go to your dinosaur. Get on with R, or click it");
 
         game.Player.Click(game.Do(static () => TutorialDino.First!.Object.Name) + "/Clickable");
         WaitFor(game, "Climb into the saddle");
@@ -78,6 +78,11 @@ public class FirstPlayTests
         game.Do(() => TutorialManager.Instance!.EndTutorial(false, true));
         Begin<RideDinoQuest>(game);
         ListenToTheEnd(game);
+        WaitFor(game, "Hold W to ride, and steer with A and D");
+
+        game.Player.Press(Key.R);
+        WaitFor(game, "Go to your dinosaur. Get on with R, or click it");
+        game.Player.Press(Key.R);
         WaitFor(game, "Hold W to ride, and steer with A and D");
     }
 
@@ -89,6 +94,10 @@ public class FirstPlayTests
         ListenToTheEnd(game);
         WaitFor(game, "Nobody fights on foot. Call your dinosaur with R, and get on with R");
         game.Do(static () => Game.LocalRider!.MountInstant(TutorialDino.First!));
+        WaitFor(game, "Follow the arrows, and ride up to your enemy");
+        game.Player.Press(Key.R);
+        WaitFor(game, "Nobody fights on foot. Call your dinosaur with R, and get on with R");
+        game.Player.Press(Key.R);
         FightUntilTheBlock(game);
 
         game.Travel(SceneNames.JUNGLE_SCENE);
@@ -110,6 +119,32 @@ public class FirstPlayTests
         game.Player.Press(Key.Space);
         Assert.True(game.Player.RunUntil(() => guest.IsDead, 5));
         Assert.True(game.Do(static () => Game.LocalDinoBattleEntity!.CurrentHealth < Game.LocalDinoBattleEntity.GetMaxHP())); // the next lesson heals
+    }
+
+    [Fact]
+    public void Who_never_waits_for_the_heavy_blow_is_not_bitten_meanwhile_and_wins_with_quick_ones()
+    {
+        using var game = BesideHisDino();
+        Begin<BattleQuest>(game);
+        ListenToTheEnd(game);
+        game.Do(static () => Game.LocalRider!.MountInstant(TutorialDino.First!));
+        FightUntilTheBlock(game);
+        game.Player.Press(Key.Digit3);
+        WaitFor(game, "Well blocked! Now hold the button until the ring is full: that makes a heavy blow");
+        var (guest, health) = game.Do(static () => (Objects.Named("Quest Dino StegosaurusA")!.Get<BattleEntity>()!, Game.LocalDinoBattleEntity!.CurrentHealth));
+        for (int tries = 0; tries < 4; tries++)
+        {
+            Assert.True(game.Do(() => Game.LocalDinoBattleEntity!.CurrentHealth >= health));
+            game.Player.Hold(Key.Space, 1);
+            Assert.Equal("Yes! Keep holding until the ring is full", game.Do(static () => Shown));
+            game.Run(3);
+        }
+        for (int blows = 0; blows < 12 && !guest.IsDead; blows++)
+        {
+            game.Player.Press(Key.Space);
+            game.Run(2.5f);
+        }
+        Assert.True(guest.IsDead);
     }
 
     [Fact]
@@ -284,9 +319,9 @@ public class FirstPlayTests
     static void ListenToTheEnd(GameHost game)
     {
         game.Run(2);
-        for (int line = 0; line < 40 && game.Do(static () => DialogueManager.Instance is { IsRunning: true }); line++)
+        for (int line = 0; line < 60 && game.Do(static () => DialogueManager.IsAnybodyTalking || QuestDialogueHandler.IsTalkAhead || RankUpManager.HasNews); line++)
         {
-            game.Player.Press(Key.Space);
+            if (game.Do(static () => MainSceneUIManager.Instance!.CurrentPopup is DialogueUI or RankUpPopup)) game.Player.Press(Key.Space);
             game.Run(0.7f);
         }
     }
@@ -315,8 +350,7 @@ public class FirstPlayTests
             story.SetCurrentQuestGroupIndex(Array.FindIndex([.. story.questListsForEachLevel.QuestListForEachLevel[1].LevelQuests],
                 group => group.QuestObjectives[0].AssetName == objective));
         });
-        for (int talks = 0; talks < 15 && game.Do(static () => MainSceneUIManager.Instance!.CurrentPopup is not RankUpPopup); talks++) ListenToTheEnd(game);
-        game.Do(static () => MainSceneUIManager.Instance!.ClearAllPopups());
+        ListenToTheEnd(game);
     }
 
     static void WaitFor(GameHost game, string words)

@@ -187,11 +187,12 @@ public class SoundTests
         }
         Assert.True(step > 0 && blow > step * 1.5f, $"{blow} {step}");
 
-        float before = ears.Now["battle"];
+        string music = ears.Now.Keys.First(static name => name is "battle" or "chase"); // one of the two, by chance
+        float before = ears.Now[music];
         wild.LeastHealthShare = 0;
         game.Do(() => wild.ApplyDamage(mount, 1e6f));
         game.Run(0.3f);
-        Assert.True(ears.Begun.Exists(name => name.StartsWith("body_felled")) && ears.Now["battle"] < before * 0.5f);
+        Assert.True(ears.Begun.Exists(name => name.StartsWith("body_felled")) && ears.Now[music] < before * 0.5f);
 
         float Loudest(string kind) => ears.Now.Where(sound => sound.Key.StartsWith(kind)).Select(sound => sound.Value).DefaultIfEmpty().Max();
     }

@@ -65,7 +65,7 @@ public sealed class CameraView
         (ToView, Projection, Eye) = (Camera.ToView, Camera.Projection, Camera.Object.Position);
         ToScreen = ToView * Projection;
         Frustum = new Frustum(ToScreen);
-        Gap.Look(Eye, Camera.keepsInSight.Alive() is { } kept ? kept.Position + Camera.sightOffset : Eye, Camera.sightWidth);
+        Gap.Look(Eye, Camera.keepsInSight.Alive() is { } kept ? kept.Position + Camera.sightOffset : Eye, Camera.sightWidth, Camera.opensWay);
         TakeAir();
         solid.Clear();
         blended.Clear();
@@ -115,7 +115,7 @@ public sealed class CameraView
     static bool IsCarried(SceneObject character) => character.GetAbove<Animator>()?.Object.Parent?.GetAbove<Animator>() is not null;
 
     /// <summary>The target of the camera keeps its full detail at any distance.</summary>
-    bool IsFollowed(SceneObject character)
+    public bool IsFollowed(SceneObject character)
     {
         if (Camera.keepsInSight.Alive() is not { } followed) return false;
 
@@ -180,6 +180,8 @@ public sealed class CameraView
 
         float left = 1 - material.Dithering;
         var thing = renderer.Object;
-        return thing.Layer == foliage && distance < leavesGiveWayWithin ? left * (1 - Gap.Hides(mesh, thing.Position, thing.Scale.X, thing.Scale.Y)) : left;
+        if (thing.Layer == foliage) return distance < leavesGiveWayWithin ? left * (1 - Gap.Hides(mesh, thing.Position, thing.Scale.X, thing.Scale.Y)) : left;
+        if (SightGap.IsBuilt(thing)) return Gap.Opens(renderer.Bounds) is > 0 and var open ? MathF.Min(left, 1 - open) : 1;
+        return renderer.Alive() is SkinnedRenderer && !IsFollowed(thing) ? MathF.Min(left, 1 - Gap.Clears(renderer.Bounds)) : left;
     }
 }

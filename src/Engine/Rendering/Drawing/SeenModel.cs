@@ -9,8 +9,11 @@ public readonly record struct SeenModel(Renderer Renderer, Mesh Mesh, int Part, 
 {
     public bool IsFading => Left < 1 && !Material.IsBlended;
 
+    /// <summary>The distance by which it is drawn among what is transparent. Built things, which are open only in part, come first.</summary>
+    public float Depth => IsFading && SightGap.IsBuilt(Renderer.Object) ? float.PositiveInfinity : Distance;
+
     public static int NearestFirst(SeenModel a, SeenModel b) => a.Distance.CompareTo(b.Distance);
 
     public static int ByQueueThenFarthest(SeenModel a, SeenModel b) =>
-        a.Queue != b.Queue ? a.Queue.CompareTo(b.Queue) : b.Distance.CompareTo(a.Distance);
+        a.Queue != b.Queue ? a.Queue.CompareTo(b.Queue) : b.Depth.CompareTo(a.Depth);
 }

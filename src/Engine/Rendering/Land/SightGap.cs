@@ -4,13 +4,20 @@ namespace Engine;
 
 /// <summary>
 /// The area that a camera keeps free of trees: around itself, and between it and its target. A tree inside it fades completely, because
-/// half a tree would hide as much.
+/// half a tree would hide as much. What is built there opens only inside this area, and the rest of it stays solid.
 /// </summary>
 public sealed class SightGap
 {
     const int looks = 8;
-    const float roomAroundEye = 1.8f, roomAroundLine = 0.8f, extraRoomWhileFaded = 0.8f, shareOfLine = 0.92f, bodyHeight = 1.6f, secondsToFade = 0.25f, mostDistance = 40,
-        usualLength = 11;
+    const float leastAroundEye = 1.8f, roomPerCrown = 1.2f, roomAroundLine = 0.8f, extraRoomWhileFaded = 0.8f, shareOfLine = 0.92f, bodyHeight = 1.6f;
+    const float secondsToFade = 0.35f, mostDistance = 40, usualLength = 11;
+
+    /// <summary>Built things are open this far beside the line, in widths.</summary>
+    const float besideLine = 1.3f, opened = 0.8f;
+
+    const float mostClearance = 5, clearShare = 0.6f, hardlyFaded = 0.001f;
+
+    static readonly int built = LayerTable.Index("Obstacle");
 
     static readonly Shared<Mesh, TreeShape> shapes = new(static mesh => new TreeShape(mesh));
 
@@ -20,21 +27,37 @@ public sealed class SightGap
     Vector3 followed;
     float width, length, step;
     double now;
+    bool opensWay;
 
     public Vector3 Eye { get; private set; }
 
     /// <summary>The distance from the eye beyond which a tree with this radius never has to fade.</summary>
-    internal float Reach(float radius) => length + radius + roomAroundEye + extraRoomWhileFaded;
+    internal float Reach(float radius) => length + radius + RoomAroundEye(radius) + extraRoomWhileFaded;
+
+    /// <summary>The target of the camera, and how far beside the line to it built things are open: 0 in films.</summary>
+    public Vector4 Opening => new(followed, opensWay ? besideLine * width : 0);
+
+    /// <summary>Whatever is nearer to the eye begins to vanish: 0 in films.</summary>
+    public float Clearance => opensWay ? MathF.Min(mostClearance, clearShare * length) : 0;
+
+    public static bool IsBuilt(SceneObject thing) => thing.Layer == built;
+
+    /// <summary>The transparency of a built thing inside the area, or 0 if it is outside.</summary>
+    internal float Opens(in Bounds thing) => opensWay && thing.IsCrossed(Eye, followed, MathF.Max(mostClearance, 1.5f * besideLine * width)) ? opened : 0;
+
+    /// <summary>More than 0 for a character that is so near that parts of him may have to vanish.</summary>
+    internal float Clears(in Bounds character) => Vector3.Distance(character.ClosestPoint(Eye), Eye) < Clearance ? hardlyFaded : 0;
 
     /// <summary>Starts a new picture.</summary>
     /// <param name="width">1 for the way to one person.</param>
-    internal void Look(Vector3 eye, Vector3 followed, float width)
+    internal void Look(Vector3 eye, Vector3 followed, float width, bool opensWay)
     {
         foreach (var (foot, last) in givingWay)
             if (last.At != now) givingWay.Remove(foot); // it is not visible any more
 
         if (Vector3.Distance(eye, followed) > mostDistance) followed = eye; // a film is showing something else
         (Eye, this.followed, this.width, length) = (eye, followed, width, Vector3.Distance(eye, followed));
+        this.opensWay = opensWay && length > 0;
         (step, now) = ((float)(Time.SinceStart - now) / secondsToFade, Time.SinceStart);
     }
 
@@ -53,6 +76,9 @@ public sealed class SightGap
         return share;
     }
 
+    /// <summary>A large tree covers as much of the picture from further away.</summary>
+    static float RoomAroundEye(float crown) => MathF.Max(leastAroundEye, crown * roomPerCrown);
+
     bool IsInWay(TreeShape shape, Vector3 foot, float wide, float high, float more)
     {
         float reach = length == 0 ? 1 : MathF.Min(1, length / usualLength);
@@ -61,7 +87,7 @@ public sealed class SightGap
             float along = shareOfLine * i / (looks - 1);
             var at = Vector3.Lerp(Eye, followed, along) - foot;
             float crown = shape.Radius((at.Y - bodyHeight * along - more) / high, (at.Y + more) / high) * wide;
-            float free = MathF.Max(roomAroundEye * (1 - 3 * along), roomAroundLine * width) * reach + more;
+            float free = MathF.Max(RoomAroundEye(crown) * (1 - 3 * along), roomAroundLine * width) * reach + more;
             if (crown > 0 && at.X * at.X + at.Z * at.Z < (crown + free) * (crown + free)) return true;
         }
         return false;

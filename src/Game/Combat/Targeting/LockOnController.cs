@@ -99,14 +99,16 @@ public sealed class LockOnController : Component
             bool isNew = tapped?.Transform != Target;
             LockOffTarget();
             if (isNew && tapped is TargettableDino far && far.IsWorthTheWay(player)) GoNear(player, far);
-            if (tapped is CraftingResource && MountButton.CanDismount) CraftingResource.TellToGetOff();
+            if (tapped is CraftingResource && MountButton.CanDismount) WorkOnFoot.TellToGetOff();
         }
         else Choose(player, tapped);
     }
 
     void Choose(Rider player, ITargettable target)
     {
-        if (player.MountedDino is null || target is TargettableDino dino && dino.MustGetOff(player)) Target = target.Transform;
+        bool mustGetOff = target is TargettableDino dino && dino.MustGetOff(player);
+        if (mustGetOff) UIFramework.Instance?.ShowInfo("You can't fight this dino, it must be tamed for a quest");
+        if (mustGetOff || player.MountedDino is null) Target = target.Transform;
         else LockOn(player, target);
     }
 

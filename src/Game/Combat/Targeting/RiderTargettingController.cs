@@ -10,6 +10,7 @@ public sealed class RiderTargettingController : Component
 
     Rider rider = null!;
     DitherAllies ditherAllies = null!;
+    WorkOnFoot workOnFoot = null!;
 
     bool hasTarget;
 
@@ -71,6 +72,8 @@ public sealed class RiderTargettingController : Component
             Enabled = false;
             return;
         }
+        workOnFoot = new SceneObject("Work on foot").Add<WorkOnFoot>();
+        workOnFoot.Object.SetParent(Object);
         EnvironmentSceneChanger.NewSceneLoaded += ChooseAsRoomAsks;
         TeamMatchStateMachine.OnMatchEnded += CancelTargetting;
         Start(KeepChoosing());
@@ -113,21 +116,14 @@ public sealed class RiderTargettingController : Component
         }
 
         targetTransform = targetFinder?.FindTarget(rider) ?? TargettableFood.NearestFor(rider)?.Object;
-        if (targetTransform is { } found) HandleTarget(found);
+        if (workOnFoot.IsFor(rider, isAlone: targetTransform is null)) HandleTarget(workOnFoot);
+        else if (targetTransform is { } found) HandleTarget(found);
         else
         {
             DeselectTargetAndClearAction();
             if (actions.CanHideButtons) HideActions();
-            if (KeyBindings.WentDown("Act") && MainSceneUIManager.IsPlayerFree && rider.MountedDino is not null && IsBesideResource()) CraftingResource.TellToGetOff();
+            workOnFoot.HearKey(rider);
         }
-    }
-
-    bool IsBesideResource()
-    {
-        const float beside = 8;
-        foreach (var thing in Physics.OverlapSphere(rider.Object.Position, beside, LayerMask.Of("Resource")))
-            if (thing.Object.Get<CraftingResource>() is { Amount: > 0 }) return true;
-        return false;
     }
 
     /// <summary>Removes the target, because nothing can be done from the air.</summary>

@@ -153,11 +153,7 @@ public class TargettableDino : Component, ITargettable, ITargetData
         (TargettableActionOnPressed, ActionSprite) = (null, "");
         if (by.MountedDino is not null) EndOfferingCapture();
         if (by.MountedDino is null && dino.IsBattleQuestDino) UIFramework.Instance?.ShowInfo("You can't tame this dino, it must be fought for a quest");
-        else if (MustGetOff(by))
-        {
-            if (!IsTargetted) UIFramework.Instance?.ShowInfo("You can't fight this dino, it must be tamed for a quest");
-            (TargettableActionOnPressed, ActionSprite) = (getOff, getOffSpriteName);
-        }
+        else if (MustGetOff(by)) (TargettableActionOnPressed, ActionSprite) = (getOff, getOffSpriteName);
         else if (CanBeAttacked(by)) (TargettableActionOnPressed, ActionSprite) = (armAttack, defaultAttackSpriteName);
         else if (DinoCanBeCaptured(by)) OfferCapture();
     }

@@ -181,6 +181,7 @@ public sealed class GameCamera : Component
         cameras.Mix(FightView.LockedEnemyOf(rider) is not null, Time.Delta * mixesPerSecond);
         if (live == cameras.RiderStateBlender) Zoom(cameras);
         KeepHeadInSight(rider);
+        Camera.opensWay = live == cameras.RiderStateBlender && PastOwnDino.IsHisView;
     }
 
     /// <summary>After the fighters have moved and taken their blows, because the enemy who has just fallen stays in the picture.</summary>

@@ -8,7 +8,9 @@ sealed class WalkingView
 
     SceneObject eye = null!;
     bool isTurningToTalk;
-    float sinceRide = float.PositiveInfinity;
+    float sinceRide = float.PositiveInfinity, sinceChoice = float.PositiveInfinity, aside;
+
+    const float secondsOfChoice = 1;
 
     /// <summary>How far beside the direction of the view something may be, in degrees, so that the player sees all of it.</summary>
     public static float MostAside(SceneObject seen) => seen.Get<TargettableDino>() is null ? besideWork : besideAnimal;
@@ -24,7 +26,10 @@ sealed class WalkingView
 
         if (DialogueManager.Instance is { IsRunning: true }) LookAtWhoTalks(axis, rider);
         else if (rider.targetActionAI.target is CraftingResource thing) LookAt(thing.Object, axis, rider);
-        else if (isTaming) return;
+        else if (isTaming)
+        {
+            if (TamingStateMachine.instance?.dino is { } wild) LookAt(wild.Object, axis, rider, pastMount: false); // he throws, and may turn away
+        }
         else if (rider.joyPawn.IsSteered) LookWhereHeGoes(axis, rider);
         else if (enemy.Alive() is { } attacker) LookAt(attacker, axis, rider);
         else LookAtTarget(axis, rider);
@@ -49,14 +54,64 @@ sealed class WalkingView
         if (target is TargettableDino || sinceRide < secondsAfterRide) LookAt(target.Object, axis, rider);
     }
 
-    /// <summary>Turns the view so that something is in the picture, and not between the player and the camera.</summary>
-    void LookAt(SceneObject seen, CameraAxis axis, Rider rider)
+    /// <summary>
+    /// Turns the view so that something is in the picture, and not between the player and the camera. His waiting mount may take as little
+    /// of the picture as possible.
+    /// </summary>
+    void LookAt(SceneObject seen, CameraAxis axis, Rider rider, bool pastMount = true)
     {
-        const float degreesPerSecond = 120, softFrom = 30;
+        const float degreesPerSecond = 120, softFrom = 30, leastTurn = 3;
 
         var way = (seen.Position - rider.Object.Position) with { Y = 0 };
-        float angle = Numbers.AngleAbout(eye.Forward with { Y = 0 }, way, Vector3.UnitY), missing = MathF.Abs(angle) - MostAside(seen);
-        if (missing > 0) axis.Move(MathF.Sign(angle) * degreesPerSecond * MathF.Min(1, missing / softFrom) * Time.Delta);
+        float angle = Numbers.AngleAbout(eye.Forward with { Y = 0 }, way, Vector3.UnitY), most = MostAside(seen), missing = MathF.Abs(angle) - most;
+        if (missing > 0) TurnBy(MathF.Sign(angle) * missing);
+        else if (pastMount && rider.lastMountedDino is { Object.IsActive: true } mount)
+        {
+            if ((sinceChoice += Time.Delta) > secondsOfChoice) (aside, sinceChoice) = (BestAside(way, angle, most, rider, mount), 0);
+            if (MathF.Abs(angle - aside) > leastTurn) TurnBy(angle - aside);
+        }
+
+        void TurnBy(float degrees) => axis.Move(degreesPerSecond * Math.Clamp(degrees / softFrom, -1, 1) * Time.Delta);
+    }
+
+    /// <summary>The angle between the view and the way to something at which the mount takes least of the picture.</summary>
+    float BestAside(Vector3 way, float now, float most, Rider rider, Dino mount)
+    {
+        const int steps = 3;
+        const float costOfTurn = 0.4f; // for a quarter of a circle, as a share of the picture
+
+        var body = Footprint.Of(mount.Object);
+        float back = ((eye.Position - rider.Object.Position) with { Y = 0 }).Length();
+        var (best, least) = (now, ShareAt(now));
+        for (int i = -steps; i <= steps; i++)
+        {
+            float angle = most * i / steps, cost = ShareAt(angle) + costOfTurn * MathF.Abs(angle - now) / 90;
+            if (cost < least) (best, least) = (angle, cost);
+        }
+        return best;
+
+        float ShareAt(float angle)
+        {
+            var looks = Vector3.Transform(way.Normalised(), Turn.Yaw(-angle));
+            return ShareOfPicture(body, rider.Object.Position - looks * back, looks);
+        }
+    }
+
+    /// <summary>The share of the picture's width that a body takes, from 0 to 1.</summary>
+    static float ShareOfPicture(in Footprint body, Vector3 from, Vector3 looks)
+    {
+        const float halfPicture = 40;
+        const int corners = 8;
+
+        var (left, right) = (halfPicture, -halfPicture);
+        for (int along = -1; along <= 1; along++)
+            for (int i = 0; i < corners; i++)
+            {
+                var skin = body.Middle + body.Spine * along + Vector3.Transform(Vector3.UnitZ * body.Radius, Turn.Yaw(360f / corners * i));
+                float angle = Numbers.AngleAbout(looks, (skin - from) with { Y = 0 }, Vector3.UnitY);
+                if (MathF.Abs(angle) < 90) (left, right) = (MathF.Min(left, angle), MathF.Max(right, angle));
+            }
+        return MathF.Max(0, MathF.Min(right, halfPicture) - MathF.Max(left, -halfPicture)) / (2 * halfPicture);
     }
 
     /// <summary>Turns the view to the nearest person of the story if none is visible.</summary>

@@ -26,6 +26,15 @@ public sealed class MountButton : Component
         NetworkRoomInfo.IsStoryRoom && Game.LocalRider is { MountedDino: null, isInTransition: false, lastMountedDino: { dinoPositionStatus: Dino.DinoPositionStatus.isInWild } dino } rider
         && dino.battleEntity is not { IsDead: true } && IsInReach(dino, rider) ? dino : null;
 
+    /// <summary>The answer to the key while the button is hidden, or null if another button has it.</summary>
+    static string? WhyNot => !NetworkRoomInfo.IsStoryRoom ? null : Game.LocalRider switch
+    {
+        { MountedDino: not null, joyPawn.isFlying: true } => "Land before you get off",
+        { MountedDino: not null, isInTransition: false, CurrentBattleEntity.InCombat: true } => "Nobody gets off in a fight. Ride away first",
+        { followingDino: not null } => "Your dinosaur is on its way",
+        _ => null,
+    };
+
     public static bool IsInReach(Dino dino, Rider rider) => Vector3.Distance(dino.Object.Position, rider.Object.Position) < reach;
 
     protected override void OnCreated() => button.Clicks.Add(GetOnOrOff);
@@ -35,6 +44,13 @@ public sealed class MountButton : Component
         bool canDismount = CanDismount;
         button.Object.ActiveSelf = canDismount || CanMount;
         icon.sprite = canDismount ? "dismount" : "mount";
+        if (!button.Object.ActiveSelf && KeyBindings.WentDown("Mount") && MainSceneUIManager.IsPlayerInWorld && Pointer.Selected?.Get<TextInput>() is null) Answer();
+    }
+
+    static void Answer()
+    {
+        if (Game.LocalRider is { riderWhistle: var whistle } && whistle.CallAgain()) return;
+        if (WhyNot is { } words) UIFramework.Instance?.ShowInfo(words);
     }
 
     static void GetOnOrOff()

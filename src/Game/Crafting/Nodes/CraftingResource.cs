@@ -99,8 +99,6 @@ public sealed partial class CraftingResource : Component, ITargettable, ITargetD
     public bool CanTarget(Rider rider) =>
         rider.MountedDino is null && Amount > 0 && Vector3.Distance(rider.Object.Position, Object.Position) < Data.MaxTargetDistance;
 
-    public static void TellToGetOff() => UIFramework.Instance?.ShowInfo("Get off: nobody gathers from the saddle");
-
     public void Target(SceneObject targeter)
     {
         if (!IsTargetted)

@@ -1,10 +1,10 @@
 namespace PexloGames;
 
-/// <summary>Gives the rewards of a new rank at once, and shows the popup for it after the next talk.</summary>
+/// <summary>Gives the rewards of a new rank at once, and shows the popup for it as soon as the player can look. Talks wait for it.</summary>
 public sealed class RankUpManager : Component
 {
     const int firstRewardedRank = 2;
-    const float secondsAfterTalk = 1, secondsToLeave = 2;
+    const float secondsToEnjoyTheDeed = 1, secondsToLeave = 2;
 
     /// <summary>In front of the other widgets.</summary>
     static readonly Vector3 popupPlace = new(0, 0, -999);
@@ -16,15 +16,14 @@ public sealed class RankUpManager : Component
 
     public event Action<RankUpPopup>? OnRankUpPopupSpawned;
 
+    /// <summary>True if the player has a new rank that he was not told of yet.</summary>
+    public static bool HasNews => Objects.First<RankUpManager>() is { toCelebrate.Count: > 0 };
+
     public void DestroyPopup(PopupWindow popup) => Objects.Destroy(popup.Object);
 
     protected override void OnCreated() => OversightModel.Instance.PlayerXpBank.PlayerLevelChanged += OnPlayerLevelChanged;
 
-    protected override void OnDestroyed()
-    {
-        OversightModel.Instance?.PlayerXpBank.PlayerLevelChanged -= OnPlayerLevelChanged;
-        DialogueManager.Instance?.OnConversationFinished -= OnConversationFinished;
-    }
+    protected override void OnDestroyed() => OversightModel.Instance?.PlayerXpBank.PlayerLevelChanged -= OnPlayerLevelChanged;
 
     void OnPlayerLevelChanged(object? sender, IntIdEventArgs rank)
     {
@@ -37,7 +36,7 @@ public sealed class RankUpManager : Component
             return;
         }
         foreach (var reward in rewards.supplyAndQuantity) reward.supply.AddSupply(reward.quantity, true);
-        if (toCelebrate.Count == 0) DialogueManager.Instance?.OnConversationFinished += OnConversationFinished;
+        if (toCelebrate.Count == 0) Start(CelebrateWhenFree());
         toCelebrate.Enqueue(new RankUpData(rank.ID, AllThatComesWith(rank.ID, rewards)));
     }
 
@@ -50,17 +49,11 @@ public sealed class RankUpManager : Component
         return new() { supplyAndQuantity = [.. sums] };
     }
 
-    void OnConversationFinished(object? sender, ConversationArgs talk)
-    {
-        DialogueManager.Instance?.OnConversationFinished -= OnConversationFinished;
-        Start(CelebrateWhenFree());
-    }
-
-    /// <summary>Waits until no page, film, journey or further talk keeps the player busy.</summary>
+    /// <summary>Waits until no page, film, journey, fight or talk keeps the player busy.</summary>
     IEnumerator<Wait> CelebrateWhenFree()
     {
-        yield return Wait.Seconds(secondsAfterTalk);
-        yield return Wait.Until(static () => StoryPlay.GoesOn && MainSceneUIManager.IsPlayerFree);
+        yield return Wait.Seconds(secondsToEnjoyTheDeed);
+        yield return Wait.Until(static () => DialogueManager.Instance is { IsScreenFree: true });
         CelebrateNext();
     }
 

@@ -11,6 +11,7 @@ public sealed class PlayAttackCutsceneActivation : InSceneActivation
     CutsceneSequenceManager? sequences;
     DialogueManager? talk;
     Routine? attack;
+    DinoAI[] foes = [];
 
     Dino? angryDino { get => field.Alive(); set; }
 
@@ -43,6 +44,8 @@ public sealed class PlayAttackCutsceneActivation : InSceneActivation
 
         Objects.First<TutorialUIDisabler>()?.DisableUIElements();
         angryDino = dino;
+        foes = [.. story.QuestObjectiveSpawner.GetGameObjectsForQuest(objective).Select(static foe => foe.Get<DinoAI>()).OfType<DinoAI>()];
+        foreach (var foe in foes) foe.CanAttack = false; // or the fight would begin before anybody has said a word
         sequences = GameManager.Instance!.cutsceneSequenceManager;
         sequences.OnSequenceFinished += Talk;
     }
@@ -60,7 +63,10 @@ public sealed class PlayAttackCutsceneActivation : InSceneActivation
 
     void LetAttack(object? sender, ConversationArgs args)
     {
+        if (QuestDialogueHandler.IsTalkAhead) return; // somebody else spoke
+
         talk.Alive()?.OnConversationFinished -= LetAttack;
+        foreach (var foe in foes) foe.Alive()?.CanAttack = true;
         if (angryDino?.AI is { } mind && Game.LocalRider is { } rider) mind.StartAttacking(rider, showCutscene: false);
     }
 }

@@ -81,7 +81,7 @@ public sealed class DrawNavPath : Component
             if (distance < nearest) (nearest, passed) = (distance, length);
         }
         float clear = rider.MountedDino is { } mount ? NavPathShape.keepsClearOf + Footprint.Of(mount.Object).Snout : distanceFromWalker;
-        float first = passed + clear, last = length - clear;
+        float first = passed + clear, last = shape.EndsBeside ? length : length - clear;
         var keys = line.colours.keys;
         Set(0, first, hidden);
         Set(1, first + fadeLength, shown);
@@ -130,11 +130,11 @@ public sealed class DrawNavPath : Component
     void Display(SceneObject target, Rider rider, Vector3 here)
     {
         (drawnTo, drawnFor, drawnAhead) = (target.Position, rider.MountedDino, NavPathShape.AheadOf(rider));
-        if (shape.Find(here, target.Position, out var goal))
+        if (shape.Find(here, target, out var goal))
         {
             line.PointCount = Points.Count;
             for (int i = 0; i < Points.Count; i++) line.SetPoint(i, Points[i] with { Y = HeightAhead(i) });
-            KeepClearOf(rider); // until the next step it would have the colours of the last one
+            if (Points.Count > 0) KeepClearOf(rider); // until the next step it would have the colours of the last one
         }
         else if (!errorLogged && !rider.joyPawn.isFlying) // below a flying player there may be no walkable ground
         {

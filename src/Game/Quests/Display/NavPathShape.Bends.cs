@@ -17,6 +17,9 @@ sealed partial class NavPathShape
     /// <summary>The width in which drops and walls are searched on both sides, and the shift per point towards the middle of a narrow place.</summary>
     const float room = 3.5f, roomStep = 0.5f, turnsPerPoint = 0.35f;
 
+    /// <summary>The room between a mount and what it stops beside, the length over which the line turns aside, and how far it does so at most.</summary>
+    const float besideTarget = 0.8f, turnsAsideOver = 8, mostAside = 4.5f;
+
     static readonly LayerMask posts = LayerMask.Of("Default", "Obstacle", "Tree");
 
     /// <summary>Leads the line around the player's dinosaur, so that it does not hide the arrows. He may ride it, or it waits beside him.</summary>
@@ -27,6 +30,43 @@ sealed partial class NavPathShape
         LeadPastOthers(rider, beside);
         LeadPastPosts();
         Soften(subdividedOutput, 1, Math.Min(looksAhead, subdividedOutput.Count - 1));
+    }
+
+    /// <summary>
+    /// Lets the line end beside its target, so that a mount which follows it hides nothing and the player can get off there. It ends before
+    /// a target that is too large for that, and is empty once he is there. Returns false if the line does not reach the target.
+    /// </summary>
+    bool EndBeside(in Footprint target, Dino mount)
+    {
+        const float stride = 0.5f, reaches = 3, arrived = 2;
+
+        if (subdividedOutput.Count < 2 || target.DistanceTo(subdividedOutput[^1]) > reaches) return false;
+
+        var body = Footprint.Of(mount.Object);
+        float clear = body.Radius + besideTarget;
+        if (body.GapTo(target, out _) < arrived)
+        {
+            subdividedOutput.Clear();
+            return true;
+        }
+        var points = subdividedOutput.ToArray();
+        var right = RightOf(points, points.Length - 1);
+        float first = Vector3.Dot(mount.Object.Forward, right) < 0 ? -1 : 1; // on which side he comes, he goes on
+        if ((Aside(first, target) ?? Aside(-first, target)) is { } aside)
+            for (int i = 1; i < points.Length; i++) subdividedOutput[i] += right * (aside * Soft(1 - (points.Length - 1 - i) * maxSegmentLength / turnsAsideOver));
+        else
+            while (subdividedOutput.Count > 2 && target.DistanceTo(subdividedOutput[^1]) < clear) subdividedOutput.RemoveAt(subdividedOutput.Count - 1);
+        return true;
+
+        float? Aside(float side, in Footprint target)
+        {
+            for (float aside = 0; aside < mostAside; aside += stride)
+                if (points[^1] + right * (aside * side) is var end && target.DistanceTo(end) >= clear)
+                    return IsOpen(points[^1], end) && IsGround(end) ? aside * side : null;
+            return null;
+        }
+
+        static float Soft(float share) => Math.Clamp(share, 0, 1) is var part ? part * part * (3 - 2 * part) : 0;
     }
 
     /// <summary>Leads the line around dinosaurs that stand on it, on the side where that takes less. It may lead to one of them.</summary>

@@ -30,11 +30,14 @@ sealed partial class NavPathShape(DrawNavPath settings)
     float maxSegmentLength => settings.maxSegmentLength;
     float maxPathDistance => settings.maxPathDistance;
 
-    /// <summary>Finds the way between two places and puts the points of the line into <see cref="Points"/>. Returns false if there is no path.</summary>
+    /// <summary>True if the line leads a mount past the side of its target, and not to the target itself.</summary>
+    public bool EndsBeside { get; private set; }
+
+    /// <summary>Finds the way to a target and puts the points of the line into <see cref="Points"/>. Returns false if there is no path.</summary>
     /// <param name="goal">The walkable point nearest to the target.</param>
-    public bool Find(Vector3 here, Vector3 target, out Vector3 goal)
+    public bool Find(Vector3 here, SceneObject target, out Vector3 goal)
     {
-        goal = Navigation.Sample(target, out var near, targetReach) ? near : target;
+        goal = Navigation.Sample(target.Position, out var near, targetReach) ? near : target.Position;
         Navigation.FindPath(here, goal, navMeshPath, navMeshFilter!.Value);
         if (navMeshPath.Status == PathStatus.Invalid) return false;
 
@@ -42,7 +45,8 @@ sealed partial class NavPathShape(DrawNavPath settings)
         int corners = navMeshPath.GetCornersNonAllocExtended(ref navMeshCorners);
         Subdivide(navMeshCorners.AsSpan(0, corners), maxSegmentLength, offsetAboveGround, here, maxPathDistance, subdividedOutput);
         KeepToMiddle();
-        if (Game.LocalRider is { } rider) LeadPastBodies(rider, here + offsetAboveGround);
+        EndsBeside = Game.LocalRider?.MountedDino is { } mount && target.Get<ITargetData>() is not null && EndBeside(Footprint.Of(target), mount);
+        if (Game.LocalRider is { } rider && subdividedOutput.Count > 0) LeadPastBodies(rider, here + offsetAboveGround);
         for (int i = 0; i < subdividedOutput.Count; i++) subdividedOutput[i] = OnSlope(subdividedOutput[i]);
         return true;
     }

@@ -56,6 +56,15 @@ public sealed class BattleQuest : QuestObjective
         }
     }
 
+    /// <summary>Called when enough of a species are defeated. The others run away, so that the player is free for what comes next.</summary>
+    public void SendOthersHome(QuestObjectiveSpawner spawner)
+    {
+        if (SpawnIn) return;
+
+        foreach (var other in spawner.GetDinosMatchingSpecies(DinoSpecies, includeNPCRidden: false, -1, returnLowerEvoIfNotFound: false))
+            other.Get<DinoAI>()?.LoseHeart();
+    }
+
     /// <summary>Who was only to be chased away gets up after a while and leaves.</summary>
     static void SendAway(Dino beaten)
     {

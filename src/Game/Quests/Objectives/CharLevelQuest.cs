@@ -10,11 +10,15 @@ public sealed class CharLevelQuest : QuestObjective
     /// <summary>True if the dinosaur has to reach a certain level. Otherwise the number of levels it gains counts.</summary>
     public bool useProgressAsRequiredLevel;
 
+    /// <summary>True if the player is to feed one himself, even if another came to him with that level already.</summary>
+    public bool needsMeal;
+
     public override bool GoToActionDrawsPath => !HabitatManager.Instance.HasDinoOfSpeciesThatCanLevel(DinoSpecies);
     public override ViewNames? Page => ViewNames.DinoIndex;
     protected override string UsualName => $"Level up {DinoSpecies} {requiredProgress} times";
 
-    public override int ProgressAlready => useProgressAsRequiredLevel ? HighestLevel : 0;
+    public override int ProgressAlready =>
+        useProgressAsRequiredLevel && !(needsMeal && HabitatManager.Instance.HasDinoOfSpeciesThatCanLevel(DinoSpecies)) ? HighestLevel : 0;
 
     int HighestLevel => HabitatManager.Instance.GetAllInhabitants()
         .Where(dino => dino.characterData.species == DinoSpecies).Select(static dino => dino.Level).DefaultIfEmpty().Max();

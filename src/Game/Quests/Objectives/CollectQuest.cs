@@ -12,6 +12,7 @@ public sealed class CollectQuest : QuestObjective
     public SceneTransformExposedRef spawnPosition = new();
 
     public override bool GoToActionDrawsPath => true;
+    public override SceneTransformExposedRef? Place => NaturalResource ? null : spawnPosition;
     protected override string UsualName => $"Collect {requiredProgress} {ResourceToGather.AssetName}";
 
     public override void GoTo(QuestController questController)

@@ -46,6 +46,16 @@ public class InSceneTutorial : Component, ITutorial, IInSceneTutorial
 
     public void EnableDeactivatedButton(Button button) => button.Collider.Enabled = true;
 
+    /// <summary>The present step, or -1 while this tutorial does not run.</summary>
+    protected int Step => TutorialManager.Instance is { } manager && manager.currentTutorial == this ? manager.currentStep : -1;
+
+    /// <summary>Leaves the present step, because what the player has done calls for another one.</summary>
+    protected void GoTo(int step)
+    {
+        tutorialSteps[Step].UnsubscribeEvents();
+        TutorialManager.Instance?.RunTutorial(this, step);
+    }
+
     /// <summary>Runs the action when the view is shown, or now if it is open already.</summary>
     protected void WhenShown(ViewNames view, Action begin)
     {

@@ -3,12 +3,12 @@ namespace PexloGames;
 /// <summary>
 /// Keeps the signs over dinosaurs from covering each other, the player's character and fixed parts of the interface, by moving them up
 /// or down. The player's target has priority, then his own dinosaur, then the nearest one. A sign that would move too far from its
-/// owner fades.
+/// owner fades, and so do those of wild animals that only watch his fight.
 /// </summary>
 public sealed class OverlayCrowd : Component
 {
     const float headSize = 40, bodyBelowHead = 70, furthestStep = 130, stepsPerSecond = 12, secondsToFade = 0.15f, roomForMark = 44;
-    const float rankOfTarget = -2, rankOfOwn = -1;
+    const float rankOfTarget = -2, rankOfOwn = -1, rankOfOnlooker = float.PositiveInfinity;
 
     readonly record struct Sign(UIFollowDistance Follower, Widget Widget, float Rank)
     {
@@ -50,6 +50,7 @@ public sealed class OverlayCrowd : Component
     void Collect(Rider rider)
     {
         SceneObject? target = rider.riderTargettingController.Alive()?.currentTargettable?.Object, own = rider.MountedDino?.Object;
+        bool fights = rider.CurrentBattleEntity.Alive() is { InCombat: true };
         signs.Clear();
         for (int i = 0; i < Object.Children.Count; i++)
         {
@@ -57,24 +58,32 @@ public sealed class OverlayCrowd : Component
             if (child.Get<UIFollowDistance>() is not { makesRoom: true } follower || child.Get<Widget>() is not { } widget) continue;
 
             if (follower.IsShown && follower.target.Alive() is { } bearer && child.Get<Panel>() is not { alpha: 0 })
-                signs.Add(new(follower, widget,
-                    bearer == target ? rankOfTarget : bearer == own ? rankOfOwn : Vector3.Distance(bearer.Position, rider.Object.Position)));
+                signs.Add(new(follower, widget, RankOf(bearer)));
             else widget.alpha = 0;
         }
         signs.Sort(static (a, b) => a.Rank.CompareTo(b.Rank));
+
+        float RankOf(SceneObject bearer) =>
+            bearer == target ? rankOfTarget
+            : bearer == own ? rankOfOwn
+            : fights && bearer.Get<BattleEntity>() is { IsNPC: true, InCombat: false } ? rankOfOnlooker
+            : Vector3.Distance(bearer.Position, rider.Object.Position);
     }
 
     /// <summary>Returns how far the sign has to move, or null if there is no room.</summary>
     Vector2? TakePlace(Sign sign, Vector2 size, Rect screen)
     {
+        if (sign.Rank == rankOfOnlooker) return null;
+
         var wanted = FreePlace.Around(sign.Follower.PlaceOverTarget, size);
         float sideways = MathF.Max(0, screen.X - wanted.X) + MathF.Min(0, screen.Max.X - wanted.Max.X);
         wanted = wanted with { X = wanted.X + sideways };
         bool isMarked = sign.IsMarked;
         if (isMarked) screen = screen with { Height = MathF.Min(screen.Height, wanted.Max.Y - screen.Y) }; // its mark stands above it
-        if (FreePlace.Lift(wanted, taken, screen, sign.Follower.Aside.Y) is not { } lift || MathF.Abs(lift) > furthestStep && sign.Rank >= 0)
-            return sign.Rank < 0 ? Vector2.Zero : null;
+        float? free = FreePlace.Lift(wanted, taken, screen, sign.Follower.Aside.Y);
+        if (sign.Rank >= 0 && (free is not { } far || MathF.Abs(far) > furthestStep)) return null;
 
+        float lift = free ?? 0; // the signs of both fighters always show, and the others make room for them
         taken.Add(wanted with { Y = wanted.Y + lift, Height = size.Y + (isMarked ? roomForMark : 0) });
         return new(sideways, lift);
     }

@@ -63,9 +63,11 @@ static class Fins
             }
     }
 
-    /// <summary>"plates count z0 z1 size gap=half distance": two staggered rows of upright shields, the largest in the middle.</summary>
+    /// <summary>"plates count z0 z1 size gap=half distance lean=outwards": two staggered rows of shields, the largest in the middle.</summary>
     public static void AddPlates(Sculpture sculpture, Line line)
     {
+        const float deepest = .2f; // below the spine
+
         var anatomy = sculpture.Anatomy;
         int count = (int)line.Number(0);
         float z0 = line.Number(1), z1 = line.Number(2), gap = line.Number("gap", .16f);
@@ -74,7 +76,9 @@ static class Fins
         {
             float along = (i + .5f) / count, z = float.Lerp(z0, z1, along);
             float size = line.Number(3) * anatomy.Growth.Crest * (.3f + .7f * MathF.Pow(MathF.Sin(MathF.PI * Math.Clamp(along * .92f + .04f, 0, 1)), 1.3f));
-            var (root, up, forward) = OnBack(anatomy, gap, z);
+            float aside = gap;
+            while (anatomy.Body.Top(0, z) - anatomy.Body.Top(aside, z) > deepest) aside *= .8f; // the tail is narrow
+            var (root, up, forward) = OnBack(anatomy, aside, z, line.Number("lean", .2f));
             root.Y -= .1f * size;
             Vector3[] outline = [.. shield.Select(p => root + (forward * p.Along + up * p.Up) * size)];
             var weights = anatomy.WeightsAt(anatomy.Body, root - up * .15f);
@@ -106,9 +110,9 @@ static class Fins
         }
     }
 
-    static (Vector3 Place, Vector3 Up, Vector3 Forward) OnBack(Anatomy anatomy, float x, float z)
+    static (Vector3 Place, Vector3 Up, Vector3 Forward) OnBack(Anatomy anatomy, float x, float z, float lean = 0)
     {
         float slope = (anatomy.Body.Top(0, z + .2f) - anatomy.Body.Top(0, z - .2f)) / .4f;
-        return (new(x, anatomy.Body.Top(x, z), z), new Vector3(x > 0 ? .2f : 0, 1, -slope * .7f).Normalised(), new Vector3(0, slope, 1).Normalised());
+        return (new(x, anatomy.Body.Top(x, z), z), new Vector3(lean, 1, -slope * .7f).Normalised(), new Vector3(0, slope, 1).Normalised());
     }
 }

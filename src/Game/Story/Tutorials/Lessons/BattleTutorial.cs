@@ -7,9 +7,13 @@ namespace PexloGames;
 public sealed partial class BattleTutorial : InSceneTutorial
 {
     const float DINO_HIT_STEP_COMPLETE_DELAY = 1, DINO_BURST_ATTACK_HIT_STEP_COMPLETE_DELAY = 2, DINO_DEFEATED_STEP_COMPLETE_DELAY = 2;
+    const int mountStepIndex = 0, strikeStepIndex = 3;
     const float healthFloor = 0.5f, chargedEnough = 0.95f, firstStamina = 0.1f;
     const float enemyFloor = 0.55f, enemyFloorAtHeavyBlow = 0.15f;
     const float enemyHeldWhileCharging = 5, enemyHeldAfterHeavyHit = 2;
+
+    /// <summary>So often the player may let go before the ring is full. Then he fights on as he can.</summary>
+    const int triesToCharge = 4;
 
     /// <summary>Runs in every frame while the player is mounted, because he may begin the lesson on foot.</summary>
     public Calls onPlayerMounted = new();
@@ -23,6 +27,7 @@ public sealed partial class BattleTutorial : InSceneTutorial
     public WidgetCollider? secondAbilityButtonCollider;
 
     ButtonDisabler? buttonDisabler;
+    int leftAt;
     bool isRunning, hasEnemyDinoTakenDamage, hasLandedHeavyHit, holdsPlayersSpells;
 
     public BattleEntity? playerDino { get => field.Alive(); private set; }
@@ -38,6 +43,7 @@ public sealed partial class BattleTutorial : InSceneTutorial
     public override void StartTutorial()
     {
         isRunning = holdsPlayersSpells = true;
+        leftAt = mountStepIndex;
         hasEnemyDinoTakenDamage = hasLandedHeavyHit = false;
         HealFirstDino();
         Actions.Alive()?.ActionButtonAssigned -= OnActionButtonAssigned;
@@ -121,13 +127,29 @@ public sealed partial class BattleTutorial : InSceneTutorial
 
         // The end of any fight enables the buttons, so they are disabled in every frame.
         buttonDisabler.Alive()?.DisableButtons(static () => UIFramework.Instance?.ShowInfo("Can't do that in combat!"));
-        if (Game.LocalDinoBattleEntity is not null) onPlayerMounted.Run();
+        FollowSaddle();
         if (heldEnemy is { } enemy) PreventSpells(enemy);
         if (playerDino is not { IsDead: false } mount) return;
 
         if (holdsPlayersSpells) PreventSpells(mount);
         float least = healthFloor * mount.GetMaxHP();
         if (mount.CurrentHealth < least) mount.Heal(least - mount.CurrentHealth);
+    }
+
+    /// <summary>Until the first blow the player may get off. He hears again that he has to ride, and then goes on where he was.</summary>
+    void FollowSaddle()
+    {
+        if (Game.LocalDinoBattleEntity is not null)
+        {
+            onPlayerMounted.Run();
+            if (leftAt > Step && Step > mountStepIndex) GoTo(leftAt);
+            leftAt = mountStepIndex;
+        }
+        else if (Step is > mountStepIndex and <= strikeStepIndex && Game.LocalRider is { MountedDino: null })
+        {
+            leftAt = Step;
+            GoTo(mountStepIndex);
+        }
     }
 
     protected override void OnDestroyed()
@@ -235,11 +257,15 @@ public sealed partial class BattleTutorial : InSceneTutorial
 
     IEnumerator<Wait> WaitUntilHeavyAttackCast()
     {
-        enemyDino?.battleEntity?.ApplyBuff(Buff.Hit, enemyHeldWhileCharging);
         MainButton.Alive()?.inHeavyAttackTutorial = true;
-        for (float last = 0; MainButton.Alive()?.ButtonChargePercent is { } charge && charge <= chargedEnough; last = charge)
+        int tries = 0;
+        for (float last = 0; tries < triesToCharge && MainButton.Alive()?.ButtonChargePercent is { } charge && charge <= chargedEnough; last = charge)
         {
-            if (charge < last) UIFramework.Instance?.ShowInfo("Not so soon! Hold the button until the ring is full");
+            // He has no way to hurt his enemy yet, so it leaves him alone as long as it takes.
+            if (enemyDino?.battleEntity is { } enemy && !enemy.HasBuff(Buff.Hit)) enemy.ApplyBuff(Buff.Hit, enemyHeldWhileCharging);
+            if (charge < last)
+                UIFramework.Instance?.ShowInfo(++tries < triesToCharge ? "Not so soon! Hold the button until the ring is full"
+                    : "Never mind! Quick blows win as well: press and let go");
             yield return Wait.NextFrame;
         }
 

@@ -50,21 +50,23 @@ public sealed class CollectTutorial : InSceneTutorial
         TutorialManager.Instance?.ShowUIForCurrentStep(); // an earlier step's text may have been closed
     }
 
-    /// <summary>Skips the steps about the menu wheel if the player has dismounted in another way.</summary>
+    /// <summary>Skips the steps about the menu wheel if the player has dismounted in another way, and begins again if he mounts.</summary>
     void OnMountedDinoChanged()
     {
-        if (rider.Alive() is not { MountedDino: null } player) return;
+        if (rider.Alive() is not { } player) return;
 
-        player.OnMountedDinoChanged -= OnMountedDinoChanged;
-        ContextWheelManager.Instance?.ContextWheelToggled -= OnContextWheelToggled;
-        onContextWheelShown.Run();
-        onPlayerDismounted.Run();
+        if (player.MountedDino is null)
+        {
+            onContextWheelShown.Run();
+            onPlayerDismounted.Run();
+        }
+        else if (Step == mineEmberStepIndex) GoTo(tapOnDinoStepIndex);
     }
 
     /// <summary>Points at the main button only while it offers to gather the right resource.</summary>
     void HandleTargetChange(SceneObject? target)
     {
-        if (TutorialManager.Instance is not { currentStep: mineEmberStepIndex } manager || manager.currentTutorial != this) return;
+        if (Step != mineEmberStepIndex || TutorialManager.Instance is not { } manager) return;
 
         if (mineEmberStep is { } step && ActionUI.instance is { } actions && target.Alive()?.Get<CraftingResource>() is { } resource
             && resource.Data == NonBundledReferenceManager.Instance?.resources[resourceToMine])

@@ -13,12 +13,11 @@ public sealed class RideDinoTutorial : InSceneTutorial
         if (!isMounted) StartQuestArrows(); // the arrows lead to the dinosaur
     }
 
-    /// <summary>Continues if the player has mounted in another way than the lesson describes.</summary>
+    /// <summary>Follows a player who mounts in another way than the lesson describes, or gets off before he has ridden.</summary>
     protected override void Tick()
     {
-        if (TutorialManager.Instance is not { currentStep: tapStepIndex } manager || manager.currentTutorial != this || Game.CurrentMountedDino is null) return;
-
-        tutorialSteps[tapStepIndex].UnsubscribeEvents();
-        manager.RunTutorial(this, inSaddleStepIndex);
+        bool isMounted = Game.CurrentMountedDino is not null;
+        if (Step is >= tapStepIndex and < inSaddleStepIndex && isMounted) GoTo(inSaddleStepIndex);
+        else if (Step == inSaddleStepIndex && !isMounted) GoTo(tapStepIndex);
     }
 }

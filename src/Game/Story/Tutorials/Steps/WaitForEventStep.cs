@@ -1,7 +1,7 @@
 namespace PexloGames;
 
 /// <summary>Waits until another component calls it.</summary>
-public sealed class WaitForEventStep : EventStep
+public class WaitForEventStep : EventStep
 {
     [ByName]
     public void EventOccurred()

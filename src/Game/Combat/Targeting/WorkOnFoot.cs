@@ -1,0 +1,97 @@
+namespace PexloGames;
+
+/// <summary>
+/// Tells a rider to get off beside what nobody does from the saddle. For something to gather it is his target instead, and lets him get
+/// off with the main button: where the story leads him to it, or where he stops beside it and has nothing else to do.
+/// </summary>
+public sealed class WorkOnFoot : Component, ITargettable
+{
+    /// <summary>From the mount's skin.</summary>
+    const float beside = 6, besideAnimal = 12;
+    const float slow = 0.5f;
+
+    static readonly LayerMask resources = LayerMask.Of("Resource");
+
+    readonly Action getOff;
+
+    Collider[] around = new Collider[4];
+    QuestObjective? told;
+    bool isTelling;
+
+    public WorkOnFoot() => getOff = GetOff;
+
+    public bool IsTargettable => true;
+    public bool IsTargetted { get; private set; }
+    public Action? TargettableActionOnPressed => getOff;
+    public string ActionSprite => "dismount";
+    public Action? OnTargetLost { get; set; }
+    public bool greyOutButton { get; set; }
+
+    /// <summary>What he would gather. It stays the same as long as it is beside him.</summary>
+    public SceneObject Transform => thing ?? Object;
+    SceneObject? thing { get => field.Alive(); set; }
+
+    static ProgressQuestController? Story => OversightModel.Instance.Alive()?.StoryQuestController.Alive();
+
+    /// <summary>Where the arrows lead.</summary>
+    static SceneObject? Goal => Story?.drawNavPath.Alive() is { IsDrawing: true, Target: { } goal } ? goal : null;
+
+    public static void TellToGetOff() => UIFramework.Instance?.ShowInfo("Get off with R: nobody gathers from the saddle");
+
+    public bool CanTarget(SceneObject targetter) => thing is not null;
+    public void Target(SceneObject targeter) => IsTargetted = true;
+    public void EndTargetting() => (IsTargetted, thing) = (false, null);
+
+    /// <summary>True if he is to get off here. Then it is his target.</summary>
+    /// <param name="isAlone">Nothing else is near on which he could act.</param>
+    public bool IsFor(Rider rider, bool isAlone)
+    {
+        bool isFree = MountButton.CanDismount && rider.CurrentBattleEntity.Alive() is not { InCombat: true } && GameCamera.Instance is not { ShowsFight: true };
+        if (thing is { } known && (!isFree || !IsBeside(rider, known) || !isAlone && known != Goal)) thing = null;
+        else if (thing is null && isFree)
+            thing = Goal is { } goal && IsBeside(rider, goal) ? goal : isAlone && rider.joyPawn.Speed < slow ? NearestTo(rider) : null;
+        return thing is not null;
+    }
+
+    /// <summary>Answers a rider who wants to gather while he rides past.</summary>
+    public void HearKey(Rider rider)
+    {
+        if (KeyBindings.WentDown("Act") && MainSceneUIManager.IsPlayerFree && MountButton.CanDismount && NearestTo(rider) is not null) TellToGetOff();
+    }
+
+    SceneObject? NearestTo(Rider rider)
+    {
+        const float longestMount = 8;
+
+        var (nearest, least) = (default(SceneObject), beside);
+        int count = PhysicsExtensions.OverlapSphereNonAllocExtend(rider.Object.Position, beside + longestMount, ref around, resources);
+        for (int i = 0; i < count; i++)
+            if (around[i].Object is var near && IsBeside(rider, near) && DistanceTo(near, rider) is var distance && distance < least) (nearest, least) = (near, distance);
+        return nearest;
+    }
+
+    protected override void Tick()
+    {
+        if (isTelling && Game.LocalRider is { isInTransition: true }) UIFramework.Instance?.EndInfo(); // he does it
+        isTelling &= UIFramework.Instance is { IsShowingInfo: true };
+        if (Game.LocalRider is not { MountedDino: not null } rider || Goal is not { } goal || Story?.QuestsModel?.PresentQuest is not { } quest || quest == told) return;
+        if (!MountButton.CanDismount || !MainSceneUIManager.IsPlayerFree || TutorialManager.Instance is { tutorialIsRunning: true }) return;
+
+        if (IsBeside(rider, goal)) TellToGetOff();
+        else if (quest is TameQuest && goal.Get<TargettableDino>() is not null && DistanceTo(goal, rider) < besideAnimal)
+            UIFramework.Instance?.ShowInfo("Get off with R: wild dinosaurs are tamed on foot");
+        else return;
+        (told, isTelling) = (quest, true);
+    }
+
+    static bool IsBeside(Rider rider, SceneObject thing) =>
+        thing is { IsActive: true } && thing.Get<CraftingResource>() is { Amount: > 0 } && DistanceTo(thing, rider) < beside;
+
+    static float DistanceTo(SceneObject thing, Rider rider) => Footprint.Of(rider.MountedDino?.Object ?? rider.Object).ReachFrom(thing.Position);
+
+    /// <summary>Not if he still holds the button for something else.</summary>
+    static void GetOff()
+    {
+        if (ActionUI.instance?.mainActionButton.IsRepeating != true) Game.LocalRider?.Dismount();
+    }
+}
