@@ -13,7 +13,7 @@ public sealed partial class NavAgent
     readonly NavPath path = new();
     int next;
     NavMap? map;
-    int rect, knownVersion;
+    int rect, rectVersion, knownVersion;
     Vector3 ground, destination, leftAt;
     float blockedFor, sideways, squeezesFor;
     int triedSides;
@@ -22,6 +22,9 @@ public sealed partial class NavAgent
     internal bool Squeezes => squeezesFor > 0;
 
     bool IsLong => length > 2 * radius;
+
+    /// <summary>True if an obstacle has taken all ground around it. It waits where it is until it can stand again.</summary>
+    bool IsWithoutGround => rectVersion != map!.Version;
 
     Vector2 Heading
     {
@@ -66,7 +69,7 @@ public sealed partial class NavAgent
     bool TakePlace(Vector3 objectPosition, float reach)
     {
         if (!NavWorld.Now.Find(objectPosition - Lift, reach, areas, out var found, out var place)) return false;
-        (map, rect) = (found, place.Rect);
+        (map, rect, rectVersion) = (found, place.Rect, found.Version);
         StandAt(place.Point);
         return true;
     }
@@ -83,6 +86,8 @@ public sealed partial class NavAgent
     /// <summary>Returns false if it has reached the edge of the walkable ground.</summary>
     bool Walk(Vector3 step)
     {
+        if (IsWithoutGround) return false;
+
         var cells = map!.ToCells(ground);
         bool arrives = map.Walk(ref rect, ref cells, map.ToCells(ground + step), areas, slides: true);
         StandAt(map.OnSurface(rect, cells));
@@ -139,7 +144,15 @@ public sealed partial class NavAgent
         if (map is null && !TakePlace(Object.Position, enablingReach)) return;
 
         bool wasMoved = movesObject && Object.Position != leftAt; // by other code, which has priority
-        if (wasMoved || !Refresh()) TakePlace(wasMoved ? Object.Position : ground + Lift, enablingReach);
+        bool hasMapChanged = knownVersion != map!.Version;
+        if (wasMoved || hasMapChanged) TakePlace(wasMoved ? Object.Position : ground + Lift, enablingReach);
+        if (IsWithoutGround)
+        {
+            Velocity = DesiredVelocity = Vector3.Zero;
+            return;
+        }
+
+        if (hasMapChanged && !wasMoved) Refresh();
         if (IsOnLink) CrossLink();
         else Steer(crowd, self);
 
@@ -148,14 +161,11 @@ public sealed partial class NavAgent
         if (turnsObject) TurnObject();
     }
 
-    /// <summary>Updates its place on the map. Returns false if the map has changed there.</summary>
-    bool Refresh()
+    /// <summary>Looks for another path if the map has changed in its way.</summary>
+    void Refresh()
     {
-        if (knownVersion == map!.Version) return true;
-
-        knownVersion = map.Version;
+        knownVersion = map!.Version;
         if (HasPath && !IsOnLink && !IsFree()) NavPlanner.Now.Ask(this);
-        return false;
     }
 
     /// <summary>True if no new obstacle blocks its path.</summary>

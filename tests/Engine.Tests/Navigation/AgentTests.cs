@@ -113,6 +113,31 @@ public class AgentTests
     }
 
     [Fact]
+    public void Where_an_obstacle_has_taken_all_ground_it_waits_and_then_goes_on()
+    {
+        using var game = new GameHost();
+        var (agent, boulder) = game.Do(() =>
+        {
+            Field();
+            var boulder = Build.At(new(50, 6, 50), "Sleeper").Add<NavObstacle>();
+            (boulder.size, boulder.Enabled) = (new(30, 2, 30), false);
+            var agent = Agent(new(35, 5, 50));
+            agent.Destination = new(70, 5, 50);
+            return (agent, boulder);
+        });
+        game.Run(3);
+        game.Do(() => (boulder.isCarving, boulder.Enabled) = (true, true));
+        game.Frames(1);
+        var waits = agent.Object.Position;
+        game.Run(1);
+        Assert.Equal(waits, agent.Object.Position);
+
+        game.Do(() => boulder.Enabled = false);
+        game.Run(12);
+        Assert.Equal(70, agent.Object.Position.X, 0.1f);
+    }
+
+    [Fact]
     public void One_crosses_the_bridge_while_another_walks_under_it()
     {
         using var game = new GameHost();

@@ -59,7 +59,12 @@ public class HerdTests
         void GoTo(Vector3 place)
         {
             game.Do(() => Game.LocalRider!.joyPawn.MoveTo(place));
-            game.Run(0.5f);
+            for (int i = 0; i < 30; i++)
+            {
+                int before = herd.CurrentDinos.Count;
+                game.Frames(1);
+                Assert.InRange(herd.CurrentDinos.Count, 0, before + 1); // all at once would hold up the picture
+            }
         }
     }
 

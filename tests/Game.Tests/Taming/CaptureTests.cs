@@ -136,6 +136,20 @@ public sealed class CaptureTests : IDisposable
     }
 
     [Fact]
+    public void If_it_is_gone_before_he_answers_he_keeps_what_he_buys_and_plays_on()
+    {
+        game.Do(static () => SupplyContainer.Instance.Gems.Amount = 100);
+        StartWith(canisters: 0);
+        game.Run(1);
+        game.Do(wild.DestroyDino);
+        game.Run(1);
+        game.Player.Click("NeedMoreCurrency/Sheet/Answers/Spend");
+        game.Run(3);
+        Assert.Equal((1, 4, ViewNames.Follow),
+            game.Do(() => (Time.Scale, Bag.GetAmount(CraftingResourcesAndCraftableKeys.BASIC_TAMER), MainSceneUIManager.Instance!.CurrentViewName)));
+    }
+
+    [Fact]
     public void A_mount_that_waits_inside_the_wild_one_steps_out_of_it_and_waits_again()
     {
         var rider = game.Do(() => Game.LocalRider!);

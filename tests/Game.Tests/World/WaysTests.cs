@@ -52,6 +52,9 @@ public class WaysTests
             Assert.All(arrivals, arrival => Assert.True(float.IsFinite(LengthOfWay(arrivals[0].Position, arrival.Position)),
                 $"No way leads to {arrival.Name}"));
 
+            foreach (var herd in Objects.All<SpawnArea>())
+                Assert.True(float.IsFinite(LengthOfWay(arrivals[0].Position, herd.Object.Position)), $"No way leads to {herd.Object.Parent!.Name}");
+
             // Who arrives on foot would not live long among them.
             foreach (var arrival in arrivals.Where(static place => place.Name.EndsWith(" spawn")))
                 foreach (var herd in Objects.All<SpawnArea>())

@@ -5,7 +5,7 @@ namespace PexloGames;
 /// <summary>A herd of wild dinosaurs. They exist while the player is near, and those that die or are tamed are replaced.</summary>
 public sealed class DinoMob : Component, IDinoSpawner
 {
-    const int levelsPerEvolution = 10, placesForNewcomer = 6;
+    const int levelsPerEvolution = 10, placesForNewcomer = 6, placesTried = 10;
 
     public SpawnArea spawnArea = null!;
 
@@ -142,10 +142,12 @@ public sealed class DinoMob : Component, IDinoSpawner
         return dino;
     }
 
+    /// <summary>Rather a place to which the player can ride than the top of a rock.</summary>
     public Vector3 GetRandomSpawnPoint()
     {
         if (!initialized) Debug.Log("MobSpawnArea has not been initialized yet");
         spawnArea.FindValidSpawnPoint(out var point);
+        for (int i = 1; i < placesTried && !PlayerSpawner.CanWalkTo(point); i++) spawnArea.FindValidSpawnPoint(out point);
         return point;
     }
 
@@ -205,10 +207,7 @@ public sealed class DinoMob : Component, IDinoSpawner
             Object.ActiveSelf = NetworkRoomInfo.IsStoryRoom;
             return;
         }
-        if (!IsLocalPlayer(other)) return;
-
-        SpawnDinos();
-        TellQuests();
+        if (IsLocalPlayer(other) && Enabled) Start(Arrive());
     }
 
     protected override void OnTriggerExit(Collider other)
@@ -216,6 +215,19 @@ public sealed class DinoMob : Component, IDinoSpawner
         if (!NetworkRoomInfo.IsStoryRoom || !dinosAreSpawned || !IsLocalPlayer(other)) return;
 
         ClearDinos();
+        TellQuests();
+    }
+
+    /// <summary>They come one a frame, because a whole herd at once would hold up the picture. Nobody sees it: they fade in.</summary>
+    IEnumerator<Wait> Arrive()
+    {
+        if (!initialized) Initialize();
+        dinosAreSpawned = true;
+        for (int i = 0; i < m_totalDinos; i++)
+        {
+            SpawnDino();
+            yield return Wait.NextFrame;
+        }
         TellQuests();
     }
 

@@ -133,17 +133,15 @@ public sealed class JoypawnFlyingMovement(JoyPawn joyPawn) : AbstractJoypawnMove
         const float farthest = 600, step = 8, reach = 4;
         const int sides = 12;
 
-        var arrival = PlayerSpawner.instance?.GetSpawnPointForMode(useDefault: true)?.GetSpawnPoint();
         for (float away = 0; away < farthest; away += step)
             for (int side = 0; side < sides; side++)
             {
                 var over = from + Vector3.Transform(Vector3.UnitZ * away, Turn.Yaw(side * 360f / sides));
                 // The ground beside him may be higher.
                 var ground = TerrainUtility.GetDownwardTerrainIntersect(over, float.PositiveInfinity, yOffset: 1 + 2 * away);
-                if (!Navigation.Sample(ground, out var place, reach)) continue;
-                if (arrival is not { } road || Navigation.CanReach(place, road, new NavFilter(0, Navigation.AllAreas))) return place;
+                if (Navigation.Sample(ground, out var place, reach) && PlayerSpawner.CanWalkTo(place)) return place;
             }
-        return arrival;
+        return PlayerSpawner.Arrival;
     }
 
     public void UpdateCurrentAltitude()

@@ -19,10 +19,17 @@ public sealed class PlayerSpawner : Component
 
     public static PlayerSpawner? instance => live.Value.Alive();
 
+    /// <summary>A place where players arrive in this area. Null before there is one.</summary>
+    internal static Vector3? Arrival => instance?.GetSpawnPointForMode(useDefault: true)?.GetSpawnPoint();
+
     public bool playerInBase => Game.IsPlayerAtHome;
     public JoyPawn? localPlayerJoyPawn { get => field.Alive(); private set; }
     public Rider? localPlayerRiderScript { get => field.Alive(); internal set; }
     public PlayerManager? playerManager { get => field.Alive(); private set; }
+
+    /// <summary>False on a tableland or an island, where nobody comes without wings.</summary>
+    internal static bool CanWalkTo(Vector3 place) =>
+        Arrival is not { } arrival || Navigation.CanReach(arrival, place, new NavFilter(0, Navigation.AllAreas));
 
     public void AddSpawnPoint(PlayerSpawnPoint spawnPoint)
     {

@@ -227,21 +227,25 @@ public sealed class TamingCaptureState : TamingState
     void BuyCaptureItem()
     {
         craftableContainer.AddAmount(currentCaptureItem!.Craftable, CAPTURE_ITEM_PACK_AMOUNT);
-        ResumeCapturing();
-        ThrowCaptureGrenade();
+        if (ResumeCapturing()) ThrowCaptureGrenade();
     }
 
     void CloseWithoutBuying()
     {
-        ResumeCapturing();
+        if (!ResumeCapturing()) return;
+
         throwButton.ButtonDisabled = true;
         After(Wait.Seconds(secondsToFail), MoveToFailState);
     }
 
-    void ResumeCapturing()
+    /// <summary>Returns false if taming has ended while he was asked.</summary>
+    bool ResumeCapturing()
     {
         TimeScaleUtility.Resume(this);
+        if (!tamingStateMachine.IsRunning) return false;
+
         ListenToPlayer();
+        return true;
     }
 
     // The end of the capture

@@ -37,7 +37,12 @@ public sealed class TamingStateMachine : StateMachine
     static MainSceneUIManager? Screen => MainSceneUIManager.Instance.Alive();
     static GameCamera Eye => GameCamera.Instance;
 
-    public void GoToState(TamingStateName tamingState) => GoToState((int)tamingState);
+    /// <summary>If the dinosaur is gone, taming ends instead.</summary>
+    public void GoToState(TamingStateName tamingState)
+    {
+        if (dino is not null) GoToState((int)tamingState);
+        else if (IsRunning) EndStateMachine();
+    }
 
     public void StartTamingProccess(Dino dino)
     {
