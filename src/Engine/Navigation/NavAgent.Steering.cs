@@ -66,6 +66,15 @@ public sealed partial class NavAgent
         (next, IsOnLink) = (0, false);
     }
 
+    /// <summary>Called when there is no such ground any more.</summary>
+    internal void Leave(NavMap? gone)
+    {
+        if (map is null || map != gone) return;
+
+        ClearPath();
+        (map, Velocity, DesiredVelocity) = (null, Vector3.Zero, Vector3.Zero);
+    }
+
     bool TakePlace(Vector3 objectPosition, float reach)
     {
         if (!NavWorld.Now.Find(objectPosition - Lift, reach, areas, out var found, out var place)) return false;

@@ -49,5 +49,11 @@ public sealed class NavSurface : Component
         Object.Scene!.Roots.SelectMany(root => root.GetAllBelow<T>()).Where(component => component.IsActive);
 
     protected internal override void OnEnabled() => NavWorld.Now.Surfaces.Add(this);
-    protected internal override void OnDisabled() => NavWorld.Now.Surfaces.Remove(this);
+
+    /// <summary>Whoever stays when the area goes looks for new ground.</summary>
+    protected internal override void OnDisabled()
+    {
+        NavWorld.Now.Surfaces.Remove(this);
+        foreach (var agent in Crowd.Now.Members) agent.Leave(map);
+    }
 }

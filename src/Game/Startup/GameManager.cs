@@ -86,7 +86,7 @@ public sealed class GameManager : Component
     }
 
     /// <summary>Tells the player where his dinosaur is if it is not with him.</summary>
-    public void SayWhereDinoIs() => Start(TellWhereDinoIs(fellOnFoot: false));
+    public void SayWhereDinoIs() => Start(TellWhereDinoIs(isBeaten: false, fellOnFoot: false));
 
     public bool IsAppearanceInitialized() => netCharacterAppearanceManager.IsLocalCharacterAppearanceInitialized();
 
@@ -223,7 +223,7 @@ public sealed class GameManager : Component
     /// <summary>After a defeat in the story: the player wakes up in the base, and his dinosaur rests in its habitat.</summary>
     void LoadBaseAndSpawnRider(Dino? fallen)
     {
-        Start(TellWhereDinoIs(fellOnFoot: fallen is null));
+        Start(TellWhereDinoIs(isBeaten: true, fellOnFoot: fallen is null));
         if (EnvironmentSceneChanger.instance?.CurrentRoomScene == baseSceneReference) RespawnPlayerInSameScene();
         else
         {
@@ -234,7 +234,7 @@ public sealed class GameManager : Component
     }
 
     /// <summary>Waits until no film or page is open, and then shows the message.</summary>
-    static IEnumerator<Wait> TellWhereDinoIs(bool fellOnFoot)
+    static IEnumerator<Wait> TellWhereDinoIs(bool isBeaten, bool fellOnFoot)
     {
         yield return Wait.NextFrame;
         yield return Wait.Until(static () => MainSceneUIManager.IsPlayerFree);
@@ -244,8 +244,9 @@ public sealed class GameManager : Component
             yield break;
 
         bool isOutside = Game.CurrentOutOfHabitatDino.Alive() is { Dead: false };
-        UIFramework.Instance?.ShowInfo(!isOutside ? "Your dinosaur rests at home. Press R to fetch it"
-            : fellOnFoot ? "On foot one blow is enough. Call your dinosaur with R"
-            : "Call your dinosaur with R");
+        string news = isOutside
+            ? fellOnFoot ? "On foot one blow is enough. Call your dinosaur with R" : "Call your dinosaur with R"
+            : isBeaten ? "You were beaten and carried home. Press R to fetch your dinosaur" : "Your dinosaur rests at home. Press R to fetch it";
+        UIFramework.Instance?.ShowInfo(news, isDone: static () => Game.LocalRider is { MountedDino: not null });
     }
 }

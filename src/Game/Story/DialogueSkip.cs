@@ -1,14 +1,33 @@
 namespace PexloGames;
 
-/// <summary>Ends the current conversation.</summary>
+/// <summary>
+/// Ends the current conversation. The button comes a moment later than the speaker, because where it lies the player may still be
+/// reaching for the cross of a page that has just closed.
+/// </summary>
 public sealed class DialogueSkip : Component
 {
+    const float secondsToCome = 2, secondsToFadeIn = 0.25f;
+
+    double begun;
+
+    float SecondsHere => (float)(Time.SinceStart - begun);
+
     [ByName]
     public void SkipDialogue()
     {
+        if (SecondsHere < secondsToCome) return;
+
         UIFramework.Instance?.MoveOut(Object);
         DialogueManager.Instance?.StopConversationInstant();
     }
 
     protected override void OnStarted() => Object.Get<Button>()!.Clicks.Set(SkipDialogue);
+
+    protected override void OnEnabled()
+    {
+        begun = Time.SinceStart;
+        Tick();
+    }
+
+    protected override void Tick() => Object.Get<Widget>()!.alpha = Numbers.Share(secondsToCome - secondsToFadeIn, secondsToCome, SecondsHere);
 }

@@ -13,6 +13,7 @@ public class CompanionTests
         });
         game.Run(1);
         var pip = game.Do(() => Objects.All<Companion>().Single());
+        var home = game.Do(() => Rider.Object.Position);
         Assert.Equal(1.1f, game.Do(() => Rider.battleEntity.CompanionBuffAmount(CompanionBuff.SpeedBoost)), 3);
         Assert.False(game.Do(() => Rider.battleEntity.HasCompanionBuff(CompanionBuff.Healing)));
         Assert.InRange(Distance(), 0, 4.5f);
@@ -27,6 +28,15 @@ public class CompanionTests
         game.Player.RunUntil(() => !SceneLoader.loadingScene, 60);
         game.Run(3);
         Assert.True(pip.IsAlive);
+        Assert.InRange(Distance(), 0, 6);
+
+        // Back home he comes out not far from where he was on the map of the jungle.
+        game.Do(() => Rider.joyPawn.MoveTo(home + new Vector3(0, 0, 25)));
+        game.Run(3);
+        game.Do(() => EnvironmentSceneChanger.instance!.ChangeToScene(new(SceneNames.BASE_SCENE), RoomType.Normal));
+        game.Player.RunUntil(() => SceneLoader.loadingScene, 5);
+        game.Player.RunUntil(() => !SceneLoader.loadingScene, 60);
+        game.Run(3);
         Assert.InRange(Distance(), 0, 6);
 
         game.Do(() => Rider.battleEntity.SpawnCompanion(null, null));

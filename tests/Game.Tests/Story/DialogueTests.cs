@@ -115,6 +115,10 @@ public sealed class DialogueTests : IDisposable
             Assert.False(allIsSaid);
             Assert.True(game.Player.RunUntil(() => Talk.IsRunning && Talk.currentConvo!.Lines[0].Text == line, 2));
             game.Run(0.3f);
+            game.Player.Press(Key.Escape); // meant for the page that lay here
+            game.Run(1.7f);
+            Assert.True(game.Do(() => Talk.IsRunning));
+
             game.Player.Click("Popups/Dialogue/Skip");
             game.Run(0.7f);
         }

@@ -241,7 +241,7 @@ public class FirstPlayTests
     [Fact]
     public void Who_has_looked_at_his_story_is_not_sent_there_again()
     {
-        const string story = "Your story so far is written down here";
+        const string story = "Your tasks are written down here";
 
         using var game = BesideHisDino();
         BeginGroup(game, "Ride to the quarry");

@@ -81,6 +81,43 @@ public class MainSceneTests
         Assert.Equal((false, ViewNames.DinoIndex), Seen(game));
     }
 
+    [Fact]
+    public void A_long_message_over_a_page_leaves_its_counters_free()
+    {
+        using var game = GameHost.InBase();
+        game.Do(() => MainSceneUIManager.Instance!.ChangeView(ViewNames.Crafting));
+        game.Run(1);
+        game.Do(() => UIFramework.Instance!.ShowInfo("Researched: Much Stronger Canisters for the Largest. Look under Crafting"));
+        game.Run(1);
+        Assert.True(game.Do(() => RightOf("Note/Plate") < Objects.Named("Menu/Top/Gold")!.Get<Widget>()!.WorldCorners[0].X));
+
+        static float RightOf(string path) => Objects.Named(path)!.Get<Widget>()!.WorldCorners[2].X;
+    }
+
+    /// <summary>The key that takes the card also strikes, and the button comes after three seconds.</summary>
+    [Theory]
+    [InlineData(new[] { 2f }, true)]
+    [InlineData(new[] { 0.5f, 1, 1.5f, 2, 2.5f, 3, 3.5f }, false)]
+    public void A_new_rank_goes_with_one_press_but_not_with_those_of_a_fight(float[] presses, bool isTaken)
+    {
+        using var game = GameHost.InBase();
+        game.Run(1);
+        game.Do(ShowRankUp);
+        float passed = 0;
+        foreach (float at in presses)
+        {
+            game.Run(at - passed);
+            game.Player.Press(Key.Space);
+            passed = at;
+        }
+        game.Run(4.2f - passed);
+        Assert.Equal(!isTaken, Seen(game).IsCovered);
+
+        game.Run(1);
+        game.Player.Press(Key.Space);
+        Assert.False(Seen(game).IsCovered);
+    }
+
     static void ShowRankUp() => Interface.AddChild(UIFramework.Instance!.uiRoot, Assets.Template("economy/RankUpPopup")!).Get<RankUpPopup>()!
         .DisplayRankUp(new RankUpData(5, Assets.Load<RankUpRewardsList>("economy/RankUpRewards")!.RankUpRewardsByRank[3]!));
 

@@ -16,7 +16,6 @@ public sealed class WorkOnFoot : Component, ITargettable
 
     Collider[] around = new Collider[4];
     QuestObjective? told;
-    bool isTelling;
 
     public WorkOnFoot() => getOff = GetOff;
 
@@ -36,7 +35,7 @@ public sealed class WorkOnFoot : Component, ITargettable
     /// <summary>Where the arrows lead.</summary>
     static SceneObject? Goal => Story?.drawNavPath.Alive() is { IsDrawing: true, Target: { } goal } ? goal : null;
 
-    public static void TellToGetOff() => UIFramework.Instance?.ShowInfo("Get off with R: nobody gathers from the saddle");
+    public static void TellToGetOff() => Tell("Get off with R: nobody gathers from the saddle");
 
     public bool CanTarget(SceneObject targetter) => thing is not null;
     public void Target(SceneObject targeter) => IsTargetted = true;
@@ -72,17 +71,18 @@ public sealed class WorkOnFoot : Component, ITargettable
 
     protected override void Tick()
     {
-        if (isTelling && Game.LocalRider is { isInTransition: true }) UIFramework.Instance?.EndInfo(); // he does it
-        isTelling &= UIFramework.Instance is { IsShowingInfo: true };
         if (Game.LocalRider is not { MountedDino: not null } rider || Goal is not { } goal || Story?.QuestsModel?.PresentQuest is not { } quest || quest == told) return;
         if (!MountButton.CanDismount || !MainSceneUIManager.IsPlayerFree || TutorialManager.Instance is { tutorialIsRunning: true }) return;
 
         if (IsBeside(rider, goal)) TellToGetOff();
         else if (quest is TameQuest && goal.Get<TargettableDino>() is not null && DistanceTo(goal, rider) < besideAnimal)
-            UIFramework.Instance?.ShowInfo("Get off with R: wild dinosaurs are tamed on foot");
+            Tell("Get off with R: wild dinosaurs are tamed on foot");
         else return;
-        (told, isTelling) = (quest, true);
+        told = quest;
     }
+
+    static void Tell(string words) =>
+        UIFramework.Instance?.ShowInfo(words, isDone: static () => Game.LocalRider is not { MountedDino: not null, isInTransition: false });
 
     static bool IsBeside(Rider rider, SceneObject thing) =>
         thing is { IsActive: true } && thing.Get<CraftingResource>() is { Amount: > 0 } && DistanceTo(thing, rider) < beside;

@@ -268,7 +268,10 @@ public sealed class CraftingUI : UIParent
         base.ShowChildren();
         if (!isAskedFor && Wanted.Alive() is { } wanted) SelectRecipe(wanted.RecipeID, wanted);
         isAskedFor = false;
-        After(Wait.Until(() => tabSwitcher.Object.IsActive), () => tabSwitcher.ChangeTab(selectedTab)); // it comes in a little later
+        After(Wait.Until(() => !Showing || tabSwitcher.Object.IsActive), () => // it comes in a little later
+        {
+            if (Showing) tabSwitcher.ChangeTab(selectedTab); // or the page would open again under whoever has left it at once
+        });
     }
 
     protected override void OnDestroyed()

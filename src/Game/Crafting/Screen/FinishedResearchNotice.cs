@@ -3,9 +3,9 @@ namespace PexloGames;
 /// <summary>Marks the bag while finished research waits to be collected, and tells the player once.</summary>
 public sealed class FinishedResearchNotice : Component
 {
-    public SceneObject badge = null!;
+    const string TOLD_KEY = "ToldOfResearch";
 
-    int toldOf = -1;
+    public SceneObject badge = null!;
 
     protected override void Tick()
     {
@@ -13,9 +13,9 @@ public sealed class FinishedResearchNotice : Component
 
         int ready = NetworkRoomInfo.IsStoryRoom ? research.ReadyResearchID() : -1; // in matches the bag opens another page
         badge.ActiveSelf = ready >= 0;
-        if (ready < 0 || ready == toldOf || !MainSceneUIManager.IsPlayerFree) return;
+        if (ready < 0 || !MainSceneUIManager.IsPlayerFree || Preferences.Plain.GetInt(TOLD_KEY, -1) == ready) return;
 
-        toldOf = ready;
+        Preferences.Plain.SetInt(TOLD_KEY, ready);
         UIFramework.Instance!.ShowInfo(Terms.Say("Research finished: {RESEARCH}. Look in your bag",
             ("RESEARCH", Terms.Say(research.GetRecipe(ready)!.AssetName))));
     }

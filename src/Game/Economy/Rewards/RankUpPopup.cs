@@ -8,18 +8,28 @@ public sealed class RankUpPopup : PopupWindow
     const float secondsToNewRank = 1, secondsToRewards = 2, secondsToClaim = 1;
     const float punch = 0.1f, rankPunchSeconds = 0.3f, claimPunchSeconds = 0.5f;
 
+    /// <summary>
+    /// Seconds without a press of the key before one counts, or whoever still strikes with it would take the card away unread. When the
+    /// button has been there for as long, each press counts.
+    /// </summary>
+    const float secondsToNotice = 1.5f;
+
     public Label rankLabel = null!;
     public Grid rewardGrid = null!;
     public Template rewardPrefab = null!;
     public Button claimButton = null!;
 
     RankUpData? rankUpData;
+    double quietSince, claimableSince;
+
+    /// <summary>True if the player has pressed before the button came.</summary>
+    bool goesOn;
 
     public override bool GoesWhenHidden => true;
 
     public void DisplayRankUp(RankUpData rankUpData)
     {
-        this.rankUpData = rankUpData;
+        (this.rankUpData, quietSince, claimableSince, goesOn) = (rankUpData, Time.SinceStart, double.PositiveInfinity, false);
         Show();
         claimButton.Object.ActiveSelf = claimButton.Enabled = false;
         SetRankLabel(rankUpData.newLevel - 1, doAnimation: false);
@@ -61,17 +71,33 @@ public sealed class RankUpPopup : PopupWindow
         claimButton.Clicks.Add(OnClaimButtonPressed);
     }
 
+    protected override void Tick()
+    {
+        if (!Showing || !KeyBindings.WentDown("Continue")) return;
+
+        bool isMeant = Time.SinceStart - Math.Min(quietSince, claimableSince) >= secondsToNotice;
+        quietSince = Time.SinceStart;
+        if (!isMeant) return;
+
+        if (claimButton.Enabled) claimButton.Click();
+        else goesOn = true;
+    }
+
     /// <summary>Leaves the button out, because it follows after all rewards.</summary>
     protected override void ShowChildren(IReadOnlyList<SceneObject>? ignoreTransforms) =>
         base.ShowChildren(claimButton.Enabled ? ignoreTransforms : [.. ignoreTransforms ?? [], claimButton.Object]);
 
     void ShowClaimButton()
     {
-        claimButton.Enabled = true;
+        (claimButton.Enabled, claimableSince) = (true, Time.SinceStart);
         if (!Showing) return;
 
         claimButton.Object.ActiveSelf = true;
         claimButton.Object.PunchScale(new Vector3(punch), claimPunchSeconds);
+        if (goesOn) After(Wait.Seconds(claimPunchSeconds), () =>
+        {
+            if (Showing) claimButton.Click();
+        });
     }
 
     /// <summary>Only plays the rewards' animation: the player received them with the rank.</summary>

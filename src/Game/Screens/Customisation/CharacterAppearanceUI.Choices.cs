@@ -136,6 +136,7 @@ public sealed partial class CharacterAppearanceUI
             companionPivot.SetAsModel(spawnedCompanion, spawnedCompanion.LocalScale.X);
             spawnedCompanion.LocalPosition = known.characterAppearanceUIOffset;
         }
+        companionBuffText.Object.ActiveSelf = known is not null;
         companionBuffText.text = known is null
             ? "" : Terms.Say("Bonus [c][00FF00]{AMOUNT}%[-][/c] {BUFF}", ("AMOUNT", known.BuffAmount), ("BUFF", Terms.Say(known.Buff.ToString().ToSentence())));
         tabDisplayCompanion = (companion ?? defaultTabCompanion) is { } onTab ? SpawnTabDisplayCompanion(onTab) : null;

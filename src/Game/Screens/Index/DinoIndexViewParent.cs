@@ -71,14 +71,14 @@ public sealed class DinoIndexViewParent : UIParent
 
     public override void ShowChildren()
     {
-        foreach (var left in dinoUIGrid.Object.GetAllChildren()) Objects.DestroyNow(left); // the page opens again before it has faded
+        base.ShowChildren(); // first, because a page that opens again before it has faded loses all its cards
+        foreach (var left in dinoUIGrid.Object.GetAllChildren()) Objects.DestroyNow(left);
         dinoToSelectFirst ??= Game.CurrentOutOfHabitatDino.Alive()?.dinoBlueprint as PlayerDino;
         var first = dinoToSelectFirst?.characterData;
         if (first is not null) AddCard(first);
         foreach (var dino in allDinos)
             if (dino != first) AddCard(dino);
         Start(DinoCard.MakeModels([.. dinoUIGrid.OrderedCards]));
-        base.ShowChildren();
     }
 
     public override void HideChildren()

@@ -3,7 +3,12 @@ namespace PexloGames;
 /// <summary>Presses the button that closes the topmost page or popup when the player uses the back key.</summary>
 public sealed class AndroidBackEventManager : Component
 {
+    /// <summary>Seconds after a menu page has closed in which the key was still meant for the page.</summary>
+    const float secondsAfterPage = 0.7f;
+
     static readonly PerGame<List<AndroidBackButton>> buttonList = new(() => []);
+
+    double pageSeen = double.NegativeInfinity;
 
     public static void AddBackButton(AndroidBackButton button)
     {
@@ -30,7 +35,9 @@ public sealed class AndroidBackEventManager : Component
 
     protected override void Tick()
     {
-        if (KeyBindings.WentDown("Leave")) FindBackButtonAndTrigger();
+        bool isPageOpen = MainSceneUIManager.Instance is { CurrentView: MenuView };
+        if (isPageOpen) pageSeen = Time.RealSinceStart;
+        if (KeyBindings.WentDown("Leave") && (isPageOpen || Time.RealSinceStart - pageSeen > secondsAfterPage)) FindBackButtonAndTrigger();
     }
 
     /// <summary>False for hidden buttons, and for those of a menu page that shows below a popup.</summary>

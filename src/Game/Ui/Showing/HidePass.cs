@@ -21,7 +21,11 @@ sealed class HidePass
         bool takesThem = parent.Get<DigDeeper>() is not { HidesChildren: false };
         foreach (var child in parent.Children)
         {
-            if (takesThem && ignoreChildren?.Contains(child) != true && !Widgets.Contains(child)) Widgets.Add(child);
+            if (takesThem && ignoreChildren?.Contains(child) != true && !Widgets.Contains(child))
+            {
+                Widgets.Add(child);
+                child.Get<UITween>()?.KeepOff();
+            }
             if (child.Get<DigDeeper>() is not null) TakeChildren(child, ignoreChildren);
         }
     }

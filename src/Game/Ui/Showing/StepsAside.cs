@@ -8,6 +8,10 @@ public sealed class StepsAside : Component
     /// <summary>How far it moves up, and its alpha value meanwhile.</summary>
     public float rise, alpha = 1;
 
+    /// <summary>What it shows may reach so far to the right of the middle, where a menu has its counters. Null if it never gets there.</summary>
+    public Widget? plate;
+    public float mostRight;
+
     float share;
 
     static bool IsPageOpen => MainSceneUIManager.Instance is { CurrentPopup: not null } or { CurrentView: MenuView };
@@ -28,6 +32,8 @@ public sealed class StepsAside : Component
     /// </summary>
     bool MustGo => rise == 0 ? IsPageOpen || IsWheelOrMapOpen : IsPageOpen && OversightModel.Instance?.currencyParent.Alive() is not { Showing: true };
 
+    float Overhang => plate.Alive() is { } shown ? mostRight - shown.Size.X / 2 : 0;
+
     protected override void OnStarted() => Go(MustGo ? 1 : 0);
 
     protected override void Tick() => Go(share + (MustGo ? Time.RealDelta : -Time.RealDelta) / seconds);
@@ -35,6 +41,6 @@ public sealed class StepsAside : Component
     void Go(float to)
     {
         share = Math.Clamp(to, 0, 1);
-        if (Object.Get<Widget>() is { } widget) (widget.y, widget.alpha) = (rise * share, float.Lerp(1, alpha, share));
+        if (Object.Get<Widget>() is { } widget) (widget.x, widget.y, widget.alpha) = (share * MathF.Min(0, Overhang), rise * share, float.Lerp(1, alpha, share));
     }
 }

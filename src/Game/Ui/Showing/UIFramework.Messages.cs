@@ -23,8 +23,18 @@ public sealed partial class UIFramework
 
     public bool IsShowingInfo => currentSystemInfo.Alive() is not null;
 
-    /// <summary>Shows a short message, which disappears by itself. It is ignored while another one is visible.</summary>
-    public void ShowInfo(string textValue) => OpenInfo()?.SetTextFromTerm(textValue);
+    /// <summary>
+    /// Shows a short message, which disappears by itself, and earlier if the player has done what it asks for. It is ignored while
+    /// another one is visible.
+    /// </summary>
+    public void ShowInfo(string textValue, Func<bool>? isDone = null)
+    {
+        if (OpenInfo() is not { } label) return;
+
+        label.SetTextFromTerm(textValue);
+        var info = currentSystemInfo!;
+        if (isDone is not null) After(Wait.Until(() => !info.IsAlive || isDone()), () => Objects.Destroy(info.Alive()));
+    }
 
     /// <summary>Removes the message, for example when the player has begun something else.</summary>
     public void EndInfo()

@@ -86,7 +86,14 @@ public sealed class UITween : Component, ITouchGuard
 
     internal void Prepare() => (isToBeEnabled, leavesWith) = (true, null);
 
-    internal void LeaveWith(HidePass pass) => (isToBeEnabled, leavesWith, KeepsOff) = (false, pass, Object.IsActive);
+    /// <summary>Called when it is decided that the widget leaves, a frame before it begins to.</summary>
+    internal void KeepOff() => KeepsOff = Object.IsActive;
+
+    internal void LeaveWith(HidePass pass)
+    {
+        (isToBeEnabled, leavesWith) = (false, pass);
+        KeepOff();
+    }
 
     /// <summary>False if a later call has shown or hidden the widget since.</summary>
     internal bool IsLeavingWith(HidePass pass) => IsAlive && leavesWith == pass;

@@ -24,10 +24,17 @@ public sealed class CraftTutorial : InSceneTutorial
 
     [ByName] public void ShowNeededRecipe() => craftingUI.ShowIngredientRecipe(Recipe);
 
-    /// <summary>Closes the page once the player has seen the result. A new habitat is shown from above first.</summary>
+    /// <summary>
+    /// Closes the page once the player has seen the result, unless he goes on there. A new habitat is shown from above first.
+    /// </summary>
     static IEnumerator<Wait> BringBack()
     {
-        yield return Wait.Seconds(secondsToSeeIt);
+        yield return Wait.NextFrame; // the press that has made it is over
+        for (float waited = 0; waited < secondsToSeeIt; waited += Time.Delta)
+        {
+            if (Input.PointerWentDown && MainSceneUIManager.Instance is { CurrentViewName: ViewNames.Crafting }) yield break;
+            yield return Wait.NextFrame;
+        }
         if (MainSceneUIManager.Instance is { CurrentViewName: ViewNames.Main }) yield return Wait.Seconds(secondsFromAbove);
         if (MainSceneUIManager.Instance is { CurrentViewName: ViewNames.Crafting or ViewNames.Main, CurrentPopup: null } ui) ui.ChangeView(ViewNames.Follow);
     }
