@@ -23,9 +23,6 @@ public sealed partial class NavAgent
 
     bool IsLong => length > 2 * radius;
 
-    /// <summary>True if an obstacle has taken all ground around it. It waits where it is until it can stand again.</summary>
-    bool IsWithoutGround => rectVersion != map!.Version;
-
     Vector2 Heading
     {
         get
@@ -83,6 +80,12 @@ public sealed partial class NavAgent
         return true;
     }
 
+    /// <summary>
+    /// Finds its place again if the map has changed. Returns false if an obstacle has taken all ground around it: it waits where it is
+    /// until it can stand again.
+    /// </summary>
+    bool Stands() => rectVersion == map!.Version || TakePlace(ground + Lift, enablingReach);
+
     /// <summary>Finds the exact height with a ray, because the map is imprecise on built floors.</summary>
     void StandAt(Vector3 point)
     {
@@ -95,7 +98,7 @@ public sealed partial class NavAgent
     /// <summary>Returns false if it has reached the edge of the walkable ground.</summary>
     bool Walk(Vector3 step)
     {
-        if (IsWithoutGround) return false;
+        if (!Stands()) return false;
 
         var cells = map!.ToCells(ground);
         bool arrives = map.Walk(ref rect, ref cells, map.ToCells(ground + step), areas, slides: true);
@@ -154,8 +157,8 @@ public sealed partial class NavAgent
 
         bool wasMoved = movesObject && Object.Position != leftAt; // by other code, which has priority
         bool hasMapChanged = knownVersion != map!.Version;
-        if (wasMoved || hasMapChanged) TakePlace(wasMoved ? Object.Position : ground + Lift, enablingReach);
-        if (IsWithoutGround)
+        if (wasMoved) TakePlace(Object.Position, enablingReach);
+        if (!Stands())
         {
             Velocity = DesiredVelocity = Vector3.Zero;
             return;

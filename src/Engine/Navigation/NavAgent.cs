@@ -100,6 +100,8 @@ public sealed partial class NavAgent : Component
     {
         if (!CanDo("move")) return;
         if (movesObject && Object.Position != leftAt) TakePlace(Object.Position, enablingReach); // other code has moved it
+        if (!Stands()) return;
+
         Walk(AlongBorder(step));
         PlaceObject();
     }
