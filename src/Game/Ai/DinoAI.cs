@@ -55,7 +55,7 @@ public sealed partial class DinoAI : NetBehaviour
     /// <summary>If false, it neither watches nor attacks players.</summary>
     public bool CanAttack { get; set; } = true;
 
-    /// <summary>The time until which it ignores players, because it has watched one who is no threat.</summary>
+    /// <summary>The time until which it ignores players, because one is no threat or has got away.</summary>
     internal double IsCuriousFrom { get; set; }
 
     /// <summary>The route that it patrols, or null.</summary>

@@ -11,7 +11,7 @@ sealed class Jostling
     const float secondsAhead = 0.15f, mostAbove = 3, comesOutPerSecond = 2.5f, secondsGivingWay = 1.5f;
 
     /// <summary>Below this share of the wanted speed the player is stuck. After this many seconds he passes through at the squeezing speed.</summary>
-    const float stuckBelow = 0.5f, patienceOfMount = 3, patienceOnFoot = 1, squeezingSpeed = 3;
+    const float stuckBelow = 0.5f, patienceOfMount = 3, patienceInFight = 0.6f, patienceOnFoot = 1, squeezingSpeed = 3;
 
     const float shoulders = 0.45f;
 
@@ -45,9 +45,11 @@ sealed class Jostling
             for (int i = 0; i < habitats.Count; i++) GiveWayAtHome(habitats[i]);
         if (PenManager.Instance?.pen is { } pen) GiveWayAtHome(pen);
 
-        float patience = isOnFoot ? patienceOnFoot : patienceOfMount;
+        if (!mayPass) return (velocity, AtMost(wayOut, comesOutPerSecond * Time.Delta)); // a blow that pushes him does not renew his patience
+
+        float patience = isOnFoot ? patienceOnFoot : self.InCombat ? patienceInFight : patienceOfMount;
         bool isSqueezing = blockedFor > patience, isStuck = velocity.Length() < wanted.Length() * stuckBelow || velocity.Length() < squeezingSpeed / 2;
-        blockedFor = mayPass && moves && touches && (isSqueezing || isStuck) ? blockedFor + Time.Delta : 0;
+        blockedFor = moves && touches && (isSqueezing || isStuck) ? blockedFor + Time.Delta : 0;
         if (blockedFor > patience) return (AtMost(wanted, MathF.Max(squeezingSpeed, velocity.Length())), default);
         return (velocity, AtMost(wayOut, comesOutPerSecond * Time.Delta));
 

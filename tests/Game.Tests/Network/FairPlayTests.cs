@@ -119,6 +119,7 @@ public sealed class FairPlayTests : IDisposable
         var (hers, his) = (Match.OwnFighter(ann), Match.OwnFighter(bob));
         Stand(bob, ann, 6);
         match.Run(3);
+        var place = hers.Position;
         List<bool> landed = [];
         for (int stall = 0; stall < 3; stall++)
         {
@@ -128,12 +129,12 @@ public sealed class FairPlayTests : IDisposable
                 bob.Do(() => his.UseBasicAttack(Match.Copy(hers, bob)));
                 match.Run(1.5f);
             }
-            ann.Do(() => Game.LocalRider!.joyPawn.MoveTo(hers.Position + new Vector3(0, 0, 60))); // she was there when he struck
+            ann.Do(() => Game.LocalRider!.joyPawn.MoveTo(place + new Vector3(0, 0, 60))); // she was there when he struck
             float before = hers.GetHP();
             bob.Line.Delay = 0.1;
             match.Run(6);
             landed.Add(hers.GetHP() < before);
-            Stand(bob, ann, 6);
+            ann.Do(() => Game.LocalRider!.joyPawn.MoveTo(place));
             match.Run(3);
         }
         Assert.Equal([true, true, true], landed);

@@ -8,7 +8,7 @@ public sealed class LockOnController : Component
 {
     static readonly PerGame<LockOnController?> instance = new(() => null);
 
-    const float nearEnough = 10;
+    const float nearEnough = 10, besideDistance = 3;
 
     /// <summary>Seconds of steering away that end the lock. In a fight the player can step back for longer, and can circle the enemy without limit.</summary>
     const float secondsToSteerAway = 0.15f, secondsToSteerOutOfFight = 0.7f;
@@ -56,7 +56,7 @@ public sealed class LockOnController : Component
     protected override void Tick()
     {
         // A lock on a destroyed enemy has to end, because it blocks all other targets.
-        if (rider.Alive() is { } player && (Target is { } enemy ? !IsInReach(player, enemy) || SteersAway(player) : player.lockedOn)) LockOffTarget();
+        if (rider.Alive() is { } player && (Target is { } enemy ? !IsInReach(player, enemy) || SteersAway(player, enemy) : player.lockedOn)) LockOffTarget();
     }
 
     protected override void OnDestroyed()
@@ -136,14 +136,19 @@ public sealed class LockOnController : Component
         OnTargetChanged?.Invoke(target.Transform);
     }
 
-    bool SteersAway(Rider player)
+    /// <summary>Driving on beside the enemy, or while turning the view, counts too: the lock leaves no way to turn the mount from him.</summary>
+    bool SteersAway(Rider player, SceneObject enemy)
     {
         var stick = player.joyPawn.groundedInput?.InputDirection ?? default;
-        bool fights = player.CurrentBattleEntity.Alive()?.InCombat == true;
-        bool isAway = player.lockedOn && !player.targetActionAI.HasTarget && stick != default && stick.Y < (fights ? -0.5f : 0.5f);
-        steeredAway = isAway ? steeredAway + Time.Delta : 0;
-        return steeredAway > (fights ? secondsToSteerOutOfFight : secondsToSteerAway);
+        bool fights = player.CurrentBattleEntity.Alive()?.InCombat == true, looksAway = stick.Y >= 0.5f && GameCamera.Instance.IsTurnedByPlayer;
+        bool isAway = stick != default && (stick.Y < (fights ? -0.5f : 0.5f) || looksAway || stick.Y >= 0.5f && IsBeside(player, enemy));
+        if (!player.lockedOn || player.targetActionAI.HasTarget) steeredAway = 0;
+        else steeredAway = MathF.Max(0, steeredAway + (isAway ? Time.Delta : -Time.Delta / 2));
+        return steeredAway > (fights && !looksAway ? secondsToSteerOutOfFight : secondsToSteerAway);
     }
+
+    static bool IsBeside(Rider player, SceneObject enemy) =>
+        player.MountedDino is { } mount && Footprint.Of(mount.Object).GapTo(Footprint.Of(enemy), out _) < besideDistance;
 
     bool IsInReach(Rider player, SceneObject thing) => Vector3.DistanceSquared(player.Object.Position, thing.Position) <= loseTargetDistance * loseTargetDistance;
 }

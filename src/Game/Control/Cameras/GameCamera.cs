@@ -57,6 +57,8 @@ public sealed class GameCamera : Component
     /// <summary>The distance up to which labels of objects are visible.</summary>
     public float OverlayDrawDistance = 15;
 
+    public bool IsTurnedByPlayer => sinceDrag == 0;
+
     /// <summary>True if dragging does not turn the view.</summary>
     public bool InputDisabled { get; set; }
 
@@ -189,7 +191,7 @@ public sealed class GameCamera : Component
     {
         if (Game.LocalRider is not { } rider || riderCameras.Alive() is not { } cameras || Brain.Alive()?.Live is null) return;
 
-        fightView.Follow(rider, cameras, this, turnsView: sinceDrag == 0, isBusy: isTamingDino || DialogueManager.Instance is { IsRunning: true });
+        fightView.Follow(rider, cameras, this, turnsView: IsTurnedByPlayer, isBusy: isTamingDino || DialogueManager.Instance is { IsRunning: true });
     }
 
     void Init()

@@ -26,6 +26,8 @@ public sealed class AttackingSubState : IState
     /// <summary>Additional seconds before each attack on a player who is on foot, because one blow defeats him. He can mount or escape in that time.</summary>
     const float mercy = 2.5f;
 
+    const float secondsToLetGo = 8;
+
     readonly AttackingState attackingState;
     readonly Ability? castableAbility;
     readonly float snout;
@@ -110,13 +112,20 @@ public sealed class AttackingSubState : IState
         stoodFor += Time.Delta;
         bool isTooFar = Vector3.Distance(Body.Position, target.Position) >= reach
             || Vector3.Distance(Body.Position, startingPositionBeforeAttack) >= reach;
-        if (isTooFar || stoodFor > patience && !hasWay) attackingState.StopAttacking();
+        if (isTooFar || stoodFor > patience && !hasWay) GiveUp();
         else if (hasWay && (seeksGapFor > 0 || stoodFor > secondsToBeStuck)) SeekGap(target);
         else
         {
             Agent.IsStopped = false;
             Agent.Destination = target.Position;
         }
+    }
+
+    /// <summary>For some seconds it does not look for the player, who may be near. Otherwise the same chase would begin again from here.</summary>
+    void GiveUp()
+    {
+        attackingState.Mind.IsCuriousFrom = Time.SinceStart + secondsToLetGo;
+        attackingState.StopAttacking();
     }
 
     /// <summary>Moves around the others that block its way, alternately to both sides.</summary>

@@ -1,0 +1,26 @@
+namespace PexloGames;
+
+/// <summary>Tells the player how to get away, once: when he is about to lose a fight for the first time.</summary>
+public sealed class RetreatHint : Component
+{
+    const string toldKey = "HasHeardOfRetreat";
+
+    /// <summary>Leaves enough health for the bites that he gets on his way out.</summary>
+    const float lowHealthShare = 0.45f;
+
+    protected override void OnStarted() => Enabled = !Preferences.Protected.GetBool(toldKey);
+
+    protected override void Tick()
+    {
+        if (Game.LocalRider is not { MountedDino: not null, joyPawn.isFlying: false } rider || !StoryPlay.GoesOn || !IsLosing(rider.CurrentBattleEntity)) return;
+        if (!MainSceneUIManager.IsPlayerInWorld || DialogueManager.IsAnybodyTalking || UIFramework.Instance is not { IsShowingInfo: false } messages) return;
+
+        messages.ShowInfo("Too strong for you? Hold W and ride away. Nobody chases you for long");
+        Preferences.Protected.SetBool(toldKey, true);
+        Enabled = false;
+    }
+
+    /// <summary>False in lessons, in which his dinosaur cannot fall.</summary>
+    static bool IsLosing(BattleEntity mount) =>
+        mount is { IsBeingTargetted: true, IsDead: false, LeastHealthShare: 0 } && mount.CurrentHealth < lowHealthShare * mount.GetMaxHP();
+}

@@ -1,0 +1,93 @@
+namespace PexloGames.Tests;
+
+/// <summary>A player among three raptors, on one of which he has locked.</summary>
+public sealed class EscapeTests : IDisposable
+{
+    static readonly Vector3 meadow = new(-90, 8, -158);
+
+    readonly GameHost game = GameHost.InBase();
+    Dino[] pack = [];
+
+    static Rider Rider => Game.LocalRider!;
+
+    public void Dispose() => game.Dispose();
+
+    [Theory]
+    [InlineData("TriceratopsA", 0)]
+    [InlineData("TriceratopsA", 1.5f)] // he believes that he has turned round, but has only gone round the enemy
+    [InlineData("BrontosaurusA", 0)]
+    public void Who_rides_on_gets_away_and_is_not_chased_for_long(string mount, float secondsOfTurning)
+    {
+        Fight(mount);
+        if (secondsOfTurning > 0) game.Player.Hold(Key.D, secondsOfTurning);
+        var start = game.Do(() => Rider.Object.Position);
+
+        game.Do(() => Input.Set(Key.W, true));
+        Assert.True(game.Player.RunUntil(() => !Rider.lockedOn, 1.5f));
+        Assert.True(game.Player.RunUntil(() => Distance(start) > 10, 5));
+        Assert.True(game.Player.RunUntil(() => pack.All(static hunter => hunter.AI!.aiState != DinoAIState.Attacking), 10));
+        game.Run(4);
+        Assert.DoesNotContain(pack, static hunter => hunter.AI!.aiState == DinoAIState.Attacking);
+    }
+
+    [Fact]
+    public void Who_circles_his_enemy_keeps_facing_him()
+    {
+        Fight("TriceratopsA");
+        foreach (var side in new[] { Key.D, Key.A, Key.D }) game.Player.Hold(side, 3);
+        Assert.True(game.Do(() => Rider.lockedOn));
+    }
+
+    [Fact]
+    public void Who_turns_the_view_and_rides_on_is_free_at_once()
+    {
+        Fight("TriceratopsA");
+        game.Do(() => Input.Set(Key.W, true));
+        game.Player.Drag(new(250, 420), new(450, 420), seconds: 0.5f);
+        Assert.False(game.Do(() => Rider.lockedOn));
+    }
+
+    [Fact]
+    public void Who_is_losing_hears_once_how_to_get_away()
+    {
+        Fight("TriceratopsA");
+        Assert.False(IsTold());
+        game.Do(() => Rider.CurrentBattleEntity.LeastHealthShare = 0);
+        for (int i = 0; i < 2; i++)
+        {
+            game.Do(() => Rider.CurrentBattleEntity.SetHP(Rider.CurrentBattleEntity.GetMaxHP() * 0.4f));
+            game.Run(0.2f);
+            Assert.Equal(i == 0, IsTold());
+            Assert.True(game.Player.RunUntil(() => !UIFramework.Instance!.IsShowingInfo, 8));
+        }
+
+        bool IsTold() => game.Do(() => UIFramework.Instance!.IsShowingInfo);
+    }
+
+    void Fight(string mount)
+    {
+        game.SendHerdsAway();
+        game.Do(() =>
+        {
+            Rider.joyPawn.MoveTo(meadow + new Vector3(0, 0, 14));
+            PlayerDino record = new(DinoBlueprint.CreateDinoBlueprint(Assets.Load<CharacterData>("species/" + mount)!, 5, 1, -1, false));
+            Rider.MountInstant(DinoSpawner.SpawnOnline(record, Rider, Rider.Object.Position, Turn.Yaw(180)));
+        });
+        game.Run(1);
+        pack = game.Do(() => Enumerable.Range(0, 3).Select(static i => DinoSpawner.SpawnAIDino(
+            DinoBlueprint.CreateDinoBlueprint(Assets.Load<CharacterData>("species/VelociraptorB")!, 3, 1, -1, storyAIDino: true), null,
+            meadow + new Vector3(i * 4 - 2, 0, 0), Quaternion.Identity, worldPositionStays: true, isOwnedByPlayer: false)).ToArray());
+        game.Frames(2);
+        game.Do(() =>
+        {
+            Rider.CurrentBattleEntity.LeastHealthShare = 0.05f;
+            foreach (var hunter in pack) hunter.AI!.StartAttacking(Rider, showCutscene: false);
+        });
+        game.Run(4);
+        game.Player.Press(Key.Space);
+        game.Run(2.5f);
+        Assert.True(game.Do(() => Rider.lockedOn));
+    }
+
+    static float Distance(Vector3 from) => (Rider.Object.Position - from).x0z().Length();
+}
