@@ -24,7 +24,7 @@ sealed class PlayCommands(RunningGame game, ScriptedPlayer player, RealPace pace
             case ("wheel", [var lines]): player.Turn(Number(lines)); break;
             case ("begin", _): Begin(); break;
             case ("listen", _): Listen(); break;
-            case ("follow", [var seconds]): Follow(Number(seconds)); break;
+            case ("follow", [var seconds]): new ArrowFollower(game, player).Follow(Number(seconds)); break;
             case ("tree", _): Console.Write(player.Tree(words.Length == 0 ? null : string.Join(' ', words))); break;
             case ("get", _): Console.WriteLine($"{string.Join(' ', words)} = {ScriptedPlayer.ToText(player.Get(string.Join(' ', words)))}"); break;
             case ("until", [.. var path, var seconds]):
@@ -62,58 +62,6 @@ sealed class PlayCommands(RunningGame game, ScriptedPlayer player, RealPace pace
     bool IsSpokenTo()
     {
         using (game.Enter()) return DialogueManager.Instance is { IsRunning: true } || RankUpManager.HasNews || MainSceneUIManager.Instance?.CurrentPopup is RankUpPopup;
-    }
-
-    void Follow(float seconds)
-    {
-        const float nearest = 2, farthest = 5, straight = 0.12f, arrived = 2.5f, step = 0.1f, secondsToStepBack = 1.2f, moves = 0.1f;
-        var (isUnderway, stoodFor, stoodAt) = (true, 0f, Vector3.Zero);
-        for (float passed = 0; passed < seconds && isUnderway; passed += step)
-        {
-            using (game.Enter()) isUnderway = Steer();
-            player.Run(step);
-            var here = (Vector3)player.Get("Game.LocalRider.Object.Position")!;
-            stoodFor = Vector3.Distance(here, stoodAt) < moves ? stoodFor + step : 0;
-            stoodAt = here;
-            if (stoodFor < secondsToStepBack) continue;
-
-            using (game.Enter()) Hold(ahead: false, side: 0);
-            player.Hold(Key.S, secondsToStepBack);
-            (passed, stoodFor) = (passed + secondsToStepBack, 0);
-        }
-        using (game.Enter()) Hold(ahead: false, side: 0);
-        Console.WriteLine($"{(isUnderway ? "underway" : "no more arrows")} at {player.Get("Game.LocalRider.Object.Position")}");
-
-        static bool Steer()
-        {
-            if (Game.LocalRider is not { } rider
-                || OversightModel.Instance.StoryQuestController.drawNavPath.Alive() is not { IsDrawing: true, line: { PointCount: > 1 } line })
-                return false;
-
-            var here = rider.Object.Position;
-            var way = line.points.Take(line.PointCount).ToList();
-            int at = way.IndexOf(way.MinBy(point => Flat(point - here).Length()));
-            while (at + 1 < way.Count && !IsFarEnough(way[at] - here, way[at + 1] - way[at])) at++;
-            var next = way[at] - here;
-            var ahead = (rider.MountedDino?.Object ?? Camera.Main!.Object).Forward;
-            float turn = MathF.Atan2(ahead.Z * next.X - ahead.X * next.Z, Vector3.Dot(Flat(ahead), Flat(next)));
-            bool isThere = at + 1 == way.Count && Flat(next).Length() < arrived;
-            Hold(!isThere, MathF.Abs(turn) < straight ? 0 : MathF.Sign(turn));
-            return !isThere;
-        }
-
-        // He does not cut corners: behind them there may be water.
-        static bool IsFarEnough(Vector3 point, Vector3 thence) =>
-            Flat(point).Length() is var far && (far > farthest || far > nearest && Vector3.Dot(Flat(point).Normalised(), Flat(thence).Normalised()) < 0.8f);
-
-        static void Hold(bool ahead, int side)
-        {
-            Input.Set(Key.W, ahead);
-            Input.Set(Key.A, side < 0);
-            Input.Set(Key.D, side > 0);
-        }
-
-        static Vector3 Flat(Vector3 way) => way with { Y = 0 };
     }
 
     /// <summary>A digit is the key with that digit, and not the one with that number in the list of keys.</summary>

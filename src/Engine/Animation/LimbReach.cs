@@ -27,8 +27,8 @@ sealed class LimbReach
         positionWeight = Toward(positionWeight, Goal.PositionWeight, delta / seconds);
         rotationWeight = Toward(rotationWeight, Goal.RotationWeight, delta / seconds);
         behindShare = Toward(behindShare, 0, delta / seconds);
-        float late = Soft(behindShare);
-        Bend(pose, limb, position + behind * late, Quaternion.Slerp(rotation, turnedBehind * rotation, late), Soft(positionWeight), Soft(rotationWeight));
+        float late = Numbers.Soft(behindShare);
+        Bend(pose, limb, position + behind * late, Quaternion.Slerp(rotation, turnedBehind * rotation, late), Numbers.Soft(positionWeight), Numbers.Soft(rotationWeight));
     }
 
     /// <summary>Starts from the limb's current position when the goal has jumped.</summary>
@@ -36,7 +36,7 @@ sealed class LimbReach
     {
         if (positionWeight > 0 && Vector3.Distance(newPosition, position) > jump)
         {
-            float late = Soft(behindShare);
+            float late = Numbers.Soft(behindShare);
             behind = position + behind * late - newPosition;
             turnedBehind = Quaternion.Slerp(rotation, turnedBehind * rotation, late) * Quaternion.Inverse(newRotation);
             behindShare = 1;
@@ -101,6 +101,4 @@ sealed class LimbReach
     }
 
     static float Toward(float value, float wanted, float step) => value < wanted ? Math.Min(wanted, value + step) : Math.Max(wanted, value - step);
-
-    static float Soft(float t) => t * t * (3 - 2 * t);
 }

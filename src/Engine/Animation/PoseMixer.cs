@@ -37,8 +37,7 @@ sealed class PoseMixer
         }
         if (fade > 0)
         {
-            float old = fade / fadeSeconds;
-            pose.Local.Toward(seenBefore, old * old * (3 - 2 * old), model.MovedNodes);
+            pose.Local.Toward(seenBefore, Numbers.Soft(fade / fadeSeconds), model.MovedNodes);
             fade -= delta;
         }
         pose.Unfold();

@@ -28,14 +28,7 @@ sealed class StateMachine
     public PlayedState? Beneath => beneath.IsOn ? beneath : null;
 
     /// <summary>The progress of the transition from the current state to the next one, from 0 to 1.</summary>
-    public float Share
-    {
-        get
-        {
-            float share = !next.IsOn ? 0 : blendSeconds <= 0 ? 1 : Math.Min(1, blended / blendSeconds);
-            return share * share * (3 - 2 * share);
-        }
-    }
+    public float Share => !next.IsOn ? 0 : blendSeconds <= 0 ? 1 : Numbers.Soft(blended / blendSeconds);
 
     /// <summary>The seconds in which the previous pose fades out after a change without a transition.</summary>
     public float CutSeconds { get; set; }

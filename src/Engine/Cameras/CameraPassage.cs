@@ -44,8 +44,7 @@ sealed class CameraPassage
             else SetOut(wanted);
         }
         passed += delta;
-        float left = IsOnTheWay ? 1 - passed / seconds : 0;
-        left = left * left * (3 - 2 * left);
+        float left = IsOnTheWay ? Numbers.Soft(1 - passed / seconds) : 0;
         shown = left == 0 ? wanted : OverGround(toMiddle is { } distance ? Around(wanted, distance, left) : Straight(wanted, left), wanted);
         hasShown = true;
         return shown;

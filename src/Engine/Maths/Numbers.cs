@@ -10,6 +10,13 @@ public static class Numbers
     /// <summary>The position of a value between two others, from 0 to 1.</summary>
     public static float Share(float from, float to, float value) => from == to ? 0 : Math.Clamp((value - from) / (to - from), 0, 1);
 
+    /// <summary>The same share for a movement that starts and ends slowly.</summary>
+    public static float Soft(float share)
+    {
+        share = Math.Clamp(share, 0, 1);
+        return share * share * (3 - 2 * share);
+    }
+
     /// <summary>Moves a number towards another one without passing it.</summary>
     public static float Toward(float from, float to, float step) => MathF.Abs(to - from) <= step ? to : from + MathF.Sign(to - from) * step;
 

@@ -27,8 +27,8 @@ public class Texture : IFromContent<Texture>
     /// <summary>Increases with every change, so that it is uploaded again.</summary>
     public int Version { get; private set; }
 
-    static readonly PerGame<Texture> softDot = new(() => MakeRound("Soft dot", distance => Smooth(1.08f - distance * 1.08f)), lasting: true);
-    static readonly PerGame<Texture> bubble = new(() => MakeRound("Bubble", distance => (0.07f + 0.93f * MathF.Pow(distance, 7)) * Smooth((1 - distance) * 12)),
+    static readonly PerGame<Texture> softDot = new(() => MakeRound("Soft dot", distance => Numbers.Soft(1.08f - distance * 1.08f)), lasting: true);
+    static readonly PerGame<Texture> bubble = new(() => MakeRound("Bubble", distance => (0.07f + 0.93f * MathF.Pow(distance, 7)) * Numbers.Soft((1 - distance) * 12)),
         lasting: true);
 
     /// <summary>A white dot with a soft edge.</summary>
@@ -87,12 +87,6 @@ public class Texture : IFromContent<Texture>
             pixels[i] = new(share, share, share, share);
         }
         return new Texture(side, side, pixels) { Name = name };
-    }
-
-    static float Smooth(float share)
-    {
-        share = Math.Clamp(share, 0, 1);
-        return share * share * (3 - 2 * share);
     }
 
     static Texture ReadHead(string file)

@@ -35,7 +35,7 @@ public sealed class MovementTrack : Track<MovementClip>
         foreach (var clip in clips)
         {
             float share = Math.Clamp((Time - clip.start) / Math.Max(clip.seconds, 1e-4f), 0, 1);
-            if (!clip.isEven) share = share * share * (3 - 2 * share);
+            if (!clip.isEven) share = Numbers.Soft(share);
             (position, rotation) = (Vector3.Lerp(position, clip.position, share), Quaternion.Slerp(rotation, clip.rotation, share));
         }
         (thing.LocalPosition, thing.LocalRotation) = (position, rotation);

@@ -8,7 +8,6 @@ sealed class RiderClimb
 {
     const float leapSpeed = 12, shortestLeap = 0.2f, longestLeap = 0.65f;           // units per second, and seconds
     const float standSeconds = 0.2f;                                                // seconds from landing to standing at ease
-    const float mostStep = 2;                                                       // the ground beside it may lie so much higher or lower
     const float climbStep = 0.8f, secondsPerClimbStep = 0.22f, longestClimb = 0.9f; // how far each foothold lifts him on a giant's flank
     const float hangs = 0.9f, hangingPart = 0.36f;                                  // that far below the saddle the clip swings him up, after this part of it
     const float mostFallSpeed = 3.2f;                                               // units per second, at most
@@ -22,10 +21,6 @@ sealed class RiderClimb
     readonly (Vector3 Position, Quaternion Rotation) hipAtRest;
 
     Action<float>? way;
-
-    /// <summary>Where he gets off, as the animal sees it.</summary>
-    Vector3 landing;
-    bool isBelowNode;
     float time, length;
 
     public RiderClimb(Animator rider)
@@ -35,72 +30,6 @@ sealed class RiderClimb
         hipAtRest = new Pose(rider.model)[hip];
         rider.Reaching += Follow;
     }
-
-    /// <summary>The place on the ground next to the dinosaur. The mounting node itself moves with the body.</summary>
-    public static Vector3 Beside(SceneObject mountingNode) => mountingNode.Position with { Y = mountingNode.Parent!.Position.Y };
-
-    /// <summary>
-    /// Chooses the place for dismounting: beside the dinosaur, on the side of something to gather or heal, or else anywhere around it where
-    /// there is room.
-    /// </summary>
-    public void ChooseGround(SceneObject mountingNode)
-    {
-        var animal = mountingNode.Parent!;
-        var near = animal.PointFromWorld(Beside(mountingNode));
-        if (WhatLiesNear(animal) is { } thing && animal.PointFromWorld(thing).X * near.X < 0) near.X = -near.X;
-        var (far, behind) = (near with { X = -near.X }, animal.PointFromWorld(animal.Position - animal.Forward * (Footprint.Of(animal).Snout + 1)));
-        Vector3[] places = [near, far, behind, .. Around(animal).OrderBy(place => Vector3.DistanceSquared(place, near))];
-        landing = Array.Find(places, place => HasRoom(GroundAt(place, animal), animal));
-        if (landing == default) landing = places.MaxBy(place => ClearOf(animal, GroundAt(place, animal)));
-        isBelowNode = landing == near;
-        if (FindFree(animal, GroundAt(landing, animal), out var free)) landing = animal.PointFromWorld(free); // a roof may be nearer to any other point
-    }
-
-    /// <summary>The nearest injured dinosaur, herb or rock.</summary>
-    static Vector3? WhatLiesNear(SceneObject animal)
-    {
-        const float reach = 8;
-        var (body, nearest) = (Footprint.Of(animal), reach);
-        Vector3? found = null;
-        for (int i = 0; i < InjuredDino.All.Count; i++) Compare(InjuredDino.All[i].Object);
-        foreach (var thing in Physics.OverlapSphere(animal.Position, reach, LayerMask.Of("Resource")))
-            if (thing.Object.Get<CraftingResource>() is { Amount: > 0 }) Compare(thing.Object);
-        return found;
-
-        void Compare(SceneObject thing)
-        {
-            if (body.DistanceTo(thing.Position) is var distance && distance < nearest) (found, nearest) = (thing.Position, distance);
-        }
-    }
-
-    /// <summary>The distance from the dinosaur at which the rider would end up, because his agent moves him to the nearest walkable point.</summary>
-    static float ClearOf(SceneObject animal, Vector3 place) =>
-        FindFree(animal, place, out var free) ? Footprint.Of(animal).DistanceTo(free) : float.NegativeInfinity;
-
-    /// <summary>Finds the walkable point next to a place, but none from which there is no way down, such as a roof.</summary>
-    static bool FindFree(SceneObject animal, Vector3 place, out Vector3 free) =>
-        Navigation.Sample(place, out free, mostStep) && Navigation.CanReach(animal.Position, free, new(0, Navigation.AllAreas));
-
-    /// <summary>Places all around the dinosaur at several distances.</summary>
-    static IEnumerable<Vector3> Around(SceneObject animal)
-    {
-        const int directions = 16;
-        const float nearest = 0.8f, farthest = 3.2f, step = 0.8f;
-
-        var ground = Footprint.Of(animal);
-        for (int i = 0; i < directions; i++)
-        {
-            var way = Vector3.Transform(Vector3.UnitZ, Turn.Yaw(360f * i / directions));
-            var skin = ground.Middle + ground.Spine * MathF.Sign(Vector3.Dot(ground.Spine, way)) + way * ground.Radius;
-            for (float reach = nearest; reach <= farthest; reach += step) yield return animal.PointFromWorld((skin + way * reach) with { Y = animal.Position.Y });
-        }
-    }
-
-    /// <summary>The place that was chosen.</summary>
-    public Vector3 Ground(SceneObject mountingNode) => GroundAt(landing, mountingNode.Parent!);
-
-    /// <summary>On a slope that is higher or lower than where the animal stands.</summary>
-    static Vector3 GroundAt(Vector3 place, SceneObject animal) => OnGround(animal.PointToWorld(place) with { Y = animal.Position.Y });
 
     /// <summary>
     /// Moves the model from its former place up into the saddle, to which it is attached already. On a giant it climbs step by step.
@@ -120,7 +49,7 @@ sealed class RiderClimb
 
             bool isClimbing = now < climb;
             rider.SetFloat(pace, isClimbing ? hangingPart * clip / climb : 1);
-            float share = Soft(now / leap), beside = 1 - Soft((now - climb) / (swing * 0.7f));
+            float share = Numbers.Soft(now / leap), beside = 1 - Numbers.Soft((now - climb) / (swing * 0.7f));
             var turned = mountingNode.Parent!.Rotation;
             var toFlank = ((mountingNode.Position - saddle.Position) with { Y = 0 }) * 0.4f;
             var above = saddle.Position + seat + toFlank * beside + Vector3.Transform(Hip.Position, turned);
@@ -129,7 +58,7 @@ sealed class RiderClimb
             {
                 float done = now / climb * heaves;
                 int step = (int)done;
-                place.Y = Numbers.Lerp(from.Y, above.Y, (step + Soft(done - step)) / heaves);
+                place.Y = Numbers.Lerp(from.Y, above.Y, (step + Numbers.Soft(done - step)) / heaves);
                 HoldOn(mountingNode, saddle, Numbers.Lerp(from.Y, above.Y, (step + 1f) / heaves), step % 2 == 0);
             }
             model.Rotation = Quaternion.Slerp(stood, turned, share);
@@ -163,27 +92,28 @@ sealed class RiderClimb
     /// Moves the model down to the place that was chosen. On a tall dinosaur he slides along the flank and steps away at the end.
     /// Returns the duration in seconds.
     /// </summary>
-    public float GoDown(SceneObject mountingNode, SceneObject saddle)
+    public float GoDown(LandingPlace landing, SceneObject mountingNode, SceneObject saddle)
     {
         const float edge = 0.6f, overTheEdge = 0.4f, letsGo = 0.82f; // of the way aside; of the time
 
         var model = rider.Object;
         var (seat, turned) = (model.Position, model.Rotation);
         float clip = rider.GetLengthOfClip("Dismount");
-        bool slides = seat.Y - Ground(mountingNode).Y > hangs + 2 * climbStep && isBelowNode;
-        Begin(MathF.Max(clip, (seat.Y - Ground(mountingNode).Y) / mostFallSpeed), now =>
+        float fall = seat.Y - landing.Ground.Y;
+        bool slides = fall > hangs + 2 * climbStep && landing.IsBelowSaddle;
+        Begin(MathF.Max(clip, fall / mostFallSpeed), now =>
         {
             if (!mountingNode.IsAlive) return;
 
             float done = now / length;
             rider.SetFloat(pace, clip / length);
-            var (from, below) = (seat + Vector3.Transform(Hip.Position, turned), Ground(mountingNode) + new Vector3(0, hipAtRest.Position.Y, 0));
-            var place = Vector3.Lerp(from, below, Soft((done - 0.2f) / 0.8f));
+            var (from, below) = (seat + Vector3.Transform(Hip.Position, turned), landing.Ground + new Vector3(0, hipAtRest.Position.Y, 0));
+            var place = Vector3.Lerp(from, below, Numbers.Soft((done - 0.2f) / 0.8f));
             if (slides)
             {
-                float aside = edge * Soft((done - 0.1f) / (overTheEdge - 0.1f)) + (1 - edge) * Soft((done - letsGo) / (1 - letsGo));
+                float aside = edge * Numbers.Soft((done - 0.1f) / (overTheEdge - 0.1f)) + (1 - edge) * Numbers.Soft((done - letsGo) / (1 - letsGo));
                 place = Vector3.Lerp(from, below, aside) with { Y = place.Y };
-                if (done > overTheEdge && done < letsGo) SlideAlong(mountingNode, saddle, place.Y);
+                if (landing.IsBelowNode && done > overTheEdge && done < letsGo) SlideAlong(mountingNode, saddle, place.Y);
             }
             PutHip(place);
         });
@@ -213,13 +143,14 @@ sealed class RiderClimb
         {
             var (right, body) = ((animal.Right with { Y = 0 }).Normalised(), Footprint.Of(animal));
             float away = body.Radius + aside + (side > 0 ? fallShare * tall : 0);
-            return OnGround(animal.Position + right * (side * away) + (animal.Forward with { Y = 0 }).Normalised() * (body.Snout * ahead));
+            return LandingPlace.OnGround(animal.Position + right * (side * away) + (animal.Forward with { Y = 0 }).Normalised() * (body.Snout * ahead));
         }
 
         var model = rider.Object;
         var (from, turned) = (model.PointToWorld(Hip.Position), model.Rotation);
         var heading = Turn.Yaw(Turn.Angles(animal.Rotation).Y);
-        float near = Vector3.Dot(animal.Right, seenFrom) < 0 ? -1 : 1, side = !HasRoom(Ground(near), animal) && HasRoom(Ground(-near), animal) ? -near : near;
+        float side = Vector3.Dot(animal.Right, seenFrom) < 0 ? -1 : 1;
+        if (!LandingPlace.HasRoom(Ground(side), animal) && LandingPlace.HasRoom(Ground(-side), animal)) side = -side;
         float clip = rider.GetLengthOfClip("Thrown");
         Begin(clip, now =>
         {
@@ -228,8 +159,8 @@ sealed class RiderClimb
             float share = Math.Min(1, now / seconds);
             var ground = Ground(side);
             model.Rotation = share < 1 || !head.IsAlive
-                ? Quaternion.Slerp(turned, heading, Soft(share * 2))
-                : Quaternion.Slerp(heading, Turn.Look((head.Position - ground) with { Y = 0 }), Soft((now / clip - riseShare) / (turnedShare - riseShare)));
+                ? Quaternion.Slerp(turned, heading, Numbers.Soft(share * 2))
+                : Quaternion.Slerp(heading, Turn.Look((head.Position - ground) with { Y = 0 }), Numbers.Soft((now / clip - riseShare) / (turnedShare - riseShare)));
 
             // First clear of neck and frill, then ahead.
             var way = Vector3.Transform(ground - from, Quaternion.Inverse(heading));
@@ -250,8 +181,8 @@ sealed class RiderClimb
 
             // The clip's own way down fades while the body rises, and what is left of it after that.
             if (now <= standSeconds) model.Rotation = Turn.Yaw(heading - Heading);
-            var under = Vector3.Lerp(hipAtRest.Position, Vector3.Transform(Hip.Position, model.Rotation), Soft(now / standSeconds - 1));
-            PutHip(Vector3.Lerp(from, root.Position + under, Soft(now / standSeconds)));
+            var under = Vector3.Lerp(hipAtRest.Position, Vector3.Transform(Hip.Position, model.Rotation), Numbers.Soft(now / standSeconds - 1));
+            PutHip(Vector3.Lerp(from, root.Position + under, Numbers.Soft(now / standSeconds)));
         });
     }
 
@@ -280,32 +211,4 @@ sealed class RiderClimb
     }
 
     void PutHip(Vector3 place) => rider.Object.Position = place - Vector3.Transform(Hip.Position, rider.Object.Rotation);
-
-    static bool HasRoom(Vector3 place, SceneObject animal)
-    {
-        const float aside = 0.4f, highest = 3, touch = 0.1f;
-        if (!FindFree(animal, place, out var free) || ((free - place) with { Y = 0 }).Length() > aside) return false;
-        if (ClearOf(animal, place) < -touch) return false; // the ledge ends below it
-
-        for (int i = 0; i < BattleEntity.All.Count; i++)
-            if (BattleEntity.All[i].Alive() is { IsDead: false, Object: { IsActive: true } other } && other != animal && other.Get<Dino>() is not null
-                && MathF.Abs(other.Position.Y - place.Y) < highest && Footprint.Of(other).DistanceTo(place) < aside) return false;
-        return true;
-    }
-
-    /// <summary>The height of the terrain at this place. On a bridge or in the air the height does not change.</summary>
-    static Vector3 OnGround(Vector3 place)
-    {
-        const float slope = 1.5f;
-        if (Terrain.Active is not { } land) return place;
-
-        float height = land.Object.Position.Y + land.HeightAt(place);
-        return place with { Y = place.Y - height < slope ? height : place.Y };
-    }
-
-    static float Soft(float share)
-    {
-        share = Math.Clamp(share, 0, 1);
-        return share * share * (3 - 2 * share);
-    }
 }

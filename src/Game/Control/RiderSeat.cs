@@ -26,6 +26,7 @@ sealed class RiderSeat
     readonly Action dinoLeaves;
     float climbLeft, staggered;
     Vector3 saddle;
+    LandingPlace landing;
 
     /// <param name="climbEnded">He is now as the state says.</param>
     /// <param name="dinoLeaves">The dinosaur is about to be destroyed with all that hangs on it, the figure among it.</param>
@@ -76,10 +77,10 @@ sealed class RiderSeat
         Hold(null);
         dino.Object.SetParent(null);
         Figure.SetParent(null);
-        Climb.ChooseGround(dino.mountingNode);
-        Root.Position = Climb.Ground(dino.mountingNode) + AboveGround;
+        landing = LandingPlace.Choose(dino.mountingNode);
+        Root.Position = landing.Ground + AboveGround;
         Begin(SeatState.GettingOff, dino, AnimationManager.DISMOUNT);
-        climbLeft = Climb.GoDown(dino.mountingNode, dino.saddleNode) + patience;
+        climbLeft = Climb.GoDown(landing, dino.mountingNode, dino.saddleNode) + patience;
     }
 
     /// <summary>Mounts without an animation.</summary>
@@ -163,7 +164,7 @@ sealed class RiderSeat
         }
         else
         {
-            Root.Position = Climb.Ground(Dino!.mountingNode);
+            Root.Position = landing.Ground;
             Figure.SetParent(Root);
             if (atOnce) Stand();
             else Climb.Land();

@@ -113,8 +113,7 @@ public sealed class ActiveQuestManager : Component
         if (SceneLoader.loadingScene) return; // nothing of the quest stands in the new area yet; the arrival asks again
 
         if (ActiveQuest is { Complete: false, GoToActionDrawsPath: true }) PerformGoToForActiveQuest();
-        else if (ActiveQuest is { Complete: false, Place: { IsSet: true } place } && !place.IsIn(Scenes.Active)
-            && activeQuestController.Alive() is { } controller)
+        else if (ActiveQuest is { Complete: false, PlaceElsewhere: { } place } && activeQuestController.Alive() is { } controller)
             QuestPlaces.LeadToGate(controller, place);
         else activeQuestController.Alive()?.drawNavPath.Alive()?.StopDisplayNavPath();
     }

@@ -114,7 +114,7 @@ public abstract partial class QuestController : Component
 
     void OnQuestCompletedEvent(object? sender, QuestEventArgs args)
     {
-        if (args.quest is BattleQuest battle && QuestObjectiveSpawner is { } spawner) battle.SendOthersHome(spawner);
+        args.quest.OnDone(this);
         IncreaseChestProgress(args.quest);
     }
 }

@@ -41,6 +41,9 @@ public abstract partial class QuestObjective : DataAsset
     /// <summary>The place of the objective, if it has only one.</summary>
     public virtual SceneTransformExposedRef? Place => null;
 
+    /// <summary>Its place if that is in another area, so that nothing of it stands here. Otherwise null.</summary>
+    public SceneTransformExposedRef? PlaceElsewhere => Place is { IsSet: true } place && !place.IsIn(Scenes.Active) ? place : null;
+
     /// <summary>The page on which the player does it, if it has one.</summary>
     public virtual ViewNames? Page => null;
 
@@ -49,4 +52,7 @@ public abstract partial class QuestObjective : DataAsset
 
     /// <summary>Creates the objective's things in a scene. Called for every scene that is loaded while the objective is open.</summary>
     public abstract void SpawnQuestObjectives(Scene scene, QuestObjectiveSpawner spawner, QuestController controller);
+
+    /// <summary>Called when the player has done it, before he gets the reward.</summary>
+    public virtual void OnDone(QuestController controller) { }
 }

@@ -9,9 +9,6 @@ public static class QuestPlaces
     public static SceneObject? FindIn(this SceneTransformExposedRef place, Scene scene) =>
         place.IsIn(scene) && ExposedReferenceManager.GetReferenceManagerForKey(scene.Path) is { } table ? place.Resolve(table).Alive() : null;
 
-    /// <summary>True if the objective has its place in another area, so that nothing of it stands here.</summary>
-    public static bool IsElsewhere(this QuestObjective objective) => objective.Place is { IsSet: true } place && !place.IsIn(Scenes.Active);
-
     /// <summary>True if the objective can be done in the loaded area: its place is there or, if it has none, one of its areas is.</summary>
     public static bool IsHere(this SceneTransformExposedRef place, AreaKey[] areas) =>
         place.IsSet ? place.IsIn(Scenes.Active) : AreaController.Instance?.AtLeastOneAreaIsLoaded([.. areas]) == true;

@@ -39,7 +39,7 @@ public sealed class ShotTrack : Track<Shot>
 
         if (shot != shown) (shown, place) = (shot, shot.around.Alive()?.ToWorld ?? Matrix4x4.Identity);
         float share = Math.Clamp((Time - shot.start) / shot.seconds, 0, 1);
-        if (shot.rests) share = share * share * (3 - 2 * share);
+        if (shot.rests) share = Numbers.Soft(share);
 
         var at = Vector3.Transform(Vector3.Lerp(shot.from, shot.to, share), place);
         var seen = Vector3.Transform(Vector3.Lerp(shot.seen, shot.seenAtEnd ?? shot.seen, share), place);

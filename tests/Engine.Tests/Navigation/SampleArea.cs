@@ -34,13 +34,11 @@ public static class SampleArea
     {
         float fromMiddle = MathF.Sqrt(x * x + z * z);
         float hills = 20 + 25 * (Noise.At(x / 90 + 50, z / 90 + 50) - 0.5f) + 5 * (Noise.At(x / 25, z / 25) - 0.5f);
-        float mountains = 130 * Ease((fromMiddle - 420) / 90) * Noise.At(x / 30 + 9, z / 30);
-        float land = float.Lerp(Village.Y, hills + mountains, Ease((fromMiddle - 100) / 60));
-        float gorge = Ease((20 - MathF.Abs(x - GorgeX)) / 14) * Ease((260 - MathF.Abs(z)) / 60);
+        float mountains = 130 * Numbers.Soft((fromMiddle - 420) / 90) * Noise.At(x / 30 + 9, z / 30);
+        float land = float.Lerp(Village.Y, hills + mountains, Numbers.Soft((fromMiddle - 100) / 60));
+        float gorge = Numbers.Soft((20 - MathF.Abs(x - GorgeX)) / 14) * Numbers.Soft((260 - MathF.Abs(z)) / 60);
         return MathF.Max(1, land - gorge * GorgeDepth);
     }
-
-    static float Ease(float t) => t <= 0 ? 0 : t >= 1 ? 1 : t * t * (3 - 2 * t);
 
     /// <summary>Puts all of it into the active scene.</summary>
     public static void Build(TerrainData land)

@@ -21,16 +21,6 @@ static class StorySteps
         game.Run(1);
     }
 
-    /// <summary>Until nothing new about the player's rank is left to show, and who waited for that speaks.</summary>
-    public static void TakeRankCards(GameHost game)
-    {
-        if (!game.Do(static () => RankUpManager.HasNews)) return;
-
-        while (game.Player.RunUntil(static () => MainSceneUIManager.Instance!.CurrentPopup is RankUpPopup, 4))
-            game.Do(static () => MainSceneUIManager.Instance!.ClearAllPopups());
-        game.Player.RunUntil(static () => DialogueManager.Instance!.IsRunning, 1.5f);
-    }
-
     /// <summary>To the group with that objective, and past those before it.</summary>
     public static void GoTo(GameHost game, string quest)
     {
@@ -42,6 +32,16 @@ static class StorySteps
         {
             while (Quests[0].AssetName != quest) Story.QuestsModel!.CheckQuantityMet(Quests[0], Quests[0].requiredProgress);
         });
+    }
+
+    /// <summary>Until nothing new about the player's rank is left to show, and who waited for that speaks.</summary>
+    public static void TakeRankCards(GameHost game)
+    {
+        if (!game.Do(static () => RankUpManager.HasNews)) return;
+
+        while (game.Player.RunUntil(static () => MainSceneUIManager.Instance!.CurrentPopup is RankUpPopup, 4))
+            game.Do(static () => MainSceneUIManager.Instance!.ClearAllPopups());
+        game.Player.RunUntil(static () => DialogueManager.Instance!.IsRunning, 1.5f);
     }
 
     public static void Travel(GameHost game, string area, RoomType room = RoomType.Normal) => game.Travel(area, room);

@@ -68,7 +68,7 @@ sealed class Shapes(SpriteSheet sheet)
         {
             float distance = FromBox(x - reach, y - reach - drop, panel, round);
             float hole = Math.Clamp(0.5f + FromBox(x - reach, y - reach, panel, round), 0, 1);
-            float dark = 1 - Smooth((distance + blur * 0.5f) / (blur * 1.5f));
+            float dark = 1 - Numbers.Soft((distance + blur * 0.5f) / (blur * 1.5f));
             return dark * dark * hole;
         });
     }
@@ -81,11 +81,5 @@ sealed class Shapes(SpriteSheet sheet)
         float a = MathF.Abs(x - width / 2) - width / 2 + round, b = MathF.Abs(y - height / 2) - height / 2 + round;
         float outX = MathF.Max(a, 0), outY = MathF.Max(b, 0);
         return MathF.Sqrt(outX * outX + outY * outY) + MathF.Min(MathF.Max(a, b), 0) - round;
-    }
-
-    static float Smooth(float share)
-    {
-        share = Math.Clamp(share, 0, 1);
-        return share * share * (3 - 2 * share);
     }
 }

@@ -147,7 +147,7 @@ public sealed class DinoMob : Component, IDinoSpawner
     {
         if (!initialized) Debug.Log("MobSpawnArea has not been initialized yet");
         spawnArea.FindValidSpawnPoint(out var point);
-        for (int i = 1; i < placesTried && !PlayerSpawner.CanWalkTo(point); i++) spawnArea.FindValidSpawnPoint(out point);
+        for (int i = 1; i < placesTried && !SafeGround.CanWalkTo(point); i++) spawnArea.FindValidSpawnPoint(out point);
         return point;
     }
 

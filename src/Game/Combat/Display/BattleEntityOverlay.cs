@@ -6,7 +6,7 @@ namespace PexloGames;
 /// The display over a fighter: name, level, health, the canisters for taming, and floating numbers. Fighters without one have a <see
 /// cref="MockBattleEntityOverlay"/>, so that no caller has to check for null.
 /// </summary>
-public class BattleEntityOverlay : Component
+public partial class BattleEntityOverlay : Component
 {
     const int inFront = -1, behind = -2;
     const float fillLag = 0.05f, fillSpeed = 2;
@@ -28,14 +28,6 @@ public class BattleEntityOverlay : Component
     public Sprite? standingSprite;
     public Colour tamedColor, wildColor, hostileColor;
 
-    /// <summary>The canister that is needed for taming, and the number that the player has.</summary>
-    public Sprite? tamingSpriteIcon, tamingSpriteBG, reqCanistersLabelBG;
-    public Label? requiredCannistersLabel;
-
-    /// <summary>Shows the tier of the canister, with the same numbers as the crafting page.</summary>
-    public Label? canisterTierLabel;
-    public string NeedMoreColourCode = "FFFFFFFF", HaveEnoughColorCode = "FFFFFFFF";
-
     public Sprite? rankSpriteBG;
     public Label? rankNumLabel;
 
@@ -51,7 +43,6 @@ public class BattleEntityOverlay : Component
     BattleEntity? targetEntity;
     Dino? dino;
     DinoBlueprint? blueprint;
-    CraftableItem? reqCanister;
     Colour? nonPvPRankBGColor;
     bool isPvPOverlay;
 
@@ -89,7 +80,7 @@ public class BattleEntityOverlay : Component
         SetAsPvPOverlay(NetworkRoomInfo.IsPvPRoom && dino.Object.Get<NetView>() is not null);
         ShowStanding();
         ShowCanisters(false);
-        if (dino.Object.IsActive) dino.After(Wait.NextFrame, () => ChooseCanister(dino)); // a page may hide this one meanwhile
+        if (dino.Object.IsActive) dino.After(Wait.NextFrame, () => Listen(dino)); // a page may hide this one meanwhile
     }
 
     public virtual void SetHealthBar(float current, float total, bool instantly)
@@ -235,8 +226,6 @@ public class BattleEntityOverlay : Component
 
     IncomingAttackIndicator? incomingAttackIndicatorInstance { get => field.Alive(); set; }
 
-    static TamingCaptureState? CaptureRules => TamingStateMachine.instance?.CaptureState;
-
     void WriteLevel(int level) => levelLabel.text = Terms.Say("LVL {LEVEL}", ("LEVEL", level));
 
     /// <summary>Shows a number for damage or healing, or a word if the attack was blocked.</summary>
@@ -270,49 +259,19 @@ public class BattleEntityOverlay : Component
     }
 
     /// <summary>Called one frame after the dinosaur was created, when its AI and the taming rules exist.</summary>
-    void ChooseCanister(Dino chosenFor)
+    void Listen(Dino newcomer)
     {
-        if (!IsAlive || chosenFor != dino || !dino.IsAlive) return;
+        if (!IsAlive || newcomer != dino || !dino.IsAlive) return;
 
         dino.AI?.StateChanged += HandleStateChange;
-        reqCanister = dino.NPCRidden || blueprint is null or PlayerDino || NetworkRoomInfo.IsPvPRoom
-            ? null : CaptureRules.Alive()?.GetIdealCaptureItemForDino(blueprint);
-        ShowCanisters(reqCanister is not null);
-        reqCanister?.SupplyAmountChanged += HandleCanisterAmountChanged;
-        UpdateRequiredCanistersLabel();
+        ChooseCanister(dino);
     }
-
-    void ShowCanisters(bool areShown)
-    {
-        tamingSpriteIcon.Alive()?.Enabled = areShown;
-        requiredCannistersLabel.Alive()?.Enabled = areShown;
-        tamingSpriteBG.Alive()?.Enabled = areShown;
-        reqCanistersLabelBG.Alive()?.Enabled = areShown;
-
-        int tier = areShown ? CaptureRules!.TierOf(reqCanister!) : 0;
-        canisterTierLabel.Alive()?.text = tier.ToString(CultureInfo.InvariantCulture);
-        canisterTierLabel.Alive()?.Object.Parent!.ActiveSelf = tier > 1;
-    }
-
-    void UpdateRequiredCanistersLabel()
-    {
-        if (reqCanister is null) return;
-
-        tamingSpriteIcon.Alive()?.sprite = reqCanister.SpriteName;
-        requiredCannistersLabel.Alive()?.text = FormatLabel(reqCanister.Amount, (int)MathF.Round(1 / TamingCaptureState.BASE_CAPTURE_BAR_INCREMENT));
-    }
-
-    string FormatLabel(int haveCount, int needCount) =>
-        string.Create(CultureInfo.InvariantCulture,
-            $"[{(haveCount < needCount ? NeedMoreColourCode : HaveEnoughColorCode)}]{Math.Min(haveCount, needCount)} / {needCount}[-]");
 
     void HandleStateChange(DinoAIState state)
     {
         UpdateRequiredCanistersLabel();
         ShowStanding();
     }
-
-    void HandleCanisterAmountChanged(object? sender, SupplyEventArgs change) => UpdateRequiredCanistersLabel();
 
     void ShowStanding() =>
         standingSprite.Alive()?.Colour = dino.Alive() is not { IsCaptured: false } wild ? tamedColor : wild.AI?.aiState == DinoAIState.Attacking

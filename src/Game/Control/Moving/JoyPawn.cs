@@ -8,7 +8,6 @@ public sealed partial class JoyPawn : NetBehaviour, IMovingSoundMakerInput
 {
     public const float landingSpeed = JoypawnFlyingMovement.landingSpeed, maxFlyingHeight = JoypawnFlyingMovement.maxFlyingHeight;
 
-    const float standingSpeed = 0.1f, fastestFall = 25;
     const float inclineRotationPerFrame = 1;
 
     public float maxSneakSpeed = 1.5f;
@@ -41,10 +40,8 @@ public sealed partial class JoyPawn : NetBehaviour, IMovingSoundMakerInput
         remove => flying.OnFlyingStatusChanged -= value;
     }
 
-    readonly Jostling jostling = new();
-
     bool canMove = true;
-    Vector3 velocity, previousPosition;
+    Vector3 previousPosition;
     Quaternion previousRotation = Quaternion.Identity;
 
     public AbstractJoypawnInput? groundedInput { get => field.Alive(); set; }
@@ -72,16 +69,6 @@ public sealed partial class JoyPawn : NetBehaviour, IMovingSoundMakerInput
 
     public NavAgent? navAgent => field.Alive() ?? (field = Object.Get<NavAgent>());
     public CharacterController? charController => field.Alive() ?? (field = Object.Get<CharacterController>());
-
-    /// <summary>Units per second. Very small values are set to 0.</summary>
-    public Vector3 vel
-    {
-        get => velocity;
-        set => velocity = Momentum = value;
-    }
-
-    /// <summary>The velocity without that rounding, from which the next one is calculated. Otherwise a slow start would stay at 0.</summary>
-    internal Vector3 Momentum { get; private set; }
 
     /// <summary>The smoothed sideways value for the animation.</summary>
     internal float animX;
@@ -275,56 +262,9 @@ public sealed partial class JoyPawn : NetBehaviour, IMovingSoundMakerInput
             TerrainUtility.UpdateInclineRotation(Model, previousPosition, ref previousRotation, inclineRotationPerFrame, isFlying);
     }
 
-    /// <summary>Gravity applies only to players who can fly. Others are kept on the ground by their agents.</summary>
-    protected override void PhysicsTick()
-    {
-        if (IsFalling) vel += Physics.Gravity * Time.FrameSeconds;
-        else if (IsMine && !isFlying && canFly) animator.SetBool(AnimationManager.FLYING, false);
-    }
-
-    bool IsFalling => IsMine && !isFlying && canFly && navAgent is not { IsOnMesh: true, movesObject: true } && charController is not { IsGrounded: true };
-
     protected override void OnDisabled()
     {
         if (animator.Alive() is not null) Model.Rotation = Object.Rotation;
-    }
-
-    void UpdateMovement(Vector3 wanted, float most)
-    {
-        Momentum = wanted.Length() > most ? wanted.Normalised() * most : wanted;
-        var wayOut = Vector3.Zero;
-        if (!isFlying)
-        {
-            (Momentum, var outOfOthers) = jostling.KeepOut(Model, Momentum, mayPass: !Strafing || moveMode == MoveMode.Tap);
-            if (Model.Get<CapsuleCollider>() is { isLying: true } body) (Momentum, wayOut) = LongBody.KeepOut(Object, body, Momentum);
-            if (wayOut == Vector3.Zero) wayOut = outOfOthers; // obstacles have priority over characters
-        }
-        velocity = Momentum.Length() < standingSpeed ? Vector3.Zero : Momentum;
-
-        var from = Object.Position;
-        var way = velocity * Time.Delta;
-        if (way != Vector3.Zero || !isFlying && navAgent is not { IsOnMesh: true }) Go(way); // without an agent only a movement puts him on the ground
-
-        // Lowers the speed of a player who is blocked, so that he does not run on the spot.
-        var went = (Object.Position - from) with { Y = way.Y };
-        if (went.Length() < way.Length() * 0.8f) vel = went / Time.Delta;
-        if (wayOut != Vector3.Zero) Go(wayOut);
-    }
-
-    /// <summary>Pushes him as far as walls and others allow. Does nothing in the air and while he is mounting.</summary>
-    internal void Shove(Vector3 way)
-    {
-        if (isFlying || isMounting || Time.Delta == 0) return;
-
-        var (speed, _) = jostling.KeepOut(Model, way / Time.Delta, mayPass: false);
-        if (Model.Get<CapsuleCollider>() is { isLying: true } body) (speed, _) = LongBody.KeepOut(Object, body, speed);
-        Go(speed * Time.Delta);
-    }
-
-    void Go(Vector3 way)
-    {
-        if (moveMode != MoveMode.Tap && navAgent is { IsOnMesh: true } agent) agent.Move(way);
-        else charController?.Move(way);
     }
 
     void UpdateAnimator()

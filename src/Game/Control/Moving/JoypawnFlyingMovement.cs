@@ -22,8 +22,8 @@ public sealed class JoypawnFlyingMovement(JoyPawn joyPawn) : AbstractJoypawnMove
     /// <summary>With more forward input than this, a descending dinosaur glides without beating its wings.</summary>
     internal const float glideThreshold = 0.3f;
 
-    /// <summary>The rate per second at which the flight follows the joysticks.</summary>
-    const float responseRate = 3.5f;
+    /// <summary>The rates per second at which the flight follows the joysticks, its animation the steering, and the body its lean.</summary>
+    const float responseRate = 3.5f, sidewaysPerSecond = 5, leanPerSecond = 4;
 
     /// <summary>The lowest height above deep water.</summary>
     const float heightOverWater = 0.8f;
@@ -68,7 +68,6 @@ public sealed class JoypawnFlyingMovement(JoyPawn joyPawn) : AbstractJoypawnMove
     {
         if (joyPawn.Object.Get<Rider>()?.MountedDino is null || !joyPawn.CanMove || joyPawn.isMounting) return joyPawn.vel;
 
-        var (profile, animator, model) = (joyPawn.MovementProfile, joyPawn.animator, joyPawn.Model);
         if (!isFlying) TakeOff();
         UpdateCurrentAltitude();
         OnFlyingAltitudeChanged?.Invoke(currentHeightAboveGround);
@@ -76,26 +75,43 @@ public sealed class JoypawnFlyingMovement(JoyPawn joyPawn) : AbstractJoypawnMove
         var steering = joyPawn.groundedInput?.InputDirection ?? default;
         float climb = joyPawn.flyingInput?.InputDirection.Y ?? 0;
         if (climb == 0 && height < settlingHeight && (steering.Y <= 0 || Steepness <= steepestSettling)) climb = settlingClimb;
-        // It crouches before the feet leave the ground.
-        bool isAloft = climb < 0 || height > takeOffHeight || animator.GetFloat(AnimationManager.LIFT_OFF) > 0;
-        sticks = Vector3.Lerp(sticks, new(steering.X, steering.Y, isAloft ? climb : 0), Math.Clamp(responseRate * Time.Delta, 0, 1));
+        FollowSticks(steering, climb);
 
         float turn = sticks.X + (steering.X == 0 ? AlongWall(steering.Y) : 0);
-        joyPawn.Object.Rotation *= Turn.Yaw(profile.flyingRotationSpeed * turn * Time.Delta);
-        var velocity = model.Forward * (profile.horizontalflyingTopSpeed * sticks.Y)
-            + Vector3.UnitY * (profile.verticalFlyingTopSpeed * model.Up.Y * sticks.Z);
-        if (Time.Delta > 0 && DepthUnderWater() is { } depth) velocity.Y = MathF.Max(velocity.Y, MathF.Min(depth / Time.Delta, profile.verticalFlyingTopSpeed));
-        joyPawn.animX = Numbers.Lerp(joyPawn.animX, steering.X, Time.Delta * 5);
-        animator.SetFloatZeroClamped(AnimationManager.VELX, joyPawn.animX);
-        animator.SetBool(AnimationManager.SINKING, sticks.Z < -glideThreshold && sticks.Y > glideThreshold);
-
-        if (currentHeightAboveGround < landingHeight && climb < 0 && joyPawn.charController is { IsGrounded: true } && SafeToLand())
+        joyPawn.Object.Rotation *= Turn.Yaw(joyPawn.MovementProfile.flyingRotationSpeed * turn * Time.Delta);
+        var velocity = VelocityOfSticks();
+        Animate(steering.X);
+        if (climb < 0 && currentHeightAboveGround < landingHeight && joyPawn.charController is { IsGrounded: true } && SafeToLand())
         {
             ExitFlying();
             velocity.Y = 0;
         }
         else Lean();
         return velocity;
+    }
+
+    void FollowSticks(Vector3 steering, float climb)
+    {
+        // It crouches before the feet leave the ground.
+        bool isAloft = climb < 0 || height > takeOffHeight || joyPawn.animator.GetFloat(AnimationManager.LIFT_OFF) > 0;
+        sticks = Vector3.Lerp(sticks, new(steering.X, steering.Y, isAloft ? climb : 0), Math.Clamp(responseRate * Time.Delta, 0, 1));
+    }
+
+    /// <summary>Over deep water it is at least as fast upwards as it takes to stay above it.</summary>
+    Vector3 VelocityOfSticks()
+    {
+        var (profile, model) = (joyPawn.MovementProfile, joyPawn.Model);
+        var velocity = model.Forward * (profile.horizontalflyingTopSpeed * sticks.Y) + Vector3.UnitY * (profile.verticalFlyingTopSpeed * model.Up.Y * sticks.Z);
+        if (Time.Delta > 0 && DepthUnderWater() is { } depth) velocity.Y = MathF.Max(velocity.Y, MathF.Min(depth / Time.Delta, profile.verticalFlyingTopSpeed));
+        return velocity;
+    }
+
+    void Animate(float steering)
+    {
+        var animator = joyPawn.animator;
+        joyPawn.animX = Numbers.Lerp(joyPawn.animX, steering, Time.Delta * sidewaysPerSecond);
+        animator.SetFloatZeroClamped(AnimationManager.VELX, joyPawn.animX);
+        animator.SetBool(AnimationManager.SINKING, sticks.Z < -glideThreshold && sticks.Y > glideThreshold);
     }
 
     public bool SafeToLand()
@@ -122,26 +138,9 @@ public sealed class JoypawnFlyingMovement(JoyPawn joyPawn) : AbstractJoypawnMove
     {
         if (!isFlying && joyPawn.navAgent is not { IsOnMesh: false }) return;
 
-        if (FindFooting(joyPawn.Object.Position) is { } place) joyPawn.Object.Position = place;
+        if (SafeGround.Near(joyPawn.Object.Position) is { } place) joyPawn.Object.Position = place;
         joyPawn.Model.LocalRotation = Quaternion.Identity;
         if (isFlying) ExitFlying();
-    }
-
-    /// <summary>Finds the nearest place below from which the player can walk away, so that he is never stuck on a mountain or in a lake.</summary>
-    internal static Vector3? FindFooting(Vector3 from)
-    {
-        const float farthest = 600, step = 8, reach = 4;
-        const int sides = 12;
-
-        for (float away = 0; away < farthest; away += step)
-            for (int side = 0; side < sides; side++)
-            {
-                var over = from + Vector3.Transform(Vector3.UnitZ * away, Turn.Yaw(side * 360f / sides));
-                // The ground beside him may be higher.
-                var ground = TerrainUtility.GetDownwardTerrainIntersect(over, float.PositiveInfinity, yOffset: 1 + 2 * away);
-                if (Navigation.Sample(ground, out var place, reach) && PlayerSpawner.CanWalkTo(place)) return place;
-            }
-        return PlayerSpawner.Arrival;
     }
 
     public void UpdateCurrentAltitude()
@@ -197,7 +196,7 @@ public sealed class JoypawnFlyingMovement(JoyPawn joyPawn) : AbstractJoypawnMove
         var model = joyPawn.Model;
         float yaw = Turn.Angles(model.LocalRotation).Y;
         var wanted = Turn.By(new(-joyPawn.vel.Y, yaw, -sticks.X * joyPawn.MovementProfile.maxFlyingRollDeflection));
-        model.LocalRotation = Quaternion.Slerp(model.LocalRotation, wanted, Math.Clamp(Time.Delta * 4, 0, 1));
+        model.LocalRotation = Quaternion.Slerp(model.LocalRotation, wanted, Math.Clamp(Time.Delta * leanPerSecond, 0, 1));
     }
 
     void TakeOff()

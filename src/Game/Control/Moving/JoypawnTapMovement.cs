@@ -36,7 +36,7 @@ public sealed class JoypawnTapMovement(JoyPawn joyPawn) : AbstractJoypawnMovemen
             Forget();
             agent.Destination = destination;
         }
-        else (goesOnTo, shore) = (destination, shore ?? JoypawnFlyingMovement.FindFooting(joyPawn.Object.Position));
+        else (goesOnTo, shore) = (destination, shore ?? SafeGround.Near(joyPawn.Object.Position));
     }
 
     public void Forget() => goesOnTo = shore = null;

@@ -40,7 +40,7 @@ public sealed class PanToObjectiveActivation : QuestActivation
     void Show()
     {
         var story = OversightModel.Instance.StoryQuestController;
-        if ((questData?.QuestObjectives[0] ?? story.GetCurrentQuestObjective()) is not { } objective || objective.IsElsewhere()
+        if ((questData?.QuestObjectives[0] ?? story.GetCurrentQuestObjective()) is not { } objective || objective.PlaceElsewhere is not null
             || story.QuestObjectiveSpawner?.GetGameObjectsForQuest(objective) is not [var target, ..] || Game.LocalRider is not { } rider)
         {
             Talk();

@@ -10,6 +10,9 @@ sealed partial class NavPathShape(DrawNavPath settings)
     const int usualCorners = 32;
     const float targetReach = 2, probeHeight = 5, probeLength = 100;
 
+    /// <summary>The tolerance for points that are not exactly on the ground.</summary>
+    const float groundNear = 0.5f;
+
     /// <summary>The cosine of the angle up to which two directions count as the same.</summary>
     public const float hasTurned = 0.8f;
 
@@ -53,6 +56,15 @@ sealed partial class NavPathShape(DrawNavPath settings)
 
     /// <summary>The direction in which the player looks.</summary>
     public static Vector3 AheadOf(Rider rider) => ((rider.MountedDino?.Object ?? Camera.Main?.Object ?? rider.Object).Forward with { Y = 0 }).Normalised();
+
+    static Vector3 RightOf(Vector3[] points, int i) =>
+        Vector3.Cross(Vector3.UnitY, (points[Math.Min(i + 1, points.Length - 1)] - points[Math.Max(i - 1, 0)]) with { Y = 0 }).Normalised();
+
+    /// <summary>False if there is a fence between the points.</summary>
+    bool IsOpen(Vector3 from, Vector3 to) => Navigation.IsStraight(from - offsetAboveGround, to - offsetAboveGround, navMeshFilter!.Value.Areas);
+
+    /// <summary>False for points in water and behind a fence.</summary>
+    bool IsGround(Vector3 point) => Navigation.Sample(point - offsetAboveGround, out var near, targetReach) && ((near - point) with { Y = 0 }).Length() < groundNear;
 
     Vector3 OnSlope(Vector3 point) =>
         Physics.Ray(point + Vector3.UnitY * probeHeight, -Vector3.UnitY, out var ground, probeLength, settings.terrainLayermask.LayerMask)

@@ -33,7 +33,7 @@ public sealed class BattleQuest : QuestObjective
             questController.drawNavPath.Alive()?.DrawPath(mount.Object);
             GoOnWhenMounted(questController);
         }
-        else if (SpawnIn && Place is { IsSet: true } elsewhere && !elsewhere.IsIn(Scenes.Active))
+        else if (SpawnIn && PlaceElsewhere is { } elsewhere)
         {
             QuestPlaces.ShowOnZonePopup(elsewhere);
             QuestPlaces.LeadToGate(questController, elsewhere);
@@ -56,13 +56,12 @@ public sealed class BattleQuest : QuestObjective
         }
     }
 
-    /// <summary>Called when enough of a species are defeated. The others run away, so that the player is free for what comes next.</summary>
-    public void SendOthersHome(QuestObjectiveSpawner spawner)
+    /// <summary>When enough of a species are defeated, the others run away, so that the player is free for what comes next.</summary>
+    public override void OnDone(QuestController controller)
     {
         if (SpawnIn) return;
 
-        foreach (var other in spawner.GetDinosMatchingSpecies(DinoSpecies, includeNPCRidden: false, -1, returnLowerEvoIfNotFound: false))
-            other.Get<DinoAI>()?.LoseHeart();
+        foreach (var other in controller.WildDinos(DinoSpecies)) other.Get<DinoAI>()?.LoseHeart();
     }
 
     /// <summary>Who was only to be chased away gets up after a while and leaves.</summary>

@@ -23,7 +23,7 @@ public sealed class TameQuest : QuestObjective
 
     public override void GoTo(QuestController questController)
     {
-        if (Place is { IsSet: true } place && !place.IsIn(Scenes.Active))
+        if (PlaceElsewhere is { } place)
         {
             QuestPlaces.LeadToGate(questController, place);
             return;

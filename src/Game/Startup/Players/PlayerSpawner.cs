@@ -27,10 +27,6 @@ public sealed class PlayerSpawner : Component
     public Rider? localPlayerRiderScript { get => field.Alive(); internal set; }
     public PlayerManager? playerManager { get => field.Alive(); private set; }
 
-    /// <summary>False on a tableland or an island, where nobody comes without wings.</summary>
-    internal static bool CanWalkTo(Vector3 place) =>
-        Arrival is not { } arrival || Navigation.CanReach(arrival, place, new NavFilter(0, Navigation.AllAreas));
-
     public void AddSpawnPoint(PlayerSpawnPoint spawnPoint)
     {
         if (spawnPoint.roomType == RoomType.Normal) storySpawner.AddSpawnPoint(spawnPoint);

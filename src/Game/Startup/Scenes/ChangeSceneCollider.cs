@@ -12,7 +12,7 @@ public sealed class ChangeSceneCollider : Component
             return;
 
         zones.Show();
-        if (OversightModel.Instance.StoryQuestController.QuestsModel?.PresentQuest?.Place is { IsSet: true } place && !place.IsIn(Scenes.Active))
+        if (OversightModel.Instance.StoryQuestController.QuestsModel?.PresentQuest?.PlaceElsewhere is { } place)
             zones.ShowIndicatorForScene(place.scenePath);
     }
 }

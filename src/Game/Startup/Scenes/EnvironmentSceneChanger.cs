@@ -5,10 +5,9 @@ namespace PexloGames;
 /// it. Whatever goes wrong, the player ends up in some area.
 /// </summary>
 [Order(Created = -50)]
-public sealed class EnvironmentSceneChanger : PexloNetBehaviour
+public sealed partial class EnvironmentSceneChanger : PexloNetBehaviour
 {
-    const int mostRoomNames = 3;
-    const float secondsToNextTry = 5, mostSecondsToPaint = 60, mostSecondsToSeeOthers = 1;
+    const float secondsToNextTry = 5;
 
     static readonly PerGame<EnvironmentSceneChanger?> live = new(() => null);
     static readonly PerGame<Action<SceneReference>?> newSceneLoaded = new(() => null);
@@ -21,8 +20,7 @@ public sealed class EnvironmentSceneChanger : PexloNetBehaviour
 
     SceneReference previousScene = new();
     RoomType previousRoomType;
-    bool isWaitingForRoom, hasTurnedBack;
-    int refusedRoomNames;
+    bool hasTurnedBack;
 
     public static EnvironmentSceneChanger? instance => live.Value.Alive();
 
@@ -49,18 +47,11 @@ public sealed class EnvironmentSceneChanger : PexloNetBehaviour
     /// <summary>The area that is loaded or being loaded; the main scene if there is none.</summary>
     public SceneReference ActiveScene { get; private set; } = new();
 
-    /// <summary>The area whose room the player is in or joins.</summary>
-    public SceneReference CurrentRoomScene
-    {
-        get;
-        private set => field = RoomToJoin = value;
-    } = new();
-
-    /// <summary>The area for which the next room is looked for.</summary>
-    public SceneReference RoomToJoin { get; set; } = new();
-
     /// <summary>The mode to be played in the new area.</summary>
     public RoomType RoomTypeCache { get; set; }
+
+    /// <summary>True between leaving one area and arriving in the next.</summary>
+    public bool IsOnTheWay { get; private set; }
 
     /// <summary>The exits of the current area.</summary>
     public List<ChangeSceneCollider> ChangeSceneGates { get; } = [];
@@ -89,9 +80,6 @@ public sealed class EnvironmentSceneChanger : PexloNetBehaviour
         }
         else LoadNewScene(newScene);
     }
-
-    /// <summary>True between leaving one area and arriving in the next.</summary>
-    public bool IsOnTheWay { get; private set; }
 
     public bool PlayerIsInBaseScene() => CurrentRoomScene == BaseScene;
 
@@ -126,8 +114,6 @@ public sealed class EnvironmentSceneChanger : PexloNetBehaviour
         base.OnDestroyed();
         LoadingScreenController.Instance?.RemoveFadeOutCallback(OnNewSceneFadeOutFinished);
     }
-
-    // Loading the area
 
     void LoadNewScene(SceneReference newScene)
     {
@@ -193,164 +179,4 @@ public sealed class EnvironmentSceneChanger : PexloNetBehaviour
     }
 
     static string? BundleOf(SceneReference scene) => SceneNames.sceneBundleNameLookup.GetValueOrDefault(scene.ScenePath);
-
-    // Joining its room
-
-    void JoinNetRoomForScene(SceneReference newScene, RoomType roomType)
-    {
-        CurrentRoomScene = newScene;
-        (RoomTypeCache, refusedRoomNames) = (roomType, 0);
-        (isWaitingForRoom, IsOnTheWay) = (true, false);
-
-        if (Net.InRoom) TakeRoom();
-        else if (Net.IsConnected) OnConnectedToMaster();
-        else OnDisconnected();
-    }
-
-    /// <summary>Places the player if his room fits the area. Otherwise he leaves the room, and the lobby's callback joins the right one.</summary>
-    void TakeRoom()
-    {
-        if (!Net.OfflineMode && !RoomProperties.RoomPropertiesMatch(Net.Room!))
-        {
-            Net.LeaveRoom();
-            return;
-        }
-        isWaitingForRoom = false;
-        int dinoID = Rider.lastMountedDinoID; // read it first: placing the player may change it
-        MovePlayerToNewScene();
-        BringLastMountedDino(dinoID);
-    }
-
-    SceneNetProperties RoomProperties => new(RoomToJoin, RoomTypeCache);
-
-    /// <summary>
-    /// Joins a room for the area. No room is needed before there is an area or while the main scene is being left; offline there
-    /// always is one.
-    /// </summary>
-    void JoinRandomRoom()
-    {
-        if (IsOnTheWay || TransDDOL.Instance is { isLoading: true }) return;
-        if (RoomToJoin != MainScene || Net.OfflineMode) Net.JoinRandomRoom(RoomProperties.RoomProperties, SceneNetProperties.MAX_PLAYERS_PER_ROOM);
-    }
-
-    void CreateRoomWithFullName(string name)
-    {
-        var properties = RoomProperties;
-        Debug.Log($"Creating room: {name}, {properties.RoomProperties[SceneNetProperties.SCENE_KEY]}, {properties.RoomProperties[SceneNetProperties.ROOMTYPE_KEY]}");
-        Net.CreateRoom(name, properties.GetRoomOptions());
-    }
-
-    protected override void OnConnectedToMaster()
-    {
-        if (Net.InLobby || Net.OfflineMode) JoinRandomRoom();
-    }
-
-    protected override void OnJoinedLobby()
-    {
-        if (DisconnectHandler.instance is { rejoinSavedRoom: true } returning)
-        {
-            returning.RejoinRoom();
-            return;
-        }
-        Debug.Log($"OnJoinedLobby, joining random room: {RoomToJoin.SceneName}, {RoomTypeCache}");
-        DisconnectHandler.instance?.ResetJoinRandom();
-        JoinRandomRoom();
-    }
-
-    protected override void OnRandomJoinFailed(short code, string reason) => CreateRoomWithFullName(RoomNameUtility.GetRandomRoomName());
-
-    /// <summary>If the name was taken, tries another one. If the service allows no more rooms, the player goes on offline.</summary>
-    protected override void OnCreateRoomFailed(short code, string reason)
-    {
-        if (++refusedRoomNames < mostRoomNames) CreateRoomWithFullName(RoomNameUtility.GetRandomRoomName());
-        else Net.OfflineMode = true;
-    }
-
-    protected override void OnJoinedRoom()
-    {
-        if (isWaitingForRoom) TakeRoom();
-    }
-
-    protected override void OnLeftRoom()
-    {
-        if (Net.OfflineMode) JoinRandomRoom();
-    }
-
-    protected override void OnDisconnected() => Net.Connect(NetConnector.GAME_VERSION);
-
-    // Placing the player
-
-    void MovePlayerToNewScene()
-    {
-        UpdateActiveScene();
-        UseReferencesOf(CurrentRoomScene);
-        MainSceneUIManager.Instance?.ChangeView(ViewNames.Follow);
-        Start(PlacePlayer());
-    }
-
-    void UseReferencesOf(SceneReference scene)
-    {
-        if (ExposedReferenceManager.GetReferenceManagerForKey(scene.ScenePath) is null)
-        {
-            Debug.LogError($"Exposed reference manager for scene {scene.ScenePath} is null, using base scene's reference manager.");
-            scene = MainScene;
-        }
-        ExposedReferenceManager.SetInstanceToUse(scene.ScenePath);
-    }
-
-    IEnumerator<Wait> PlacePlayer()
-    {
-        while (NetworkRoomInfo.IsTeamPvPRoom && TeamPvPManager.Instance is not { localPlayersTeam: not TeamNumber.none }) yield return Wait.NextFrame;
-        for (double since = Time.RealSinceStart; !Terrain.IsPainted && Time.RealSinceStart < since + mostSecondsToPaint;) yield return Wait.NextFrame;
-        for (double since = Time.RealSinceStart; Objects.All<Rider>().Count() < Net.Players.Count && Time.RealSinceStart < since + mostSecondsToSeeOthers;)
-            yield return Wait.NextFrame;
-
-        try
-        {
-            PlayerSpawner.instance?.MovePlayerToSceneSpawnPoint(false);
-            sceneLoadedPreFadeIn.Value?.Invoke(CurrentRoomScene);
-        }
-        finally // always, or after an error the player would stay behind the loading screen
-        {
-            LetSee();
-        }
-    }
-
-    void LetSee()
-    {
-        if (LoadingScreenController.Instance is not { } screen)
-        {
-            OnNewSceneFadeOutFinished();
-            return;
-        }
-        screen.RemoveFadeOutCallback(OnNewSceneFadeOutFinished);
-        screen.AddFadeOutCallback(OnNewSceneFadeOutFinished);
-        screen.FadeOut();
-    }
-
-    void OnNewSceneFadeOutFinished()
-    {
-        if (PlayerSpawner.instance?.localPlayerJoyPawn is { } pawn) pawn.CanMove = true;
-        if (SoundManager.Instance is { } sound) sound.muteAllSfx = false;
-        if (hasTurnedBack) UIFramework.Instance?.ShowNews("The way there is closed. Please try again later.");
-        hasTurnedBack = false;
-        try
-        {
-            RaiseNewSceneLoaded(CurrentRoomScene);
-        }
-        finally
-        {
-            SceneLoader.loadingScene = false;
-        }
-    }
-
-    /// <summary>Brings the dinosaur that the player rode last. In a match he gets another one if there is none.</summary>
-    static void BringLastMountedDino(int dinoID)
-    {
-        if (dinoID == -1 && NetworkRoomInfo.IsPvPRoom && HabitatManager.Instance?.GetAllInhabitants() is [var first, ..]) dinoID = first.FacilityEntityID;
-        if (Game.LocalRider is not { MountedDino: null } rider || HabitatManager.Instance?.GetInhabitant(dinoID) is not { } dino) return;
-        if (NetworkRoomInfo.IsStoryRoom && !dino.IsSaddled) return; // the player can be such a dinosaur only in a match
-
-        HabitatManager.Instance.MoveOutOfHabitat(dinoID, rider, progressQuest: NetworkRoomInfo.IsStoryRoom, playAsWild: !NetworkRoomInfo.IsStoryRoom);
-    }
 }

@@ -258,14 +258,13 @@ public sealed partial class BattleTutorial : InSceneTutorial
     IEnumerator<Wait> WaitUntilHeavyAttackCast()
     {
         MainButton.Alive()?.inHeavyAttackTutorial = true;
-        int tries = 0;
-        for (float last = 0; tries < triesToCharge && MainButton.Alive()?.ButtonChargePercent is { } charge && charge <= chargedEnough; last = charge)
+        var (tries, last) = (0, 0f);
+        while (tries < triesToCharge && MainButton.Alive()?.ButtonChargePercent is { } charge && charge <= chargedEnough)
         {
             // He has no way to hurt his enemy yet, so it leaves him alone as long as it takes.
             if (enemyDino?.battleEntity is { } enemy && !enemy.HasBuff(Buff.Hit)) enemy.ApplyBuff(Buff.Hit, enemyHeldWhileCharging);
-            if (charge < last)
-                UIFramework.Instance?.ShowInfo(++tries < triesToCharge ? "Not so soon! Hold the button until the ring is full"
-                    : "Never mind! Quick blows win as well: press and let go");
+            if (charge < last) TellWhoLetGo(++tries);
+            last = charge;
             yield return Wait.NextFrame;
         }
 
@@ -273,6 +272,9 @@ public sealed partial class BattleTutorial : InSceneTutorial
         heldEnemy?.LeastHealthShare = enemyFloorAtHeavyBlow;
         onHeavyAttackCast.Run();
     }
+
+    static void TellWhoLetGo(int tries) => UIFramework.Instance?.ShowInfo(tries < triesToCharge
+        ? "Not so soon! Hold the button until the ring is full" : "Never mind! Quick blows win as well: press and let go");
 
     void GiveEverythingBack()
     {

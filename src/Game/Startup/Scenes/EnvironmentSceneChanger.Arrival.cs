@@ -1,0 +1,81 @@
+namespace PexloGames;
+
+// Places the player in the new area, and lets him see it.
+partial class EnvironmentSceneChanger
+{
+    const float mostSecondsToPaint = 60, mostSecondsToSeeOthers = 1;
+
+    void MovePlayerToNewScene()
+    {
+        UpdateActiveScene();
+        UseReferencesOf(CurrentRoomScene);
+        MainSceneUIManager.Instance?.ChangeView(ViewNames.Follow);
+        Start(PlacePlayer());
+    }
+
+    void UseReferencesOf(SceneReference scene)
+    {
+        if (ExposedReferenceManager.GetReferenceManagerForKey(scene.ScenePath) is null)
+        {
+            Debug.LogError($"Exposed reference manager for scene {scene.ScenePath} is null, using base scene's reference manager.");
+            scene = MainScene;
+        }
+        ExposedReferenceManager.SetInstanceToUse(scene.ScenePath);
+    }
+
+    IEnumerator<Wait> PlacePlayer()
+    {
+        while (NetworkRoomInfo.IsTeamPvPRoom && TeamPvPManager.Instance is not { localPlayersTeam: not TeamNumber.none }) yield return Wait.NextFrame;
+        for (double since = Time.RealSinceStart; !Terrain.IsPainted && Time.RealSinceStart < since + mostSecondsToPaint;) yield return Wait.NextFrame;
+        for (double since = Time.RealSinceStart; Objects.All<Rider>().Count() < Net.Players.Count && Time.RealSinceStart < since + mostSecondsToSeeOthers;)
+            yield return Wait.NextFrame;
+
+        try
+        {
+            PlayerSpawner.instance?.MovePlayerToSceneSpawnPoint(false);
+            sceneLoadedPreFadeIn.Value?.Invoke(CurrentRoomScene);
+        }
+        finally // always, or after an error the player would stay behind the loading screen
+        {
+            LetSee();
+        }
+    }
+
+    void LetSee()
+    {
+        if (LoadingScreenController.Instance is not { } screen)
+        {
+            OnNewSceneFadeOutFinished();
+            return;
+        }
+        screen.RemoveFadeOutCallback(OnNewSceneFadeOutFinished);
+        screen.AddFadeOutCallback(OnNewSceneFadeOutFinished);
+        screen.FadeOut();
+    }
+
+    void OnNewSceneFadeOutFinished()
+    {
+        if (PlayerSpawner.instance?.localPlayerJoyPawn is { } pawn) pawn.CanMove = true;
+        if (SoundManager.Instance is { } sound) sound.muteAllSfx = false;
+        if (hasTurnedBack) UIFramework.Instance?.ShowNews("The way there is closed. Please try again later.");
+        hasTurnedBack = false;
+        try
+        {
+            RaiseNewSceneLoaded(CurrentRoomScene);
+        }
+        finally
+        {
+            SceneLoader.loadingScene = false;
+        }
+    }
+
+    /// <summary>Brings the dinosaur that the player rode last. In a match he gets another one if there is none.</summary>
+    static void BringLastMountedDino(int dinoID)
+    {
+        if (dinoID == -1 && NetworkRoomInfo.IsPvPRoom && HabitatManager.Instance?.GetAllInhabitants() is [var first, ..]) dinoID = first.FacilityEntityID;
+        if (Game.LocalRider is not { MountedDino: null } rider || HabitatManager.Instance?.GetInhabitant(dinoID) is not { } dino) return;
+        if (NetworkRoomInfo.IsStoryRoom && !dino.IsSaddled) return; // the player can be such a dinosaur only in a match
+
+        HabitatManager.Instance.MoveOutOfHabitat(dinoID, rider, progressQuest: NetworkRoomInfo.IsStoryRoom, playAsWild: !NetworkRoomInfo.IsStoryRoom);
+    }
+}
