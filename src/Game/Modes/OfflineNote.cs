@@ -1,9 +1,16 @@
 namespace PexloGames;
 
-/// <summary>A note that shows while the player is offline, because nobody else can join him.</summary>
+/// <summary>A note that shows while the player is offline, because nobody else can join him. It tells how he gets online.</summary>
 public sealed class OfflineNote : Component
 {
     public Label label = null!;
 
-    protected override void Tick() => label.Enabled = Net.OfflineMode;
+    protected override void Tick()
+    {
+        label.Enabled = Net.OfflineMode;
+        if (!label.Enabled) return;
+
+        label.text = Terms.Say(MenuSwitches.IsAllowedOnline
+            ? "You are offline and meet nobody. You can go online in the settings." : "InfoLabel_AloneAtFirst");
+    }
 }

@@ -81,7 +81,8 @@ public class ActionBarTests
     [InlineData("img_water", 0.5f, 1.2f, "press, press, press")]
     [InlineData("ability_attack", 0.5f, 0.2f, "press, blow")]
     [InlineData("ability_attack", 0.5f, 2.3f, "press, press, press, press, press, heavy blow")]
-    [InlineData("ability_attack", 0.3f, 2.3f, "press, press, press, press, press, blow")]
+    [InlineData("ability_attack", 0.3f, 1.8f, "press, press, press, press, blow")]
+    [InlineData("ability_attack", 0.3f, 4.3f, "press, press, press, press, blow, press, press, press, blow")]
     public void Holding_the_button_repeats_or_charges(string picture, float stamina, float seconds, string expected)
     {
         var (screen, _) = Ride(stamina);

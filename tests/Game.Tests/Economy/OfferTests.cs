@@ -164,7 +164,7 @@ public sealed class OfferTests : IDisposable
         const string list = "OfferGroup/Sheet/List/";
         game.Do(() =>
         {
-            SupplyContainer.Instance.Gems.Amount = 100;
+            SupplyContainer.Instance.Gems.Amount = 40; // little enough to be asked
             Groups.StartOfferGroups();
             Groups.ShowOfferGroup(0, specialOffer: false);
             ((PackOffer)Groups.offerGroups[0].offers[^1]).Companions[0].Get<Companion>()!.Unlock();
@@ -177,7 +177,7 @@ public sealed class OfferTests : IDisposable
         }
         game.Do(() =>
         {
-            Assert.Equal((88, 2), (SupplyContainer.Instance.Gems.Amount, Objects.All<PackOfferPanelUI>().Count()));
+            Assert.Equal((28, 2), (SupplyContainer.Instance.Gems.Amount, Objects.All<PackOfferPanelUI>().Count()));
             Assert.NotNull(Objects.Named("OfferGroup/Sheet/Offer/Kite"));
         });
     }

@@ -176,6 +176,24 @@ public sealed class SurvivalTests : IDisposable
         Assert.True(survivor.hungerResource.Value > 50);
     }
 
+    [Theory]
+    [InlineData(10, 70, "meat")]
+    [InlineData(10, 30, ActionButton.DRINK_SPRITE_NAME)]
+    [InlineData(60, 70, ActionButton.DRINK_SPRITE_NAME)]
+    public void Beside_water_who_starves_is_led_to_food_unless_he_is_thirsty_too(float food, float water, string button)
+    {
+        var ann = match.NewPlayer("Ann");
+        match.Travel(ann, RoomType.Survival, SceneNames.BASE_SCENE);
+        var survivor = Survivor(ann);
+        ann.Do(() =>
+        {
+            Game.LocalRider!.joyPawn.MoveTo(new(-20, Terrain.Active!.Object.Position.Y + Terrain.Active.HeightAt(new(-20, 0, 15)), 15));
+            (survivor.hungerResource.Value, survivor.thirstResource.Value) = (food, water);
+        });
+        match.Run(2);
+        Assert.Equal(button, ann.Do(() => Game.LocalRider!.riderTargettingController.currentTargettable?.ActionSprite));
+    }
+
     [Fact]
     public void A_dinosaur_with_its_back_to_the_water_turns_round_to_drink()
     {

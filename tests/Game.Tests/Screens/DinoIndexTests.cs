@@ -161,6 +161,28 @@ public sealed class DinoIndexTests : IDisposable
     }
 
     [Fact]
+    public void Who_is_wild_becomes_a_rider_again_with_the_key()
+    {
+        bool IsWild() => game.Do(static () => Game.LocalRider!.PlayingAsDino);
+        game.Do(static () =>
+        {
+            foreach (var dino in HabitatManager.Instance.GetAllInhabitants())
+            {
+                dino.SetIsSaddled(true);
+                dino.LevelUp(10);
+            }
+        });
+        Open();
+        game.Player.Click(paper + "Riding/Wild");
+        game.Run(2);
+        Assert.True(IsWild());
+
+        game.Player.Press(Key.R);
+        game.Run(1);
+        Assert.False(IsWild());
+    }
+
+    [Fact]
     public void Nobody_takes_a_fresh_one_into_a_fight()
     {
         var hurt = game.Do(() =>

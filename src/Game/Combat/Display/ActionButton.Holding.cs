@@ -15,14 +15,12 @@ partial class ActionButton
     {
         if (ChargeRing is not { } ring) return;
 
-        bool charges = canCharge && isMainButtonPressed && doOnPressReleasedAction;
+        bool isArmed = isMainButtonPressed && doOnPressReleasedAction, charges = canCharge && isArmed;
         cooldownSprite.Alive()?.alpha = charges ? 0 : 1; // the ring for charging replaces the one for the cooldown
 
         if (charges && ring.fillAmount >= 1)
         {
-            Stop();
-            LetGo();
-            (startedPressTime, repeating) = (Time.RealSinceStart, Start(Repeat())); // holding the button charges the next attack
+            LetGoAndHoldOn();
             ShowCharge(0);
         }
         else if (charges)
@@ -30,8 +28,24 @@ partial class ActionButton
             float charge = DurationOfPress / chargedAttackRequiredDuration;
             ShowCharge(charge < leastCharge ? 0 : MathF.Min(charge, 1));
         }
-        else ShowCharge(MathF.Max(0, ring.fillAmount - drainSpeed * Time.Delta));
+        else
+        {
+            ShowCharge(MathF.Max(0, ring.fillAmount - drainSpeed * Time.Delta));
+            if (isArmed && DurationOfPress >= chargedAttackRequiredDuration && CanStrikeLightly)
+            {
+                startedPressTime = Time.RealSinceStart; // a press as long as this one would make it heavy
+                LetGoAndHoldOn();
+            }
+        }
         SoundCharge(charges && ring.fillAmount > 0);
+    }
+
+    /// <summary>The attack begins although the button is held. Holding it leads to the next one.</summary>
+    void LetGoAndHoldOn()
+    {
+        Stop();
+        LetGo();
+        (startedPressTime, repeating) = (Time.RealSinceStart, Start(Repeat()));
     }
 
     void ShowCharge(float charge)

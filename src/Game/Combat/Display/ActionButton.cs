@@ -2,8 +2,8 @@ namespace PexloGames;
 
 /// <summary>
 /// The main button, which acts on the current target. It acts when it is pressed, and repeats twice a second while it is held. An
-/// attack happens when the button is released; held for two seconds it becomes a heavy attack, which starts by itself. An attack that
-/// is requested too early waits for the end of the last one.
+/// attack happens when the button is released; held for two seconds it becomes a heavy attack, which starts by itself, or a light one if
+/// there is too little stamina. An attack that is requested too early waits for the end of the last one.
 /// </summary>
 public sealed partial class ActionButton : Component, IPointerListener, IActionListenable
 {
@@ -78,6 +78,10 @@ public sealed partial class ActionButton : Component, IPointerListener, IActionL
         Game.LocalRider is { targetActionAI.HasTarget: true }
         || Game.LocalDinoBattleEntity is { BasicAttack: { } blow } ridden && ridden.Stamina >= BasicAttack.CostOf(isHeavy: false)
             && !ridden.CanUseAbility(blow);
+
+    /// <summary>Who holds the button without the stamina for a heavy attack goes on with light ones.</summary>
+    bool CanStrikeLightly =>
+        !inHeavyAttackTutorial && !IsBetweenBlows && Game.LocalDinoBattleEntity is { } ridden && ridden.Stamina >= BasicAttack.CostOf(isHeavy: false);
 
     Sprite? ChargeRing => chargeFillSprite.Alive() is { IsActive: true } ring ? ring : null;
     IconEffectGrayscale? Grey => Object.GetBelow<IconEffectGrayscale>(alsoInactive: true);

@@ -1,8 +1,8 @@
 namespace PexloGames;
 
 /// <summary>
-/// The button that mounts the dinosaur waiting beside the player, or dismounts. It takes the place of the whistle when there is no
-/// dinosaur to call.
+/// The button that mounts the dinosaur waiting beside the player, or dismounts. Who plays as his dinosaur becomes its rider again. It
+/// takes the place of the whistle when there is no dinosaur to call.
 /// </summary>
 public sealed class MountButton : Component
 {
@@ -17,6 +17,8 @@ public sealed class MountButton : Component
 
     public static bool CanDismount =>
         NetworkRoomInfo.IsStoryRoom && Game.LocalRider is { MountedDino: not null, isInTransition: false, PlayingAsDino: false, joyPawn.isFlying: false } rider && MayLeaveSaddle(rider);
+
+    static bool CanRideAgain => NetworkRoomInfo.IsStoryRoom && Game.LocalRider is { PlayingAsDino: true, MountedDino.dinoBlueprint.IsSaddled: true };
 
     /// <summary>False in a fight, except with an animal that the player should tame on foot.</summary>
     public static bool MayLeaveSaddle(Rider rider) =>
@@ -42,7 +44,7 @@ public sealed class MountButton : Component
     protected override void Tick()
     {
         bool canDismount = CanDismount;
-        button.Object.ActiveSelf = canDismount || CanMount;
+        button.Object.ActiveSelf = canDismount || CanMount || CanRideAgain;
         icon.sprite = canDismount ? "dismount" : "mount";
         if (!button.Object.ActiveSelf && KeyBindings.WentDown("Mount") && MainSceneUIManager.IsPlayerInWorld && Pointer.Selected?.Get<TextInput>() is null) Answer();
     }
@@ -56,6 +58,7 @@ public sealed class MountButton : Component
     static void GetOnOrOff()
     {
         if (CanDismount) Game.LocalRider!.Dismount();
+        else if (CanRideAgain) Game.LocalRider!.SetPlayingAsDino(false);
         else if (Waiting.Alive() is { } dino) Game.LocalRider!.Mount(dino);
     }
 }

@@ -8,9 +8,14 @@ public sealed class CraftingRecipeButton : Component
     /// <summary>Shows the price.</summary>
     public Label? costLabel;
 
+    /// <summary>Shows while research is missing.</summary>
+    public SceneObject? lockSign;
+
     public event Action<CraftingRecipe>? OnRecipeButtonPressed;
 
     protected override void OnCreated() => Object.Get<Button>()!.Clicks.Add(() => OnRecipeButtonPressed?.Invoke(recipe));
+
+    protected override void OnEnabled() => lockSign.Alive()?.ActiveSelf = !recipe.Unlocked;
 
     protected override void OnStarted() => costLabel.Alive()?.text = Terms.Number(recipe.GoldCost);
 }

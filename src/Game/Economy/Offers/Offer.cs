@@ -8,6 +8,7 @@ public abstract class Offer : Component
     const string purchasedSuffix = "HasBeenPurchased", expirySuffix = "ExpiryDate";
     const float secondsBetweenLooks = 1;
     const int costToConfirm = 10;
+    const float shareToConfirm = 0.25f;
 
     /// <summary>Names the offer. Its save keys begin with this.</summary>
     public string UNIQUE_OFFER_NAME_TERM = "";
@@ -53,13 +54,13 @@ public abstract class Offer : Component
         return true;
     }
 
-    /// <summary>Called by a click. For a high price the player is asked before he pays.</summary>
+    /// <summary>Called by a click. If the price is high for what the player has, he is asked before he pays.</summary>
     public void Choose()
     {
-        if (supplyToCharge is null || cost < costToConfirm || cost > supplyToCharge.Amount || !Active || WhyNot() is not null) Purchase();
-        else
-            Confirmation.Ask("Spend so much?", Terms.Say("This costs {AMOUNT} of your {TOTAL} gems.", ("AMOUNT", cost), ("TOTAL", supplyToCharge.Amount)),
-                Purchase);
+        int owned = supplyToCharge?.Amount ?? 0;
+        bool isMuch = cost >= costToConfirm && cost >= owned * shareToConfirm;
+        if (!isMuch || cost > owned || !Active || WhyNot() is not null) Purchase();
+        else Confirmation.Ask("Spend so much?", Terms.Say("This costs {AMOUNT} of your {TOTAL} gems.", ("AMOUNT", cost), ("TOTAL", owned)), Purchase);
     }
 
     /// <summary>Takes the price and gives the goods. If that is not possible, nothing changes and a message tells the reason.</summary>

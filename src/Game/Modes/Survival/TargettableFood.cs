@@ -11,8 +11,8 @@ public sealed class TargettableFood : Component, ITargettable
     /// <summary>If the way was interrupted, this food is not offered again until the player has moved so far.</summary>
     const float distanceToForget = 15;
 
-    /// <summary>A dinosaur with more than this share of its water looks for food instead.</summary>
-    const float quenchedShare = 0.9f;
+    /// <summary>A dinosaur with more than this share of its water looks for food instead. If it starves, half is enough.</summary>
+    const float quenchedShare = 0.9f, quenchedShareOfStarving = 0.5f, starvingShare = 0.25f;
 
     static readonly PerGame<List<TargettableFood>> all = new(() => []);
 
@@ -46,9 +46,13 @@ public sealed class TargettableFood : Component, ITargettable
     }
 
     /// <summary>True if the player needs food more than water.</summary>
-    public static bool ComesBeforeWater(Rider rider) =>
-        rider.CurrentBattleEntity.Alive()?.SurvivalPlayer?.thirstResource is { } thirst && thirst.Value > thirst.Max * quenchedShare
-            && NearestFor(rider) is not null;
+    public static bool ComesBeforeWater(Rider rider)
+    {
+        if (rider.CurrentBattleEntity.Alive()?.SurvivalPlayer is not { hungerResource: var hunger, thirstResource: var thirst }) return false;
+
+        float enough = hunger.Value < hunger.Max * starvingShare ? quenchedShareOfStarving : quenchedShare;
+        return thirst.Value > thirst.Max * enough && NearestFor(rider) is not null;
+    }
 
     public bool CanTarget(SceneObject targetter) => targetter.Get<Rider>() is { } rider && IsWantedBy(rider);
 

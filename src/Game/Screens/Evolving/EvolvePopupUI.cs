@@ -6,6 +6,8 @@ namespace PexloGames;
 /// </summary>
 public sealed class EvolvePopupUI : Component
 {
+    const float glitterSeconds = 1.5f;
+
     public Button evolveButton = null!;
     public EvolvePopUpRecipeShelf evolveRecipeShelf = null!;
     public SpriteProgressBar progressBar = null!;
@@ -68,6 +70,8 @@ public sealed class EvolvePopupUI : Component
         if (useResources) Till.TakeWhatIsThere(resources);
         dinoToEvolve.Evolve(1);
         Initialise(dinoToEvolve);
+        Glitter();
+        After(Wait.RealSeconds(glitterSeconds), () => attemptEvolutionEmission.Stop());
         SoundManager.Instance?.PlayOnce(evoSequence.sound, 1);
         dinoEvolvedEventScriptable.Invoke(dinoToEvolve);
         OnGemSpendForEvolve?.Invoke(new(dinoToEvolve, dinoToEvolve.CurrentEvolutionLevel, NeedMoreCurrencyPopup.GemCostForRecipe(resources)));
@@ -92,8 +96,7 @@ public sealed class EvolvePopupUI : Component
 
     void Attempt(PlayerDino dino)
     {
-        attemptEvolutionEmission.Object.ActiveSelf = true;
-        attemptEvolutionEmission.Play();
+        Glitter();
         SoundManager.Instance?.PlayOnce(attemptSound, 1);
         if (!dino.TryToEvolve())
         {
@@ -110,6 +113,12 @@ public sealed class EvolvePopupUI : Component
             turntable.Clear();
             evoSequence.DoEvolveSequence(dino, OnEvolveSequenceFinished);
         });
+    }
+
+    void Glitter()
+    {
+        attemptEvolutionEmission.Object.ActiveSelf = true;
+        attemptEvolutionEmission.Play();
     }
 
     /// <summary>Calculates the price for the average number of steps that are still needed.</summary>

@@ -50,7 +50,9 @@ public sealed class CharacterFeeder : Component
         costLabel.text = $"-{amount}";
         effectLabel.text = $"+{amount}XP";
         itemIcon.alpha = 1;
-        if (fed.Level < fed.CurrentLevelCap)
+        bool canGrow = fed.Level < fed.CurrentLevelCap;
+        button.shown = canGrow ? null : ButtonState.Disabled; // It only looks disabled: a click tells the reason.
+        if (canGrow)
         {
             Object.ActiveSelf = true;
             if (foodSupply.Amount > amount) ShowCost(1);

@@ -10,6 +10,10 @@ static class MenuSwitches
 
     public static bool IsMusicOn => MusicController.Instance is not { Muted: true };
     public static bool IsSoundOn => SoundManager.Instance is not { SfxMuted: true };
+
+    /// <summary>False while the player still is in the riding tutorial.</summary>
+    public static bool IsAllowedOnline => PreferencesUtility.ModeKeyMatches(PreferencesUtility.PrefMode.Game);
+
     public static bool MayRate => !Preferences.Protected.GetBool(Chat.IsBannedKey);
 
     /// <summary>Keeps the interface out of the screen's cut-outs.</summary>
@@ -59,10 +63,10 @@ static class MenuSwitches
         else scenes.LoadMainScene();
     }
 
-    /// <summary>False, with a message, while the player still is in the riding tutorial.</summary>
+    /// <summary>False, with a message, while the player may not go online yet.</summary>
     static bool MayMeetOthers()
     {
-        if (PreferencesUtility.ModeKeyMatches(PreferencesUtility.PrefMode.Game)) return true;
+        if (IsAllowedOnline) return true;
 
         UIFramework.Instance?.ShowInfo("InfoLabel_AloneAtFirst");
         return false;
