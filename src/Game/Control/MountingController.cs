@@ -55,7 +55,7 @@ public sealed partial class MountingController : PexloNetBehaviour
         SetMountedDino(dinoToMount);
         joyPawn.Halt();
         TellAll(nameof(MountRPC), MountRpcImpl, dinoToMount, instant: false);
-        GameCamera.Instance?.FollowToSaddle(leap);
+        GameCamera.Instance?.FollowToSaddle(leap, dinoToMount.Object.Forward);
     }
 
     /// <summary>Mounts without an animation. If a single player is given, only he is told, and nothing changes here.</summary>

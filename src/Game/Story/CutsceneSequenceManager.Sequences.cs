@@ -17,12 +17,16 @@ public sealed partial class CutsceneSequenceManager
         var from = (rider.MountedDino?.saddleNode ?? rider.Object).Position;
         var head = HeadOf(attacker);
         var before = Vector3.Transform(attacker.Object.Forward, Turn.Yaw(degreesAside));
-        var offset = new[] { aside - way, -aside - way, Vector3.UnitY - way, Vector3.UnitY * 2 }.Select(static side => side * distance)
-            .FirstOrDefault(side => !IsHidden(head.Position, OverGround(head.Position + side + before), breadthOfHead), (aside - way) * distance);
+        Vector3[] sides = [(aside - way) * distance, (-aside - way) * distance, (Vector3.UnitY - way) * distance, 2 * distance * Vector3.UnitY];
+        bool ShowsHead(Vector3 eye) => !IsHidden(head.Position, OverGround(eye), breadthOfHead);
+        bool ShowsRoar(Vector3 side) => ShowsHead(head.Position + side + before);
+        float pastMount = 1 + (rider.MountedDino is { } mount ? Footprint.Of(mount.Object).Snout / distance : 0);
+        var offset = Array.Find(sides, side => ShowsRoar(side) && ShowsHead(from + side * pastMount));
+        if (offset == default) offset = sides.FirstOrDefault(ShowsRoar, sides[0]);
 
         bool battleTweenFinished = false;
         Tweens.Sequence().As(Eye)
-            .Append(Eye.MoveTo(SeeingAllOf(attacker.Object, OverGround(from + offset)), secondsBehind))
+            .Append(Eye.MoveTo(SeeingAllOf(attacker.Object, OverGround(from + offset * pastMount)), secondsBehind))
             .Append(Eye.MoveTo(OverGround(head.Position + offset + before), secondsToHead))
             .OnUpdate(() =>
             {
@@ -81,20 +85,45 @@ public sealed partial class CutsceneSequenceManager
         foreach (var wait in Return(doFadeOut)) yield return wait;
     }
 
-    /// <summary>The camera stays in its place and turns to the target.</summary>
+    /// <summary>The camera turns to the target. It stays in its place, unless something hides the target from there.</summary>
     IEnumerator<Wait> LookAt(SceneObject target, Rider player)
     {
-        const float seconds = 2, turnsPerSecond = 5;
+        const float seconds = 2, turnsPerSecond = 5, secondsToMove = 0.8f;
 
         TakeOver(player);
         var seen = target.Get<Dino>() is { } dino ? HeadOf(dino) : target;
+        if (PlaceToSee(seen.Position, player) is { } place) Eye.MoveTo(place, secondsToMove).As(Eye);
         for (float passed = 0; passed < seconds; passed += Time.Delta)
         {
             if (seen.IsAlive) Eye.Rotation = Quaternion.Slerp(Eye.Rotation, Turn.Look(seen.Position - Eye.Position), Math.Min(Time.Delta * turnsPerSecond, 1));
             yield return Wait.NextFrame;
         }
+        Tweens.KillOf(Eye);
         GiveBack();
         Finish();
+    }
+
+    /// <summary>The nearest place from which the camera sees the target past the player, or null if it does from where it is.</summary>
+    Vector3? PlaceToSee(Vector3 target, Rider player)
+    {
+        const float aboveGround = 0.5f, nearest = 7, step = 7, storey = 3, bodyHeight = 1.5f, degreesOfPlayer = 15;
+        const int steps = 5, storeys = 3;
+
+        var seen = target + Vector3.UnitY * aboveGround;
+        var back = (Eye.Position - seen) with { Y = 0 };
+        if (IsClear(Eye.Position)) return null;
+
+        for (float far = MathF.Min(back.Length(), nearest + steps * step); far >= nearest; far -= step)
+            for (int up = 1; up <= storeys; up++)
+                if (OverGround(seen + back.Normalised() * far + Vector3.UnitY * (up * storey)) is var place && IsClear(place)) return place;
+        return null;
+
+        bool IsClear(Vector3 eye)
+        {
+            var him = player.Object.Position + Vector3.UnitY * bodyHeight - eye;
+            bool isBehindHim = him.Length() < Vector3.Distance(eye, seen) && Numbers.Angle(him, seen - eye) < degreesOfPlayer;
+            return !isBehindHim && !IsHidden(seen, eye);
+        }
     }
 
     // Defeats

@@ -257,6 +257,52 @@ public class SightTests
         Assert.InRange(game.Do(() => Camera.Main!.ToViewport(wild.Object.Position).X), 0.1f, 0.9f);
     }
 
+    [Theory]
+    [InlineData("TriceratopsA")]
+    [InlineData("BrontosaurusA")]
+    public void Who_tames_from_close_by_stays_before_his_dinosaur(string species)
+    {
+        const float close = 0.5f, secondsToTurn = 1;
+
+        using var game = GameHost.InBase();
+        game.SendHerdsAway();
+        var me = game.Do(() => Game.LocalRider!.Object);
+        foreach (float angle in new[] { 0, 60, 120, 180 })
+        {
+            game.Do(() => PutAt(Stroll.OnGround(new(-145, 0, 126)), Quaternion.Identity));
+            var wild = game.Do(() => PutBeside(species, distance: 12, angle: 0).Dino!);
+            game.Frames(2);
+            game.Do(() =>
+            {
+                var body = Footprint.Of(wild.Object);
+                var (place, way) = (body.Middle, Vector3.Transform(wild.Object.Forward, Turn.Yaw(angle)));
+                while (body.DistanceTo(place) < close) place += way * 0.1f;
+                PutAt(Stroll.OnGround(place), Turn.Look(-way));
+                var canister = TamingStateMachine.instance!.CaptureState.GetIdealCaptureItemForDino(wild.dinoBlueprint!);
+                TamingStateMachine.instance.CaptureState.craftableContainer.AddAmount(canister.Craftable, 4);
+                TamingStateMachine.instance.StartTamingProccess(wild);
+            });
+            game.Run(secondsToTurn);
+            for (int look = 0; look < 8; look++)
+            {
+                game.Run(0.25f);
+                game.Do(() =>
+                {
+                    var body = Footprint.Of(wild.Object);
+                    Assert.True(body.DistanceTo(me.Position) > 0, $"it stands over him, who came from {angle} degrees");
+                    Assert.True(Vector3.Dot(body.Middle - me.Position, Camera.Main!.Object.Forward) > 0, $"it is before him, who came from {angle} degrees");
+                    Assert.Null(WhatHidesHead());
+                });
+            }
+            game.Do(() =>
+            {
+                TamingStateMachine.instance!.EndStateMachine();
+                Objects.Destroy(wild.Object);
+            });
+            game.Run(1);
+        }
+    }
+
     [Fact]
     public void A_rock_right_before_the_camera_vanishes()
     {

@@ -68,6 +68,18 @@ public sealed class CameraSequenceTests : IDisposable
     }
 
     [Fact]
+    public void The_player_does_not_hide_what_he_is_shown()
+    {
+        game.Run(1);
+        var thing = game.Do(() => new SceneObject("Thing") { Position = Stroll.OnGround(Rider.Object.Position + 20 * (Camera.Main!.Object.Forward with { Y = 0 }).Normalised()) });
+        game.Do(() => Scenes.PerformLookAtSequence(thing, Rider));
+        game.Run(1.5f);
+        var (him, shown) = game.Do(() => (Camera.Main!.ToViewport(Rider.trackingPoints.Get(Point.Head).Position), Camera.Main.ToViewport(thing.Position)));
+        Assert.InRange(shown.Y, 0.3f, 0.7f);
+        Assert.False(him is { X: > 0.3f and < 0.7f, Y: > 0.3f, Z: > 0 }, $"he stands before it at {him}");
+    }
+
+    [Fact]
     public void The_dead_stay_in_the_picture_until_it_is_dark()
     {
         game.Run(1);

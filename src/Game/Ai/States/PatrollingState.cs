@@ -1,6 +1,9 @@
 namespace PexloGames;
 
-/// <summary>The usual state: the dinosaur stands for a while, walks to a place nearby and stands again. A wild one watches for players meanwhile.</summary>
+/// <summary>
+/// The usual state: the dinosaur stands for a while, walks to a place nearby and stands again. A wild one watches for players meanwhile.
+/// One that is being tamed stays where it is, because it might turn into the player.
+/// </summary>
 public sealed class PatrollingState(DinoAI dinoAI, Animator animator, NavAgent navMeshAgent)
     : DinoAiState(dinoAI, DinoAIState.Patrolling, animator, navMeshAgent)
 {
@@ -150,7 +153,7 @@ public sealed class PatrollingState(DinoAI dinoAI, Animator animator, NavAgent n
     void PatrolMovingLogic()
     {
         dinoAI.UpdateMovingAnimParameters();
-        if (!hasPatrolDestination) SetPatrolDestination();
+        if (!hasPatrolDestination && !dinoAI.BeingTamed) SetPatrolDestination();
         if (!hasPatrolDestination) return;
 
         if (Route is null && !correctingWanderPosition && Vector3.Distance(startPos, dinoTransform.Position) > WanderRadius)

@@ -96,11 +96,18 @@ public sealed class GameCamera : Component
         foreach (var camera in freeLookCams) camera.xAxis.value = angleDiff;
     }
 
-    /// <summary>Comes over as fast as a rider who leaps that far into his saddle, or he would leave the picture.</summary>
-    public void FollowToSaddle(float distance)
+    /// <summary>
+    /// Comes over as fast as a rider who leaps that far into his saddle, or he would leave the picture. If his mount faces another way, the
+    /// view takes its time to turn.
+    /// </summary>
+    public void FollowToSaddle(float distance, Vector3 facing)
     {
-        const float near = 3, seconds = 0.7f;
-        if (distance > near) riderCameras.Alive()?.RiderStateBlender.Glide(seconds);
+        const float near = 3, secondsOfLeap = 0.7f, degreesPerSecond = 120;
+        if (riderCameras.Alive()?.RiderStateBlender is not { } views) return;
+
+        float secondsOfTurn = Numbers.Angle(Object.Forward with { Y = 0 }, facing with { Y = 0 }) / degreesPerSecond;
+        float seconds = MathF.Max(distance > near ? secondsOfLeap : views.blendSeconds, secondsOfTurn);
+        if (seconds != views.blendSeconds) views.Glide(seconds);
     }
 
     /// <summary>Keeps the view in its place after the player was turned.</summary>

@@ -24,8 +24,8 @@ public sealed class OverlayCrowd : Component
 
         Collect(rider);
         StaysUncovered.Collect(taken);
-        if (FigureOf(rider) is { } place) taken.Add(place);
         var screen = FreePlace.Around(root.Object.Position, Interface.Size);
+        if (FigureOf(rider) is { } figure) taken.Add(rider.MountedDino is null ? figure : figure with { Y = screen.Y, Height = figure.Max.Y - screen.Y }); // his mount's back too
         for (int first = 0, end; first < signs.Count; first = end)
         {
             // Several signs over one animal move together.

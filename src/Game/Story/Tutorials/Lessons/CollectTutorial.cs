@@ -25,7 +25,7 @@ public sealed class CollectTutorial : InSceneTutorial
         StopListening();
         rider = player;
         ContextWheelManager.Instance?.ContextWheelToggled += OnContextWheelToggled;
-        (tutorialSteps[tapOnDinoStepIndex].Alive() as WaitForEventStep)?.SetIndicatorTarget(mount.battleEntity?.Overlay.Object);
+        (tutorialSteps[tapOnDinoStepIndex].Alive() as WaitForEventStep)?.SetIndicatorTarget(TutorialDino.BackOf(mount));
         rider.OnTargetChanged += HandleTargetChange;
         rider.OnMountedDinoChanged += OnMountedDinoChanged;
         mineEmberStep = tutorialSteps.ElementAtOrDefault(mineEmberStepIndex) as TutorialUIStep;
