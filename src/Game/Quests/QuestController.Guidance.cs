@@ -7,6 +7,7 @@ public abstract partial class QuestController
     {
         if (quest.GoToActionDrawsPath && MainSceneUIManager.Instance is { } ui && !ui.IsShowingView(ViewNames.Follow)) ui.ChangeView(ViewNames.Follow);
         quest.GoTo(this);
+        if (quest.PlaceElsewhere is not null && Game.IsPlayerAtHome) UIFramework.Instance?.ShowInfo("The arrows lead to the gate. Or open your book, and travel");
         activeQuestPopout.Alive()?.SetDisplay(quest, this);
     }
 

@@ -103,6 +103,7 @@ public sealed class QuestResetActivation : InSceneActivation
     {
         StopWaiting();
         MovePlayerBackToStartPos();
+        if (resetCondition == ResetCondition.SPOTTED) Game.LocalRider?.StartSneakButtonPrompt();
         sneakSectionToReset.Alive()?.DestroyDinosForSection();
         patrolSectionToReset.Alive()?.DestroyDinoForSection();
         if (progressQuestController is not { } story) return;

@@ -125,6 +125,22 @@ public class StorySneakTests
         Assert.False(game.Do(() => Game.LocalRider!.joyPawn.isFlying));
     }
 
+    [Theory]
+    [InlineData("Tame a Velociraptor", SceneNames.BASE_SCENE, "Stray raptor/Begin")]
+    [InlineData("Tame the guard of the temple road", SceneNames.JUNGLE_SCENE, "Guard of the temple road/Begin")]
+    public void Riders_are_told_to_get_off_before_a_watchful_animal_sees_them(string quest, string area, string place)
+    {
+        using var game = GameHost.InBase();
+        if (area != SceneNames.BASE_SCENE) Travel(game, area);
+        GoTo(game, quest);
+        HearGroup(game);
+        game.Do(() => DialogueManager.Instance!.StopConversationInstant());
+        Ride(game, "species/TriceratopsA");
+        Put(game, game.Do(() => Objects.Named(place)!));
+        Assert.True(game.Player.RunUntil(() => UIFramework.Instance!.IsShowingInfo, 3));
+        Assert.False(game.Do(() => IsFilmShown));
+    }
+
     [Fact]
     public void Whom_the_guard_sees_has_to_come_again()
     {

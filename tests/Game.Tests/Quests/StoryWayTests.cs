@@ -143,6 +143,7 @@ public class StoryWayTests
         });
         game.Run(1);
         var goal = game.Do(() => Story.drawNavPath!.Target!);
+        game.Do(() => goal.Get<Dino>()?.DisableDinoAI()); // or it turns round, and its tail reaches him
 
         game.Do(() =>
         {

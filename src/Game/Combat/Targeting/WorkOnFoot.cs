@@ -8,6 +8,10 @@ public sealed class WorkOnFoot : Component, ITargettable
 {
     /// <summary>From the mount's skin.</summary>
     const float beside = 6, besideAnimal = 12;
+
+    /// <summary>Beyond the sight of one that keeps watch. A fast mount needs some of it to stop.</summary>
+    const float outOfSight = 20;
+
     const float slow = 0.5f;
 
     static readonly LayerMask resources = LayerMask.Of("Resource");
@@ -75,14 +79,21 @@ public sealed class WorkOnFoot : Component, ITargettable
         if (!MountButton.CanDismount || !MainSceneUIManager.IsPlayerFree || TutorialManager.Instance is { tutorialIsRunning: true }) return;
 
         if (IsBeside(rider, goal)) TellToGetOff();
-        else if (quest is TameQuest && goal.Get<TargettableDino>() is not null && DistanceTo(goal, rider) < besideAnimal)
-            Tell("Get off with R: wild dinosaurs are tamed on foot");
+        else if (quest is TameQuest && AdviceBefore(goal, DistanceTo(goal, rider)) is { } advice) Tell(advice);
         else return;
         told = quest;
     }
 
     static void Tell(string words) =>
         UIFramework.Instance?.ShowInfo(words, isDone: static () => Game.LocalRider is not { MountedDino: not null, isInTransition: false });
+
+    /// <summary>What a rider has to know before he is closer to a wild dinosaur. Of one that keeps watch he has to know it from afar.</summary>
+    static string? AdviceBefore(SceneObject animal, float distance)
+    {
+        if (animal.Get<Dino>() is { AI: { customPatrolBehaviour: not null } watcher })
+            return distance < MathF.Sqrt(watcher.detectionDistanceSqrd) + outOfSight ? "Get off with R before it sees you, and sneak" : null;
+        return distance < besideAnimal && animal.Get<TargettableDino>() is not null ? "Get off with R: wild dinosaurs are tamed on foot" : null;
+    }
 
     static bool IsBeside(Rider rider, SceneObject thing) =>
         thing is { IsActive: true } && thing.Get<CraftingResource>() is { Amount: > 0 } && DistanceTo(thing, rider) < beside;

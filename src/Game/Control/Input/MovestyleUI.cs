@@ -38,6 +38,7 @@ public sealed class MovestyleUI : Component
     {
         button.Clicks.Remove(StopSneakPulse);
         pulseSpriteColour.StopPulseAndRestoreColour();
+        UpdateStyleIcon(currentMovestyle);
     }
 
     public void SetMovestyle(MovementStyle style)

@@ -14,8 +14,9 @@ public sealed class JoypawnMovestyleChanger : Component
 
     public void HandleButtonPress(MovementStyle style) => joypawn.JoyMovementStyle = style;
 
-    /// <summary>Pulses the button until it is pressed.</summary>
-    public void StartSneakButtonPrompt() => moveStyleUI.Alive()?.StartSneakPrompt();
+    /// <summary>Pulses the button until it is pressed. During a film and in the saddle there is none, so it begins afterwards.</summary>
+    public void StartSneakButtonPrompt() =>
+        After(Wait.Until(() => moveStyleUI.Alive() is not { button.Object.IsActive: false }), () => moveStyleUI.Alive()?.StartSneakPrompt());
 
     protected override void OnCreated()
     {

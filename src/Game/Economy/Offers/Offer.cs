@@ -81,6 +81,9 @@ public abstract class Offer : Component
 
     public abstract void AllocateOfferItems();
 
+    /// <summary>What the player is told when he has bought it.</summary>
+    protected virtual string Farewell => "It is all yours";
+
     /// <summary>The reason why the player cannot take the goods, whatever he pays, or null.</summary>
     protected virtual string? WhyNot() => null;
 
@@ -107,7 +110,7 @@ public abstract class Offer : Component
         AllocateOfferItems();
         Preferences.Plain.SetBool(PurchasedKey, true);
         if (!repurchasable) Active = false;
-        UIFramework.Instance?.ShowNews("It is all yours");
+        UIFramework.Instance?.ShowNews(Farewell);
         OnPurchaseSuccessful?.Invoke(this);
     }
 

@@ -23,6 +23,10 @@ public sealed class PackOffer : Offer
 
     public IReadOnlyList<CharacterDataAndEvoLevel> Dinos => giveDino ? characterDataAndEvoLevelList : [];
 
+    /// <summary>A dinosaur goes home at once, so the player has to hear how he gets to it.</summary>
+    protected override string Farewell =>
+        Dinos is [var first, ..] ? Terms.Say("It is all yours. Ride your {DINO} from the dino index", ("DINO", first.charData.Name)) : base.Farewell;
+
     bool HasOnlyCompanions => Companions.Length > 0 && !giveHabitat && !giveDino && supplyRewardContainer.Alive() is null;
 
     public override void AllocateOfferItems()
