@@ -27,7 +27,8 @@ void main() {
     vec3 sky = skyToward(back);
 #endif
 
-    float cover = clamp(0.45 + depth * 0.8, 0.0, 1.0);
+    // Clear as far as one wades, or whoever stands there would be seen to the knee and from the chest, and not between.
+    float cover = clamp(0.45 + depth * 0.15 + smoothstep(1.0, 2.2, depth) * 0.4, 0.0, 1.0);
 
     // A still rim of foam, and rings that run to the shore.
     c = mix(c, sky, glance);

@@ -66,6 +66,9 @@ public sealed partial class Dino : PexloNetBehaviour
     /// <summary>The number of the habitat where it lives, even while it is outside; -1 if it has none.</summary>
     public int habitatID => dinoBlueprint is PlayerDino own && HabitatManager.Instance is { } homes ? homes.GetHomeOf(own) : -1;
 
+    /// <summary>True if it is one of the player's own, from the moment in which it was tamed.</summary>
+    public bool IsOwn => dinoBlueprint is PlayerDino;
+
     /// <summary>The player to whom it belongs. Null for wild dinosaurs.</summary>
     public Rider? Owner { get => field.Alive(); set; }
     public bool IsCaptured { get; set; }
@@ -158,6 +161,12 @@ public sealed partial class Dino : PexloNetBehaviour
     public void ToggleSoundMaker(bool toggle)
     {
         if (movingSoundMaker.Alive() is { } steps) steps.Enabled = steps.allowEnable = toggle;
+    }
+
+    /// <summary>Removes a dinosaur that lived only for a herd or a quest. Whom the player has tamed meanwhile stays.</summary>
+    public void Dismiss()
+    {
+        if (!IsOwn) DestroyDino();
     }
 
     public void DestroyDino()

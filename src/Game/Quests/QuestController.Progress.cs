@@ -42,7 +42,12 @@ public abstract partial class QuestController
     /// </summary>
     void OnWildDinoDefeated(Dino dino)
     {
-        if (dino.QuestForDino is null) Advance<BattleQuest>(quest => !quest.SpawnIn && quest.DinoSpecies == dino.species);
+        if (dino.QuestForDino is not null) return;
+
+        if (!dino.NPCRidden && QuestsModel?.GetCurrentUncompletedQuests().Exists(IsWanted) == true) BattleQuest.SendAway(dino);
+        Advance<BattleQuest>(IsWanted);
+
+        bool IsWanted(QuestObjective quest) => quest is BattleQuest { SpawnIn: false } battle && battle.DinoSpecies == dino.species;
     }
 
     protected void Advance<T>(Predicate<T> matches, Func<T, int>? newProgress = null) where T : QuestObjective

@@ -6,6 +6,9 @@ public sealed class QuestDialogueHandler : Component
     const string UNHEARD_KEY = "QuestTalkUnheard", GROUP_KEY = "QuestTalkGroup";
     const float secondsAfterScene = 1, secondsForOthers = 8;
 
+    /// <summary>Long enough to see who was healed get up.</summary>
+    const float secondsForPatient = 3;
+
     public DialogueManager dialogueManager = null!;
     public ProgressQuestController progressQuestController = null!;
 
@@ -75,8 +78,10 @@ public sealed class QuestDialogueHandler : Component
         Announce(group);
         if (!group.PlayConversationImmediately) return;
 
-        double until = Time.SinceStart + (heard is { QuestObjectives: [.., BattleQuest] } ? secondsForOthers : 0);
-        if (IsAttacked && Time.SinceStart < until) breath = After(Wait.Until(() => !IsAttacked || Time.SinceStart >= until), () => ShowQuestDialogue(group));
+        var before = heard?.QuestObjectives[^1];
+        double until = Time.SinceStart + secondsForOthers;
+        if (before is HealQuest) breath = After(Wait.Seconds(secondsForPatient), () => ShowQuestDialogue(group));
+        else if (before is BattleQuest && IsAttacked) breath = After(Wait.Until(() => !IsAttacked || Time.SinceStart >= until), () => ShowQuestDialogue(group));
         else ShowQuestDialogue(group);
     }
 

@@ -66,7 +66,7 @@ public sealed class QuestObjectiveSpawner : Component
         foreach (var thing in things)
         {
             if (!thing.IsAlive) continue;
-            if (thing.Get<Dino>() is { } dino) dino.DestroyDino();
+            if (thing.Get<Dino>() is { } dino) dino.Dismiss();
             else Objects.Destroy(thing);
         }
     }

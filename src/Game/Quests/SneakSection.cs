@@ -79,7 +79,7 @@ public sealed class SneakSection : Component
 
     public void DestroyDinosForSection()
     {
-        foreach (var dino in dinos.ToArray()) dino.Alive()?.DestroyDino();
+        foreach (var dino in dinos.ToArray()) dino.Alive()?.Dismiss();
         dinos.Clear();
     }
 
@@ -224,7 +224,8 @@ public sealed class SneakSection : Component
     void OnFlying(float heightAboveGround)
     {
         if (heightAboveGround <= highestFlight || Game.LocalRider is not { } rider) return;
-        if (dinos.Where(static dino => dino.IsAlive).MinBy(dino => Vector3.DistanceSquared(dino.Object.Position, rider.Object.Position))?.AI is not { } mind)
+        if (dinos.Where(static dino => dino is { IsAlive: true, IsOwn: false })
+                .MinBy(dino => Vector3.DistanceSquared(dino.Object.Position, rider.Object.Position))?.AI is not { } mind)
             return;
 
         mind.detectionDistanceSqrd = float.MaxValue;

@@ -85,13 +85,16 @@ public sealed partial class CutsceneSequenceManager
         foreach (var wait in Return(doFadeOut)) yield return wait;
     }
 
-    /// <summary>The camera turns to the target. It stays in its place, unless something hides the target from there.</summary>
+    /// <summary>
+    /// The camera turns to the target. It stays in its place, unless something hides the target from there. The player goes on looking
+    /// there, because the talk is about it.
+    /// </summary>
     IEnumerator<Wait> LookAt(SceneObject target, Rider player)
     {
         const float seconds = 2, turnsPerSecond = 5, secondsToMove = 0.8f;
 
         TakeOver(player);
-        var seen = target.Get<Dino>() is { } dino ? HeadOf(dino) : target;
+        var (seen, before) = (target.Get<Dino>() is { } dino ? HeadOf(dino) : target, Eye.Forward with { Y = 0 });
         if (PlaceToSee(seen.Position, player) is { } place) Eye.MoveTo(place, secondsToMove).As(Eye);
         for (float passed = 0; passed < seconds; passed += Time.Delta)
         {
@@ -99,6 +102,9 @@ public sealed partial class CutsceneSequenceManager
             yield return Wait.NextFrame;
         }
         Tweens.KillOf(Eye);
+        // His own view is from behind him, where a mount would hide what is right before it.
+        var way = seen.IsAlive && player is { IsAlive: true, MountedDino: null } ? seen.Position - player.Object.Position : Eye.Forward;
+        GameCamera.Instance.TurnView(Numbers.AngleAbout(before, way with { Y = 0 }, Vector3.UnitY));
         GiveBack();
         Finish();
     }

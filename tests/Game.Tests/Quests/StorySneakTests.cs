@@ -18,6 +18,7 @@ public class StorySneakTests
         Put(game, section.startPos!.Object);
         game.Run(0.5f);
         Assert.True(section.CurrentlySneaking);
+        game.Do(() => PenManager.Instance!.AddToPen(raptors[1].Get<Dino>()!)); // he has tamed one on his way
 
         game.Do(() => raptors[0].Get<DinoAI>()!.StartMonitoring(Game.LocalRider!));
         Put(game, section.endPos.Object); // he does not get away with it
@@ -26,7 +27,8 @@ public class StorySneakTests
         game.Run(0.2f);
         Assert.InRange(game.Do(() => Vector3.Distance(Game.LocalRider!.Object.Position, section.startPos!.Object.Position)), 0, 2);
         Assert.Equal(MovementStyle.SNEAKING, game.Do(() => Game.LocalRider!.joyPawn.JoyMovementStyle));
-        Assert.All(raptors, static before => Assert.False(before.IsAlive));
+        Assert.False(raptors[0].IsAlive);
+        Assert.Same(raptors[1], game.Do(() => Assert.Single(PenManager.Instance!.pen!.Dinos).Object));
         Assert.Equal(2, game.Do(() => Placed.Count));
 
         Put(game, section.endPos.Object);

@@ -66,6 +66,22 @@ public class StoryTalkTests
     }
 
     [Fact]
+    public void Whoever_was_healed_gets_up_before_anybody_speaks()
+    {
+        using var game = GameHost.InBase();
+        GoTo(game, "Heal the young Brontosaurus");
+        HearGroup(game);
+        game.Do(static () => DialogueManager.Instance!.StopConversationInstant());
+        game.Run(1);
+        var patient = game.Do(static () => Assert.Single(InjuredDino.All));
+        Put(game, patient.Object);
+
+        game.Do(patient.HealDino);
+        Assert.False(game.Player.RunUntil(static () => DialogueManager.Instance!.IsRunning, 2.5f));
+        Assert.True(game.Player.RunUntil(static () => DialogueManager.Instance!.IsRunning, 3));
+    }
+
+    [Fact]
     public void The_camera_shows_the_raptors_before_anybody_speaks_of_them()
     {
         using var game = GameHost.InBase();

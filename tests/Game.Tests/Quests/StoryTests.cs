@@ -444,17 +444,20 @@ public class StoryTests
     [Theory]
     [InlineData("Drive off raptors", 1)]
     [InlineData("Stop the strange riders", 0)]
-    public void A_wild_raptor_counts_only_where_any_will_do(string objective, int progress)
+    public void A_wild_raptor_counts_only_where_any_will_do_and_then_gets_up_and_leaves(string objective, int progress)
     {
         using var game = GameHost.InBase();
         GoTo(game, objective);
-        game.Do(() =>
+        var raptor = game.Do(() =>
         {
-            var raptor = DinoBlueprint.CreateDinoBlueprint(Assets.Load<CharacterData>("species/VelociraptorA")!, 1, 1, -1, storyAIDino: true);
-            Game.LocalRider!.DefeatedDino(DinoSpawner.SpawnAIDino(raptor, null, Game.LocalRider.Object.Position, Quaternion.Identity, worldPositionStays: false,
-                isOwnedByPlayer: false));
+            var kind = DinoBlueprint.CreateDinoBlueprint(Assets.Load<CharacterData>("species/VelociraptorA")!, 1, 1, -1, storyAIDino: true);
+            var wild = DinoSpawner.SpawnAIDino(kind, null, Game.LocalRider!.Object.Position, Quaternion.Identity, worldPositionStays: false, isOwnedByPlayer: false);
+            Game.LocalRider.DefeatedDino(wild);
             Assert.Equal(progress, Quest.Progress);
+            return wild;
         });
+        game.Run(5);
+        Assert.Equal(progress > 0, game.Do(() => raptor.Object.Get<Departure>() is not null));
     }
 
     [Theory]
@@ -464,6 +467,8 @@ public class StoryTests
     [InlineData("Let a Triceratops evolve", 2, true)]
     [InlineData("Study herbal medicine", 1, false)]
     [InlineData("Study herbal medicine", 2, true)]
+    [InlineData("Make a Stegosaurus saddle", 1, false)]
+    [InlineData("Make a Stegosaurus saddle", 2, true)]
     public void What_the_player_has_done_before_he_was_asked_counts(string objective, int evolution, bool counts)
     {
         using var game = GameHost.InBase();
@@ -471,6 +476,8 @@ public class StoryTests
         var quest = game.Do(() => Groups.SelectMany(static group => group.QuestObjectives).First(quest => quest.AssetName == objective));
         if (counts) game.Do(() => HabitatManager.Instance.GetAllInhabitants()[^1].LevelUp(10));
         if (counts && quest is ResearchQuest research) game.Do(() => CraftingData.Instance!.Research.CompleteResearch(research.RecipeToResearch.researchID));
+        if (quest is CraftQuest)
+            game.Do(() => ((PlayerDino)HabitatManager.Instance.AddDino(Assets.Load<CharacterData>("species/StegosaurusA")!, 1).dinoBlueprint!).SetIsSaddled(counts));
         GoTo(game, objective);
 
         HearGroup(game);

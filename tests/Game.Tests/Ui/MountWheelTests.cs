@@ -47,6 +47,22 @@ public sealed class MountWheelTests : IDisposable
     }
 
     [Fact]
+    public void A_click_on_the_open_map_is_none_on_the_mount_behind_it()
+    {
+        TapMount();
+        game.Player.Press(Key.M);
+        game.Run(1);
+        Assert.False(IsWheelOpen);
+        TapMount();
+        Assert.False(IsWheelOpen);
+
+        game.Player.Press(Key.M);
+        game.Run(1);
+        TapMount();
+        Assert.True(IsWheelOpen);
+    }
+
+    [Fact]
     public void The_wheel_closes_when_a_fight_begins()
     {
         TapMount();

@@ -72,7 +72,7 @@ public sealed class DinoMob : Component, IDinoSpawner
     public void ClearDinos()
     {
         StopAll();
-        foreach (var dino in CurrentDinos) dino.Alive()?.DestroyDino();
+        foreach (var dino in CurrentDinos) dino.Alive()?.Dismiss();
         CurrentDinos.Clear();
         dinosAreSpawned = false;
     }

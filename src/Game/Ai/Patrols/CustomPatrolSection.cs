@@ -20,7 +20,8 @@ public sealed class CustomPatrolSection : Component, IDinoSpawner
     CharacterData? dinoBreed;
     int evolutionLevel = 1, dinoLevel = 1;
 
-    Dino? currentDino { get => field.Alive(); set; }
+    /// <summary>Null as soon as the player has tamed it.</summary>
+    Dino? currentDino { get => field.Alive() is { IsOwn: false } wild ? wild : null; set; }
 
     static CutsceneSequenceManager? Scenes => GameManager.Instance?.cutsceneSequenceManager.Alive();
 

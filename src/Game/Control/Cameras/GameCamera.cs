@@ -96,6 +96,12 @@ public sealed class GameCamera : Component
         foreach (var camera in freeLookCams) camera.xAxis.value = angleDiff;
     }
 
+    /// <summary>Turns the player's own view around him, also while a film shows something else.</summary>
+    public void TurnView(float degrees)
+    {
+        if (riderCameras.Alive() is { } cameras) (Game.LocalRider?.MountedDino is null ? cameras.walkingFreeCam : cameras.mountedFreeCam).xAxis.Move(degrees);
+    }
+
     /// <summary>
     /// Comes over as fast as a rider who leaps that far into his saddle, or he would leave the picture. If his mount faces another way, the
     /// view takes its time to turn.

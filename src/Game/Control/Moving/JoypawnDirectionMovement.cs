@@ -7,6 +7,10 @@ public sealed class JoypawnDirectionMovement(JoyPawn joyPawn) : AbstractJoypawnM
     public static readonly Vector3 topDownForward = new Vector3(1, 0, -1).Normalised(), topDownRight = new Vector3(-1, 0, -1).Normalised();
 
     const float leastStick = 0.1f, slowestWhileTurning = 0.05f, dustDegrees = 90;
+    const float heldPace = 0.5f, patience = 0.6f, feelDistance = 1, secondsBetweenWords = 15;
+
+    float heldFor;
+    double warnedAt = double.NegativeInfinity;
 
     public bool inTopDownView { get; private set; }
 
@@ -23,6 +27,7 @@ public sealed class JoypawnDirectionMovement(JoyPawn joyPawn) : AbstractJoypawnM
         var profile = joyPawn.MovementProfile;
         var model = joyPawn.Model;
         var direction = Direction();
+        FeelDepth(direction);
         float speed = profile.groundMoveSpeed * joyPawn.SpeedBuff;
         if (profile.scaleSpeedWhenRotating && direction != Vector3.Zero)
         {
@@ -42,6 +47,20 @@ public sealed class JoypawnDirectionMovement(JoyPawn joyPawn) : AbstractJoypawnM
     }
 
     public void OnViewChanged(ViewNames? previousView, ViewNames? newView) => inTopDownView = newView == ViewNames.Main;
+
+    /// <summary>Tells the player why he comes no further, if it is deep water that holds him.</summary>
+    void FeelDepth(Vector3 direction)
+    {
+        bool isHeld = direction != default && (joyPawn.vel with { Y = 0 }).Length() < heldPace && joyPawn.Model.Get<Splasher>() is { InWater: true };
+        heldFor = isHeld ? heldFor + Time.Delta : 0;
+        if (heldFor < patience || Time.SinceStart < warnedAt + secondsBetweenWords) return;
+
+        var here = joyPawn.Object.Position;
+        if (Terrain.Active is not { } land || land.HeightAt(here + direction * feelDistance) >= land.HeightAt(here)) return;
+
+        warnedAt = Time.SinceStart;
+        UIFramework.Instance?.ShowInfo("The water is too deep here");
+    }
 
     /// <summary>The direction of the joystick in the world.</summary>
     Vector3 Direction()

@@ -68,6 +68,10 @@ public sealed class CraftingRecipe : DataAsset
 
     public bool Unlocked => Preferences.Protected.GetBool(UnlockedKey);
 
+    /// <summary>What the player has yet to research before the recipe is unlocked.</summary>
+    public List<CraftingRecipe> MissingResearch => unlockRequirements.HasResearchPrerequisite && CraftingData.Instance is { Research: var research }
+        ? unlockRequirements.researchPrerequisites.FindAll(before => !research.IsComplete(before.ResearchID)) : [];
+
     string UnlockedKey => field ??= AssetName + UNLOCKED_SUFFIX;
 
     public void Unlock() => Preferences.Protected.SetBool(UnlockedKey, true);

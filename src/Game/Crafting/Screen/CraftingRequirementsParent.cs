@@ -9,8 +9,7 @@ public sealed class CraftingRequirementsParent : Component
     public void SetRequirements(CraftingRecipe recipe)
     {
         var needed = recipe.unlockRequirements;
-        var research = needed.HasResearchPrerequisite
-            ? needed.researchPrerequisites.FindAll(static before => !CraftingData.Instance!.Research.IsComplete(before.ResearchID)) : [];
+        var research = recipe.MissingResearch;
         requirementsLabel.Object.ActiveSelf = research.Count > 0;
         DynamicLocalizedUILabel.On(requirementsLabel).SetText(string.Join('\n',
             research.Select(static before => $"{Terms.Say("Research")} {Terms.Say(before.AssetName)}")));

@@ -65,7 +65,7 @@ public sealed class BattleQuest : QuestObjective
     }
 
     /// <summary>Who was only to be chased away gets up after a while and leaves.</summary>
-    static void SendAway(Dino beaten)
+    public static void SendAway(Dino beaten)
     {
         if (beaten.Object.Get<SinkAndDestroy>() is { } grave) Objects.Destroy(grave);
         beaten.After(Wait.Seconds(secondsFallen), () =>

@@ -22,13 +22,20 @@ public sealed class CraftQuest : QuestObjective
         }
     }
 
-    /// <summary>A tool can be made only once, and if every place for a habitat is taken, no new one can be built.</summary>
+    /// <summary>
+    /// A tool can be made only once, a second saddle is of no use, and if every place for a habitat is taken, no new one can be built.
+    /// </summary>
     public override bool IsDoneAlready => RecipeToCraft.RecipeType switch
     {
         RecipeType.TOOL => CraftingData.Instance?.Tools.GetCurrentQuantityOfTool(RecipeToCraft.ToolType, RecipeToCraft.ToolTier) > 0,
+        RecipeType.ITEM => RecipeToCraft.RecipeCategory == RecipeCategory.SADDLE && HasSaddle,
         RecipeType.HABITAT => !HabitatManager.Instance.CanBuildHabitat(),
         _ => false,
     };
+
+    /// <summary>True if the saddle is in the player's bag or on one of his dinosaurs.</summary>
+    bool HasSaddle => CraftingData.Instance?.CraftingResourcesAndCraftables is { } bag && (bag.GetAmount(RecipeToCraft.Item) > 0
+        || HabitatManager.Instance.GetAllRideableInhabitants().Any(dino => bag.GetCorrectSaddle(dino.characterData.species)?.Craftable == RecipeToCraft.Item));
 
     public override void GoTo(QuestController questController) => questController.CraftingController?.ShowIngredientRecipe(RecipeToCraft.ID);
 

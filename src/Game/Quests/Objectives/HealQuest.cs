@@ -16,6 +16,9 @@ public sealed class HealQuest : QuestObjective
     public SupplyRequirementsDictionary RequiredMedicine = [];
     public SceneTransformExposedRef spawnPosition = new();
 
+    /// <summary>What holds its forefoot until it is healed.</summary>
+    public Template? rope;
+
     public override bool GoToActionDrawsPath => spawnPosition.HasWay();
     protected override string UsualName => $"Heal the injured {DinoBreed.Name}";
 
@@ -38,8 +41,23 @@ public sealed class HealQuest : QuestObjective
         injured.Initialise(this);
         injured.DinoHealed += _ => spawner.RemoveObject(this, dino.Object); // it walks away by itself
         injured.DinoHealed += controller.IncreaseQuestProgress;
+        injured.DinoHealed += _ => WatchItGetUp(dino.Object);
+        if (rope is not null && dino.Object.Find("LeftHand") is { } foot) Tie(foot, injured);
         controller.SpawnQuestEffect(dino.Object);
         spawner.AddObject(this, dino.Object);
+    }
+
+    /// <summary>The player's mount or the next talk would hide it.</summary>
+    static void WatchItGetUp(SceneObject healed)
+    {
+        if (Game.LocalRider is { } rider) GameManager.Instance?.cutsceneSequenceManager.PerformLookAtSequence(healed, rider);
+    }
+
+    void Tie(SceneObject foot, InjuredDino injured)
+    {
+        var tied = Objects.Copy(rope!, foot.Position).Get<FootRope>()!;
+        tied.Tie(foot);
+        injured.DinoHealed += _ => tied.Alive()?.Fall();
     }
 
     Dino? SpawnDino(Scene scene)

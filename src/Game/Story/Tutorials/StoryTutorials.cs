@@ -19,6 +19,12 @@ public sealed class StoryTutorials : Component
     /// <summary>Those of the offers that are also for players on foot.</summary>
     public string[] offersOnFoot = [];
 
+    /// <summary>Those of the offers that name a dinosaur to ride. They are over once he rides one of that species.</summary>
+    public Dictionary<string, Species> offersOfMounts = [];
+
+    /// <summary>Those of the offers that are about spending points. They are over when his dinosaur has none left.</summary>
+    public string[] offersToLearn = [];
+
     QuestObjective? taught, passedOver;
     bool wasRiding;
     float ridden;
@@ -35,8 +41,13 @@ public sealed class StoryTutorials : Component
 
     bool IsOffer(QuestObjective quest) => offers.Contains(quest.AssetName);
 
-    /// <summary>False for an offer that the player has passed over, or that needs him in the saddle.</summary>
-    bool IsFor(QuestObjective quest, bool isRiding) => !IsOffer(quest) || quest != passedOver && (isRiding || offersOnFoot.Contains(quest.AssetName));
+    /// <summary>False for an offer that the player has passed over or has done by himself, or that needs him in the saddle.</summary>
+    bool IsFor(QuestObjective quest, bool isRiding) =>
+        !IsOffer(quest) || quest != passedOver && (isRiding || offersOnFoot.Contains(quest.AssetName)) && !HasDone(quest.AssetName);
+
+    bool HasDone(string offer) => Game.LocalRider?.MountedDino is { } mount
+        && (offersOfMounts.TryGetValue(offer, out var wanted) && mount.species == wanted
+            || offersToLearn.Contains(offer) && mount.battleEntity is { AbilityPoints: 0 });
 
     static bool IsRiding => Game.LocalRider is { MountedDino: not null };
 

@@ -4,6 +4,8 @@ namespace PexloGames;
 public sealed class CaptureSuccessPopup : PopupWindow
 {
     const string choice = "A habitat is its home for good. From the pen it runs away after 50 minutes.";
+    const string noHome = "It can live only in the habitat {HOME}, and none has room: make one on the crafting page. From the pen it runs away after 50 minutes.";
+    const string unknownHome = "It can live only in the habitat {HOME}: research {RESEARCH} on the crafting page. From the pen it runs away after 50 minutes.";
     const string noRoom = "Your pen is full, and no habitat has room for it: you can only sell it.";
 
     public ModelTurntable turntable = null!;
@@ -25,8 +27,9 @@ public sealed class CaptureSuccessPopup : PopupWindow
     public void SetPenButtonActive(bool state, Action action) => SetActive(sendToPenButton, state, action);
     public void SetHabitatButtonActive(bool state, Action action) => SetActive(sendToHabitatButton, state, action);
 
-    /// <summary>Tells the player why buttons are disabled.</summary>
-    public void SayWhere(bool isThereRoom) => DynamicLocalizedUILabel.On(whereLabel).SetTextFromTerm(isThereRoom ? choice : noRoom);
+    /// <summary>Tells the player why buttons are disabled, and what he can do about it.</summary>
+    public void SayWhere(HabitatClass home, bool hasHome, bool isSpaceInPen) => DynamicLocalizedUILabel.On(whereLabel).SetText(
+        hasHome ? Terms.Say(choice) : isSpaceInPen ? WayTo(home) : Terms.Say(noRoom));
 
     /// <summary>The capture sound plays only once. The popup also returns when the player decides not to sell.</summary>
     protected override void PlayPopUpOpenSound()
@@ -40,6 +43,15 @@ public sealed class CaptureSuccessPopup : PopupWindow
     {
         base.HideChildren();
         turntable.Clear();
+    }
+
+    static string WayTo(HabitatClass home)
+    {
+        if (CraftingData.Instance?.Recipes.GetHabitatRecipe(home) is not { } recipe) return Terms.Say(choice);
+
+        string name = Terms.Say(recipe.AssetName);
+        return recipe.MissingResearch is [var first, ..]
+            ? Terms.Say(unknownHome, ("HOME", name), ("RESEARCH", Terms.Say(first.AssetName))) : Terms.Say(noHome, ("HOME", name));
     }
 
     /// <summary>A disabled button does nothing; an enabled one runs its action once.</summary>

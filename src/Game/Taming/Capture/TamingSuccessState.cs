@@ -42,7 +42,7 @@ public sealed class TamingSuccessState : TamingState
         successPopup.SetPenButtonActive(isSpaceInPen, () => HidePopupThenDoAction(SendDinoToPen));
         bool hasHome = HabitatManager.Instance.HasValidHabitat(dino);
         successPopup.SetHabitatButtonActive(hasHome, () => HidePopupThenDoAction(SendDinoToHabitat));
-        successPopup.SayWhere(hasHome || isSpaceInPen);
+        successPopup.SayWhere(dino.characterData.GetHabitatForChar(), hasHome, isSpaceInPen);
     }
 
     public override void StateEnd()

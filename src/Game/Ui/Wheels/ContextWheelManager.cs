@@ -46,6 +46,11 @@ public sealed class ContextWheelManager : Component
         foreach (var unit in units) unit.HideUnit();
     }
 
+    public void HideAll()
+    {
+        foreach (var wheels in contextWheelDataPool.Values) HideContextWheels(wheels.pool);
+    }
+
     /// <summary>Uses the copies in turn, so that the one opened longest ago is next.</summary>
     public int GetNextSparePointerIndex(ContextWheelType type)
     {
@@ -71,10 +76,7 @@ public sealed class ContextWheelManager : Component
     protected override void OnDestroyed() => screens.Alive()?.OnViewChanged -= HideWithView;
 
     /// <summary>Pages cover the objects that wheels belong to, so all wheels close.</summary>
-    void HideWithView(ViewNames? before, ViewNames? now)
-    {
-        foreach (var wheels in contextWheelDataPool.Values) HideContextWheels(wheels.pool);
-    }
+    void HideWithView(ViewNames? before, ViewNames? now) => HideAll();
 
     static ContextWheelUnit MakeUnit(ContextWheelDataWrapper wheels)
     {

@@ -60,6 +60,7 @@ public sealed class MapUpdater : Component
         if (visible == showing) return;
 
         showing = visible;
+        if (visible) ContextWheelManager.Instance?.HideAll(); // they would lie over it
         PerformAnimation(fast);
     }
 
@@ -125,6 +126,7 @@ public sealed class MapUpdater : Component
         EnvironmentSceneChanger.NewSceneLoaded += TakeMap;
         EnvironmentSceneChanger.OnSceneUnloaded += Hide;
         MainSceneUIManager.Instance?.PopupWindowShown += Hide;
+        ContextWheelManager.Instance?.ContextWheelToggled += Hide;
         FollowMatches();
         TakeMap(null);
     }
@@ -145,6 +147,7 @@ public sealed class MapUpdater : Component
         EnvironmentSceneChanger.NewSceneLoaded -= TakeMap;
         EnvironmentSceneChanger.OnSceneUnloaded -= Hide;
         MainSceneUIManager.Instance?.PopupWindowShown -= Hide;
+        ContextWheelManager.Instance?.ContextWheelToggled -= Hide;
         foreach (var match in Matches)
         {
             match.OnOtherPlayerJoined -= AddNewPlayerToMap;
@@ -282,4 +285,5 @@ public sealed class MapUpdater : Component
     }
 
     void Hide(PopupWindow popup) => SetVisible(false, true);
+    void Hide(ContextWheelUnit wheel) => SetVisible(false, true);
 }
