@@ -63,28 +63,6 @@ public sealed partial class CutsceneSequenceManager
         Finish();
     }
 
-    IEnumerator<Wait> RiderDeath(Rider dead)
-    {
-        TakeOver(null);
-        foreach (var wait in Swing(dead.Object, dead.Object, 5)) yield return wait;
-        FadeToBlack(true);
-        yield return Wait.Seconds(secondsOfFade);
-        Finish();
-        foreach (var wait in Return(true)) yield return wait;
-    }
-
-    IEnumerator<Wait> DinoDeath(Dino dead, bool doFadeOut)
-    {
-        TakeOver(null, ChatPreviewParent.Instance is { } chat ? [chat] : null);
-        var front = (dead.frontCameraNode.Alive() ?? dead.Object).Position - dead.Object.Position;
-        foreach (var wait in Swing(dead.Object, HeadOf(dead), (front with { Y = 0 }).Length())) yield return wait;
-        FadeToBlack(doFadeOut);
-        yield return Wait.Seconds(secondsOfFade);
-        if (NetworkRoomInfo.IsStoryRoom && dead.Alive()?.Owner is { } owner) owner.DismountInstant();
-        Finish();
-        foreach (var wait in Return(doFadeOut)) yield return wait;
-    }
-
     /// <summary>
     /// The camera turns to the target. It stays in its place, unless something hides the target from there. The player goes on looking
     /// there, because the talk is about it.
@@ -132,98 +110,7 @@ public sealed partial class CutsceneSequenceManager
         }
     }
 
-    // Defeats
-
-    const float secondsOfFade = 2, usualDegrees = -45;
-
-    /// <summary>The usual direction of the camera, seen from the dead.</summary>
-    public static Vector3 SeesDeathFrom => Vector3.Transform(Vector3.UnitZ, Turn.Yaw(usualDegrees));
-
     static readonly LayerMask walls = LayerMask.Of("Default", "Terrain", "Obstacle", "Tree");
-
-    /// <summary>The film of a defeat: the camera goes beside the dead and waits, then moves above him and rises.</summary>
-    IEnumerable<Wait> Swing(SceneObject dead, SceneObject focus, float distance)
-    {
-        const float secondsAside = 1, secondsOfRest = 2, secondsOver = 1, secondsUp = 4, secondsSeenRising = 3, low = 2, high = 10;
-
-        if (sadMusicClip is { } music) MusicController.Instance?.FadeToClip(music, secondsAside);
-        float size = Footprint.Of(dead).Snout; // so that the whole body is in view from above
-        Eye.MoveTo(PlaceBeside(dead, distance), secondsAside);
-        for (float passed = 0; passed < secondsAside + secondsOfRest; passed += Time.Delta)
-        {
-            if (focus.IsAlive) Eye.LookAt(focus.Position);
-            yield return Wait.NextFrame;
-        }
-        var place = focus.Position;
-        var ahead = (Eye.Forward with { Y = 0 }).Normalised();
-        Tweens.Sequence().As(Eye)
-            .Append(Eye.MoveTo(place + Vector3.UnitY * (low + size), secondsOver))
-            .Append(Eye.MoveTo(place + Vector3.UnitY * (high + size), secondsUp))
-            .OnUpdate(() => Eye.Rotation = LookDown(place - Eye.Position, ahead));
-        yield return Wait.Seconds(secondsSeenRising);
-    }
-
-    /// <summary>Looks down without a sudden turn of the picture when the view becomes vertical.</summary>
-    static Quaternion LookDown(Vector3 way, Vector3 ahead)
-    {
-        var (sees, level) = (way.Normalised(), Vector3.Dot(way.Normalised(), ahead));
-        return Turn.Look(sees, Vector3.UnitY * level - ahead * sees.Y);
-    }
-
-    /// <summary>
-    /// A place for the camera beside the dead. It is always on the same side, unless a fighter or a wall is in the way; then it is the
-    /// side with the most room. In a crowd the camera stands higher.
-    /// </summary>
-    Vector3 PlaceBeside(SceneObject dead, float distance)
-    {
-        const float enoughRoom = 3, storey = 3;
-        const int sides = 12, storeys = 4;
-
-        var middle = dead.Position + Vector3.UnitY * deathCamOffsetFromGround;
-        var (best, most) = (middle, float.NegativeInfinity);
-        for (int i = 0; i < sides * storeys && most < enoughRoom; i++)
-        {
-            var place = OverGround(middle + Vector3.Transform(Vector3.UnitZ * distance, Turn.Yaw(usualDegrees + i * 360f / sides))
-                + Vector3.UnitY * (i / sides * storey));
-            float room = Physics.Ray(middle, (place - middle).Normalised(), out _, Vector3.Distance(middle, place), walls, TriggerRule.Ignore) ? 0 : enoughRoom;
-            foreach (var other in BattleEntity.All)
-                if (other.Object != dead && other.Object.IsActive)
-                    room = MathF.Min(room, MathF.Min(RoomBeside(other, place), RoomBeside(other, Vector3.Lerp(place, middle, 0.5f))));
-            if (room > most) (best, most) = (place, room);
-        }
-        return best;
-    }
-
-    /// <summary>The free distance between a place and a body, either beside it or above it.</summary>
-    static float RoomBeside(BattleEntity body, Vector3 place)
-    {
-        float over = body.Dino?.dinoMeshRenderer.Alive() is { } skin ? place.Y - skin.Bounds.Max.Y : float.NegativeInfinity;
-        return MathF.Max(over, Footprint.Of(body.Object).DistanceTo(place));
-    }
-
-    void FadeToBlack(bool black)
-    {
-        if (black) blackScreenFader.FadeOut(secondsOfFade);
-        MusicController.Instance?.FadeOutMusic(secondsOfFade);
-    }
-
-    /// <summary>
-    /// Returns the view to the player. That happens while the picture is black, if it is. Another defeat may have begun by then, which
-    /// keeps the view.
-    /// </summary>
-    IEnumerable<Wait> Return(bool black)
-    {
-        const float secondsToReturn = 2;
-
-        if (black) cutsceneCamera.Enabled = false;
-        yield return Wait.Seconds(secondsToReturn);
-        if (black) blackScreenFader.FadeIn(secondsOfFade);
-        if (CutscenePlaying) yield break;
-
-        Tweens.Kill(Eye);
-        GiveBack();
-        TeamPvPManager.Instance?.ShowScoreboardBetweenMatches();
-    }
 
     /// <summary>True even if only a part of the target is hidden.</summary>
     static bool IsHidden(Vector3 seen, Vector3 eye, float breadth) => Physics.Sweep(eye, breadth, seen - eye, out _, walls, TriggerRule.Ignore);

@@ -174,7 +174,7 @@ partial class HabitatManager
     /// True during a fight, and the player is told that he has to wait: a fresh dinosaur would replace the hurt one, and who looks at
     /// his habitats does not see the enemy.
     /// </summary>
-    public bool IsFightInTheWay()
+    public bool RefusesInFight()
     {
         if (rider.CurrentBattleEntity.Alive() is not { InCombat: true }) return false;
 

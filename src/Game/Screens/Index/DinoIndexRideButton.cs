@@ -54,7 +54,7 @@ public sealed class DinoIndexRideButton : Component
         }
         if (HabitatManager.FindBesidePlayer(record) is not { } outside)
         {
-            if (HabitatManager.Instance.IsFightInTheWay()) return;
+            if (HabitatManager.Instance.RefusesInFight()) return;
 
             // In matches players always play as the dinosaur.
             HabitatManager.Instance.MoveOutOfHabitat(record.FacilityEntityID, rider, progressQuest: false, isWild || !NetworkRoomInfo.IsStoryRoom);

@@ -42,7 +42,7 @@ public sealed partial class DinoPreviewer
     [ByName]
     public void ShowDinoInHabitat()
     {
-        if (correspondingDinoInWorld.Alive() is not { } dino || HabitatManager.Instance.IsFightInTheWay()) return;
+        if (correspondingDinoInWorld.Alive() is not { } dino || HabitatManager.Instance.RefusesInFight()) return;
 
         MainSceneUIManager.Instance?.ShowFromAbove(dino.Object);
     }
@@ -58,7 +58,7 @@ public sealed partial class DinoPreviewer
             UIFramework.Instance?.ShowInfo("Dino is in your pen in the base");
             return;
         }
-        if (HabitatManager.Instance.IsFightInTheWay()) return;
+        if (HabitatManager.Instance.RefusesInFight()) return;
 
         MainSceneUIManager.Instance?.ShowFromAbove(waiting.Object);
         questions.After(Wait.Seconds(secondsToSeeIt), () =>

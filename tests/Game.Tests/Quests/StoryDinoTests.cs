@@ -1,0 +1,242 @@
+using static PexloGames.Tests.StorySteps;
+
+namespace PexloGames.Tests;
+
+/// <summary>The dinosaurs of the story: whom the player fights, tames, heals and feeds.</summary>
+public class StoryDinoTests
+{
+    [Fact]
+    public void Who_is_defeated_stays_so_after_a_restart_and_the_rest_come_back()
+    {
+        using var saves = new TemporaryFolder();
+        using (var game = GameHost.InBase(saves: saves))
+        {
+            GoTo(game, "Stop the strange riders");
+            var raptors = game.Do(() => Placed);
+            Assert.Equal(2, raptors.Count);
+            int food = game.Do(() => SupplyContainer.Instance.Meat.Amount);
+            game.Do(() => raptors[0].Get<BattleEntity>()!.ApplyDamage(Game.LocalRider!.battleEntity, 100000));
+            game.Run(1);
+            Assert.True(game.Do(() => Quest.Progress == 1 && SupplyContainer.Instance.Meat.Amount > food && Placed.Count == 1));
+        }
+        using (var game = GameHost.InBase(saves: saves))
+        {
+            game.Run(1);
+            var last = game.Do(() => Assert.Single(Placed));
+            game.Do(() => last.Get<BattleEntity>()!.ApplyDamage(Game.LocalRider!.battleEntity, 100000));
+            game.Run(1);
+            Assert.NotEqual("Stop the strange riders", game.Do(() => Quest.AssetName));
+        }
+    }
+
+    [Fact]
+    public void Who_is_chased_away_gets_up_and_leaves()
+    {
+        using var game = GameHost.InBase();
+        GoTo(game, "Chase the Stegosaurus away");
+        var guest = game.Do(() => Assert.Single(Placed));
+        Put(game, guest);
+        var body = game.Do(() => guest.Get<Animator>()!);
+        var lay = game.Do(() =>
+        {
+            body.SetTrigger(AnimationManager.HIT); // as each blow does
+            guest.Get<BattleEntity>()!.ApplyDamage(Game.LocalRider!.battleEntity, 100000);
+            return guest.Position;
+        });
+        game.Run(3);
+        Assert.Equal(lay, game.Do(() => guest.Position));
+        Assert.False(game.Player.RunUntil(() => body.State.Name == "Hit", 3));
+        game.Run(5);
+        var (way, player) = game.Do(() => (guest.Position - lay, Game.LocalRider!.Object.Position - lay));
+        Assert.True(way.Length() > 8 && Vector3.Dot(way, player) < 0, $"It went {way} from a player at {player}");
+    }
+
+    [Fact]
+    public void An_injured_dinosaur_gets_up_when_it_has_its_medicine()
+    {
+        using var game = GameHost.InBase();
+        GoTo(game, "Heal the young Brontosaurus");
+        var patient = game.Do(() => Assert.Single(Placed));
+        Assert.InRange(patient.LocalScale.X, 0.3f, 0.7f); // a young one
+        Put(game, patient);
+        game.Do(() =>
+        {
+            CraftingData.Instance!.CraftingResourcesAndCraftables.GetItem(CraftingResourcesAndCraftableKeys.BASIC_MEDKIT)!.Amount = 1;
+            patient.Get<InjuredDino>()!.HealDino();
+        });
+        Assert.NotEqual("Heal the young Brontosaurus", game.Do(() => Quest.AssetName));
+
+        game.Run(9);
+        Assert.True(patient.IsAlive);
+        game.Run(2);
+        Assert.False(patient.IsAlive);
+    }
+
+    [Fact]
+    public void Who_is_shown_what_can_evolve_stays_in_the_saddle()
+    {
+        using var game = GameHost.InBase();
+        game.Do(() =>
+        {
+            var grown = (PlayerDino)HabitatManager.Instance.AddDino(Assets.Load<CharacterData>("species/TriceratopsA")!, 1).dinoBlueprint!;
+            while (grown.Level < 10) grown.experienceBasedLeveller.IncreaseLevel();
+        });
+        Ride(game, "species/PteranodonA");
+        GoTo(game, "Let a Triceratops evolve");
+        game.Do(() => DialogueManager.Instance!.StopConversationInstant());
+        game.Do(() => Story.GoQuestAction(Quest));
+        game.Run(1);
+        Assert.Equal((ViewNames.DinoIndex, "PteranodonA"), game.Do(() => (MainSceneUIManager.Instance!.CurrentViewName, Game.CurrentMountedDino?.Object.Name)));
+    }
+
+    [Fact]
+    public void Who_is_killed_finds_the_fight_as_it_was()
+    {
+        using var game = GameHost.InBase();
+        GoTo(game, "Stop the strange riders");
+        HearGroup(game);
+        game.Do(() => DialogueManager.Instance!.StopConversationInstant());
+        var stranger = game.Do(() => Placed[0]);
+        Assert.True(stranger.Get<Dino>()!.NPCRidden);
+
+        game.Do(() => Game.LocalRider!.battleEntity.ApplyDamage(stranger.Get<BattleEntity>(), 100000));
+        Assert.True(game.Player.RunUntil(() => !stranger.IsAlive, 20));
+        game.Run(1);
+
+        Assert.Equal("Stop the strange riders", game.Do(() => Quest.AssetName));
+        Assert.True(game.Do(() => Placed.All(static rider => rider.Get<Dino>()!.NPCRidden) && Placed.Count == 2 && !Game.LocalRider!.battleEntity.IsDead));
+        Assert.False(game.Player.RunUntil(() => DialogueManager.Instance!.IsRunning, 3)); // he knows what he was told
+    }
+
+    [Theory]
+    [InlineData("Tame a Velociraptor", "VelociraptorA")]
+    [InlineData("Tame the guard of the temple road", "TriceratopsB")]
+    [InlineData("Tame a Brontosaurus", "BrontosaurusA")]
+    [InlineData("Tame an Ankylosaurus", "AnkylosaurusA")]
+    public void Who_is_to_tame_gets_enough_of_the_right_canisters(string objective, string species)
+    {
+        using var game = GameHost.InBase();
+        var canister = game.Do(() => TamingStateMachine.instance!.CaptureState.GetIdealCaptureItemForDino(
+            DinoBlueprint.CreateDinoBlueprint(Assets.Load<CharacterData>("species/" + species)!, 1, 1, -1, storyAIDino: true)));
+        game.Do(() => canister.Amount = 0);
+
+        GoTo(game, objective);
+
+        Assert.InRange(game.Do(() => canister.Amount), TamingCaptureState.CAPTURE_ITEM_PACK_AMOUNT, 99);
+    }
+
+    [Theory]
+    [InlineData("Tame a Triceratops")]
+    [InlineData("Tame a Brontosaurus")]
+    [InlineData("Tame an Ankylosaurus")]
+    public void A_plant_eater_that_is_to_be_tamed_waits_until_the_rider_gets_off(string objective)
+    {
+        using var game = GameHost.InBase();
+        GoTo(game, objective);
+        Ride(game, "species/VelociraptorA");
+        var animal = game.Do(static () => Assert.Single(Story.QuestObjectiveSpawner!.GetGameObjectsForQuest(Quests[0])));
+        Put(game, animal);
+
+        game.Run(6);
+
+        Assert.False(game.Do(static () => Game.LocalRider!.CurrentBattleEntity.InCombat));
+        Assert.True(game.Do(() => animal.Get<TargettableDino>()!.MustGetOff(Game.LocalRider)));
+    }
+
+    [Fact]
+    public void Who_shall_feed_up_to_a_level_is_shown_the_one_he_rides_and_stays_in_the_saddle()
+    {
+        using var game = GameHost.InBase();
+        var mount = game.Do(() =>
+        {
+            var (first, other) = (Get("TriceratopsA"), Get("TriceratopsB"));
+            first.LevelUp(1);
+            other.LevelUp(2);
+            first.SetIsSaddled(true);
+            HabitatManager.Instance.MoveOutOfHabitat(first.FacilityEntityID, Game.LocalRider!, progressQuest: false, playAsWild: false);
+            return first;
+        });
+        GoTo(game, "Feed a Triceratops to level 5");
+        HearGroup(game);
+        game.Do(static () => DialogueManager.Instance!.StopConversationInstant());
+        Assert.True(game.Player.RunUntil(static () => Quest.Progress == 3, 5)); // the best one's level
+
+        game.Do(() => Story.GoQuestAction(Quest));
+
+        Assert.Same(mount, game.Do(static () => Game.CurrentMountedDino?.dinoBlueprint));
+        Assert.Same(mount, game.Do(static () => DinoIndexViewParent.instance!.dinoToSelectFirst));
+
+        static PlayerDino Get(string kind) => (PlayerDino)HabitatManager.Instance.AddDino(Assets.Load<CharacterData>("species/" + kind)!, 1).dinoBlueprint!;
+    }
+
+    [Fact]
+    public void Who_has_tamed_a_strong_one_learns_to_feed_all_the_same()
+    {
+        using var game = GameHost.InBase();
+        var strong = game.Do(static () => HabitatManager.Instance.AddDino(Assets.Load<CharacterData>("species/TriceratopsA")!, 1));
+        game.Do(() => strong.dinoBlueprint!.LevelUp(2));
+        GoTo(game, "Feed a Triceratops to level 2");
+        HearGroup(game);
+        game.Do(static () => DialogueManager.Instance!.StopConversationInstant());
+        var quest = game.Do(static () => Quest);
+        Assert.False(game.Player.RunUntil(() => quest.Complete, 5));
+        game.Do(() => Story.OnCharacterLevelledUp(strong, new(4, 3, 10)));
+        Assert.True(game.Do(() => quest.Complete));
+    }
+
+    [Fact]
+    public void When_enough_are_driven_off_the_others_let_go_of_the_player()
+    {
+        using var game = GameHost.InBase();
+        GoTo(game, "Drive off raptors");
+        HearGroup(game);
+        game.Do(static () => DialogueManager.Instance!.StopConversationInstant());
+        Ride(game, "species/TriceratopsA");
+        Put(game, game.Do(static () => Objects.Named("Raptor pack")!));
+        Assert.True(game.Player.RunUntil(static () => Raptors.Any(), 10));
+        game.Do(static () =>
+        {
+            var rider = Game.LocalRider!;
+            foreach (var raptor in Raptors) raptor.StartAttacking(rider, showCutscene: false);
+            Assert.True(rider.CurrentBattleEntity.IsBeingTargetted);
+            for (int beaten = 0; beaten < 2; beaten++) rider.DefeatedDino(Raptors.First().Object.Get<Dino>()!);
+            Assert.Equal((3, false), (OversightModel.Instance.PlayerXpBank.PlayerLevel, rider.CurrentBattleEntity.IsBeingTargetted));
+        });
+        Assert.False(game.Player.RunUntil(static () => Game.LocalRider!.CurrentBattleEntity.IsBeingTargetted, 8));
+    }
+
+    static IEnumerable<DinoAI> Raptors => Story.QuestObjectiveSpawner!.GetDinosMatchingSpecies(Species.Velociraptor, includeNPCRidden: false, -1, false)
+        .Select(static one => one.Get<DinoAI>()).OfType<DinoAI>();
+
+    [Theory]
+    [InlineData("Drive off raptors", 1)]
+    [InlineData("Stop the strange riders", 0)]
+    public void A_wild_raptor_counts_only_where_any_will_do_and_then_gets_up_and_leaves(string objective, int progress)
+    {
+        using var game = GameHost.InBase();
+        GoTo(game, objective);
+        var raptor = game.Do(() =>
+        {
+            var kind = DinoBlueprint.CreateDinoBlueprint(Assets.Load<CharacterData>("species/VelociraptorA")!, 1, 1, -1, storyAIDino: true);
+            var wild = DinoSpawner.SpawnAIDino(kind, null, Game.LocalRider!.Object.Position, Quaternion.Identity, worldPositionStays: false, isOwnedByPlayer: false);
+            Game.LocalRider.DefeatedDino(wild);
+            Assert.Equal(progress, Quest.Progress);
+            return wild;
+        });
+        game.Run(5);
+        Assert.Equal(progress > 0, game.Do(() => raptor.Object.Get<Departure>() is not null));
+    }
+
+    [Fact]
+    public void Herds_that_are_too_strong_stay_away_from_the_roads_of_the_story()
+    {
+        using var game = GameHost.InBase();
+        Travel(game, SceneNames.JUNGLE_SCENE);
+        foreach (var (quest, herd) in new[] { ("Find the camp of the riders", "Guards of the temple"), ("Look after the nests", "Spinosaurus at the river"),
+            ("Turn the raptors round", "Raptor pack") })
+        {
+            GoTo(game, quest);
+            Assert.False(game.Do(() => Objects.Named(herd)!.Get<DinoMob>()!.Enabled), herd);
+        }
+    }
+}
