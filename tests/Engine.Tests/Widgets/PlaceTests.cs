@@ -124,6 +124,15 @@ public class PlaceTests
         Rect?[] Openings() => screen.Game.Do(() => Interface.Main!.Paint().Calls.ToArray().Select(call => call.State.Stencil?.Place).ToArray());
     }
 
+    [Fact]
+    public void A_model_in_a_lower_panel_is_drawn_behind_the_widgets_before_it()
+    {
+        using var screen = new ScreenHost(""" "Sheet": { "sprite": "plain", "size": 50 }, "Figure": { "Panel": { "depth": -1 } } """);
+        screen.Game.Do(() => screen.Get<Panel>("Figure").Object.Add<MeshRenderer>());
+        var sheet = screen.Game.Do(static () => Assert.Single(Interface.Main!.Paint().Calls.ToArray()));
+        Assert.Equal(Material.QueueOfClear + 1, sheet.State.Queue);
+    }
+
     /// <summary>On a large screen each is large as well, and they do not fit into the sheet with which the game begins.</summary>
     [Fact]
     public void However_many_pictures_a_screen_shows_each_is_itself()

@@ -129,7 +129,7 @@ sealed class InterfacePainter
         }
 
         if (o.Get<Renderer>() is { Enabled: true } model)
-            items.Add(new(null, model, widget?.depth ?? 0, items.Count, new(1, around.Panel, around.Shown, null, 0, false), default));
+            Add(new Item(null, model, widget?.depth ?? 0, items.Count, new(1, around.Panel, around.Shown, null, 0, false), default));
         for (int i = 0; i < o.Children.Count; i++) Collect(o.Children[i], around);
     }
 
@@ -150,12 +150,17 @@ sealed class InterfacePainter
         if (widget.Enabled && widget.LookVersion is > 0 and var version)
         {
             string? shown = (widget as Sprite)?.NameFor(state, sprite);
-            items.Add(new(widget, null, widget.depth, items.Count, around, new(shown, tint, place, widget.PlacedSize, version)));
-            needsSorting |= items.Count > 1 && (items[^2].Around.PanelDepth, items[^2].Depth) != (around.PanelDepth, widget.depth);
+            Add(new Item(widget, null, widget.depth, items.Count, around, new(shown, tint, place, widget.PlacedSize, version)));
             if (button is not null && shown is not null && Surface.Find(shown) is { Sinks: > 0 } surface)
                 around = around with { Sunk = around.Sunk + surface.Sinks * Interface.PixelsPerUnit };
         }
         return true;
+    }
+
+    void Add(in Item item)
+    {
+        needsSorting |= items.Count > 0 && (items[^1].Around.PanelDepth, items[^1].Depth) != (item.Around.PanelDepth, item.Depth);
+        items.Add(item);
     }
 
     static bool Touches(Rect shown, Vector2 middle, Vector2 reach) =>
