@@ -9,8 +9,11 @@ public sealed class DialogueUI : PopupWindow
     /// <summary>Seconds before the first click counts, because the player may still be clicking in the world.</summary>
     public const float InitialDelay = 1;
 
-    /// <summary>Seconds before a key counts for somebody who is still striking with it when the conversation begins.</summary>
-    const float secondsAfterStriking = 2.5f;
+    /// <summary>
+    /// Who is still striking with the key when the conversation begins has to pause for so many seconds before it counts, or to go on until
+    /// he must have seen the words.
+    /// </summary>
+    const float secondsAfterStriking = 1.2f, mostSecondsOfStriking = 4;
     const float secondsToLeave = 0.5f;
 
     public DialogueDisplayer leftDialogue = null!, rightDialogue = null!;
@@ -199,8 +202,10 @@ public sealed class DialogueUI : PopupWindow
     {
         if (KeyBindings.WentDown("Continue"))
         {
-            if (skipTimer < InitialDelay) keysCountFrom = secondsAfterStriking;
-            return skipTimer >= keysCountFrom;
+            if (skipTimer >= keysCountFrom) return true;
+
+            keysCountFrom = MathF.Min(skipTimer + secondsAfterStriking, mostSecondsOfStriking);
+            return false;
         }
         return skipTimer >= InitialDelay && Input.Touches is [{ Phase: TouchPhase.Began }, ..];
     }

@@ -48,22 +48,26 @@ public sealed class DialogueTests : IDisposable
                 GameManager.Instance!.joypawnInputController.InputEnabled, MainSceneUIManager.Instance.HasPopupWindowWaiting)));
     }
 
+    /// <summary>The key for the next line is also the one for blows.</summary>
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void Who_is_still_striking_when_somebody_speaks_does_not_skip_it(bool isStriking)
+    [InlineData(new[] { 1.3f }, true)]
+    [InlineData(new[] { 0.5f, 1.3f }, false)]
+    [InlineData(new[] { 0.5f, 1.3f, 2.6f }, true)]
+    [InlineData(new[] { 0.5f, 1.5f, 2.5f, 3.5f }, false)]
+    [InlineData(new[] { 0.5f, 1.5f, 2.5f, 3.5f, 4.5f }, true)]
+    public void Who_is_still_striking_when_somebody_speaks_does_not_skip_it(float[] presses, bool isSkipped)
     {
-        Say(("Mara", "This is a very long line, so that somebody who struck an enemy a moment ago has the time to notice that nobody fights any more."));
-        game.Run(0.5f);
-        if (isStriking) game.Player.Press(Key.Space);
-        game.Run(0.8f);
-        game.Player.Press(Key.Space);
-        Assert.Equal(!isStriking, game.Do(() => Right.DisplayFinished));
-
-        game.Run(1.3f);
-        game.Player.Press(Key.Space);
+        Say(("Mara", "This is a very long line, so that somebody who struck an enemy a moment ago has the time to notice that nobody fights any more. "
+            + "It goes on for a while, because some of them do not stop before they have struck the air three or four times, and only then listen to her."));
+        float passed = 0;
+        foreach (float at in presses)
+        {
+            game.Run(at - passed);
+            game.Player.Press(Key.Space);
+            passed = at;
+        }
         game.Frames(2);
-        Assert.True(game.Do(() => Right.DisplayFinished));
+        Assert.Equal(isSkipped, game.Do(() => Right.DisplayFinished));
     }
 
     [Fact]

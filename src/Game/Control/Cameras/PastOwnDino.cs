@@ -7,7 +7,7 @@ namespace PexloGames;
 sealed class PastOwnDino
 {
     const float reach = 5, largeRadius = 1.2f, secondsAside = 0.2f;
-    const float stepAside = 0.26f, turnAwayDegrees = 12, shareInCompany = 0.5f;
+    const float stepAside = 0.34f, turnAwayDegrees = 16, shareInCompany = 0.5f;
     const float mostDither = 0.75f, secondsThinning = 0.25f, frillRoom = 0.3f, leastDither = 0.02f, bodyHeight = 1.2f;
     const int looks = 10;
 
