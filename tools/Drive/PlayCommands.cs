@@ -50,13 +50,15 @@ sealed class PlayCommands(RunningGame game, ScriptedPlayer player, RealPace pace
 
     void Listen()
     {
-        for (int taps = 0; taps < 200 && IsSpokenTo(); taps++)
+        const int pauseBetweenSpeakers = 4;
+
+        for (int steps = 0, quietFor = 0; steps < 200 && quietFor < pauseBetweenSpeakers; steps++)
         {
-            player.Tap(Point("600", "300"));
+            quietFor = IsSpokenTo() ? 0 : quietFor + 1;
+            if (quietFor == 0) player.Tap(Point("600", "300"));
             if (player.Get("MainSceneUIManager.Instance.CurrentPopup") is RankUpPopup) player.Press(Key.Enter);
             player.Run(0.5f);
         }
-        player.Run(1);
     }
 
     bool IsSpokenTo()
