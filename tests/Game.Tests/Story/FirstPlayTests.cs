@@ -121,8 +121,10 @@ public class FirstPlayTests
         Assert.True(game.Do(static () => Game.LocalDinoBattleEntity!.CurrentHealth < Game.LocalDinoBattleEntity.GetMaxHP())); // the next lesson heals
     }
 
-    [Fact]
-    public void Who_never_waits_for_the_heavy_blow_is_not_bitten_meanwhile_and_wins_with_quick_ones()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_never_waits_for_the_heavy_blow_is_not_bitten_meanwhile_and_wins_with_quick_ones(bool justTaps)
     {
         using var game = BesideHisDino();
         Begin<BattleQuest>(game);
@@ -135,8 +137,8 @@ public class FirstPlayTests
         for (int tries = 0; tries < 4; tries++)
         {
             Assert.True(game.Do(() => Game.LocalDinoBattleEntity!.CurrentHealth >= health));
-            game.Player.Hold(Key.Space, 1);
-            Assert.Equal("Yes! Keep holding until the ring is full", game.Do(static () => Shown));
+            game.Player.Hold(Key.Space, justTaps ? 0.1f : 1);
+            if (!justTaps) Assert.Equal("Yes! Keep holding until the ring is full", game.Do(static () => Shown));
             game.Run(3);
         }
         for (int blows = 0; blows < 12 && !guest.IsDead; blows++)

@@ -34,7 +34,7 @@ public sealed partial class ActionButton : Component, IPointerListener, IActionL
 
     Routine? repeating;
     double startedPressTime;
-    bool isHeld, isMainButtonPressed, wantsNextBlow, currentlyGrayscale;
+    bool isMainButtonPressed, wantsNextBlow, currentlyGrayscale;
 
     public Action? actionOnPressed { get; set; }
     public Action? actionOnPressReleased { get; set; }
@@ -50,6 +50,9 @@ public sealed partial class ActionButton : Component, IPointerListener, IActionL
 
     /// <summary>True while a tutorial decides when the attack is released.</summary>
     public bool inHeavyAttackTutorial { get; set; }
+
+    /// <summary>True while the player holds it, also when it does nothing.</summary>
+    public bool IsHeld { get; private set; }
 
     public string DefaultSpriteName => defaultSpriteName;
     public bool IsCoolingDown => cooldownSprite.Alive()?.fillAmount > 0;
@@ -146,7 +149,7 @@ public sealed partial class ActionButton : Component, IPointerListener, IActionL
 
     void IPointerListener.OnPress(bool isDown)
     {
-        isHeld = isDown;
+        IsHeld = isDown;
         if (isDown && !button.Enabled && !ButtonDisabled) // during the cooldown
         {
             wantsNextBlow = actionIconSprite.sprite == ATTACK_SPRITE_NAME;
@@ -173,7 +176,7 @@ public sealed partial class ActionButton : Component, IPointerListener, IActionL
     protected override void OnDisabled()
     {
         Stop();
-        isHeld = isMainButtonPressed = wantsNextBlow = doOnPressReleasedAction = false; // a charged attack is cancelled
+        IsHeld = isMainButtonPressed = wantsNextBlow = doOnPressReleasedAction = false; // a charged attack is cancelled
         ShowCharge(0);
         SoundCharge(false);
     }
@@ -183,7 +186,7 @@ public sealed partial class ActionButton : Component, IPointerListener, IActionL
         wantsNextBlow &= actionIconSprite.sprite == ATTACK_SPRITE_NAME; // the enemy may have made way for something else
         if (!wantsNextBlow || isMainButtonPressed || !button.Enabled) return;
 
-        if (isHeld)
+        if (IsHeld)
         {
             (wantsNextBlow, isMainButtonPressed) = (false, true); // pressed too early, but still held: the charge begins now
             Press();

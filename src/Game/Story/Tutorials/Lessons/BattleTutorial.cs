@@ -15,6 +15,9 @@ public sealed partial class BattleTutorial : InSceneTutorial
     /// <summary>So often the player may let go before the ring is full. Then he fights on as he can.</summary>
     const int triesToCharge = 4;
 
+    /// <summary>Several quick presses are one try.</summary>
+    const float secondsPerTry = 2;
+
     /// <summary>Runs in every frame while the player is mounted, because he may begin the lesson on foot.</summary>
     public Calls onPlayerMounted = new();
     public Calls onBasicAttackAssigned = new(), onEnemyDinoTookDamageFirstTime = new(), onEnemyDinoTookBasicAttackDamage = new();
@@ -258,13 +261,17 @@ public sealed partial class BattleTutorial : InSceneTutorial
     IEnumerator<Wait> WaitUntilHeavyAttackCast()
     {
         MainButton.Alive()?.inHeavyAttackTutorial = true;
-        var (tries, last) = (0, 0f);
-        while (tries < triesToCharge && MainButton.Alive()?.ButtonChargePercent is { } charge && charge <= chargedEnough)
+        var (tries, wasHeld, triedAt) = (0, false, double.NegativeInfinity);
+        while (tries < triesToCharge && MainButton.Alive() is { ButtonChargePercent: <= chargedEnough } button)
         {
             // He has no way to hurt his enemy yet, so it leaves him alone as long as it takes.
             if (enemyDino?.battleEntity is { } enemy && !enemy.HasBuff(Buff.Hit)) enemy.ApplyBuff(Buff.Hit, enemyHeldWhileCharging);
-            if (charge < last) TellWhoLetGo(++tries);
-            last = charge;
+            if (wasHeld && !button.IsHeld && Time.SinceStart >= triedAt + secondsPerTry)
+            {
+                TellWhoLetGo(++tries);
+                triedAt = Time.SinceStart;
+            }
+            wasHeld = button.IsHeld;
             yield return Wait.NextFrame;
         }
 
