@@ -87,7 +87,10 @@ public sealed partial class CutsceneSequenceManager
         Finish();
     }
 
-    /// <summary>The nearest place from which the camera sees the target past the player, or null if it does from where it is.</summary>
+    /// <summary>
+    /// A place from which the camera sees the target past the player and his mount, if possible in the direction from which it looks now. Null
+    /// if it sees the target from where it is.
+    /// </summary>
     Vector3? PlaceToSee(Vector3 target, Rider player)
     {
         const float aboveGround = 0.5f, nearest = 7, step = 7, storey = 3, bodyHeight = 1.5f, degreesOfPlayer = 15;
@@ -95,18 +98,27 @@ public sealed partial class CutsceneSequenceManager
 
         var seen = target + Vector3.UnitY * aboveGround;
         var back = (Eye.Position - seen) with { Y = 0 };
+        var body = Footprint.Of(player.MountedDino?.Object ?? player.Object);
         if (IsClear(Eye.Position)) return null;
 
-        for (float far = MathF.Min(back.Length(), nearest + steps * step); far >= nearest; far -= step)
-            for (int up = 1; up <= storeys; up++)
-                if (OverGround(seen + back.Normalised() * far + Vector3.UnitY * (up * storey)) is var place && IsClear(place)) return place;
+        foreach (float aside in (ReadOnlySpan<float>)[0, 50, -50, 100, -100])
+            for (float far = MathF.Max(nearest, MathF.Min(back.Length(), nearest + steps * step)); far >= nearest; far -= step)
+                for (int up = 1; up <= storeys; up++)
+                {
+                    var way = Vector3.Transform(back.Normalised(), Turn.Yaw(aside));
+                    if (OverGround(seen + way * far + Vector3.UnitY * (up * storey)) is var place && IsClear(place)) return place;
+                }
         return null;
 
         bool IsClear(Vector3 eye)
         {
-            var him = player.Object.Position + Vector3.UnitY * bodyHeight - eye;
-            bool isBehindHim = him.Length() < Vector3.Distance(eye, seen) && Numbers.Angle(him, seen - eye) < degreesOfPlayer;
-            return !isBehindHim && !IsHidden(seen, eye);
+            for (int along = -1; along <= 1; along++)
+            {
+                var part = (body.Middle + body.Spine * along) with { Y = player.Object.Position.Y + bodyHeight } - eye;
+                float degrees = MathF.Max(degreesOfPlayer, MathF.Atan2(body.Radius, part.Length()) * 180 / MathF.PI);
+                if (part.Length() < Vector3.Distance(eye, seen) && Numbers.Angle(part, seen - eye) < degrees) return false;
+            }
+            return !IsHidden(seen, eye);
         }
     }
 

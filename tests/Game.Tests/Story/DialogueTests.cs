@@ -53,8 +53,8 @@ public sealed class DialogueTests : IDisposable
     [InlineData(new[] { 1.3f }, true)]
     [InlineData(new[] { 0.5f, 1.3f }, false)]
     [InlineData(new[] { 0.5f, 1.3f, 2.6f }, true)]
-    [InlineData(new[] { 0.5f, 1.5f, 2.5f, 3.5f }, false)]
-    [InlineData(new[] { 0.5f, 1.5f, 2.5f, 3.5f, 4.5f }, true)]
+    [InlineData(new[] { 0.9f, 1.6f, 2.3f }, false)]
+    [InlineData(new[] { 0.9f, 1.6f, 2.3f, 3 }, true)]
     public void Who_is_still_striking_when_somebody_speaks_does_not_skip_it(float[] presses, bool isSkipped)
     {
         Say(("Mara", "This is a very long line, so that somebody who struck an enemy a moment ago has the time to notice that nobody fights any more. "
