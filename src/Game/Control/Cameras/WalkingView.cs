@@ -5,12 +5,11 @@ sealed class WalkingView
 {
     /// <summary>The angles beside the direction of the view at which what the player works on is visible, and a dinosaur, which is larger.</summary>
     const float besideWork = 45, besideAnimal = 22;
+    const float secondsOfChoice = 1;
 
     SceneObject eye = null!;
     bool isTurningToTalk;
     float sinceRide = float.PositiveInfinity, sinceChoice = float.PositiveInfinity, aside;
-
-    const float secondsOfChoice = 1;
 
     /// <summary>How far beside the direction of the view something may be, in degrees, so that the player sees all of it.</summary>
     public static float MostAside(SceneObject seen) => seen.Get<TargettableDino>() is null ? besideWork : besideAnimal;
