@@ -183,7 +183,7 @@ public sealed partial class DinoAI
 
     public void StartMonitoring(Rider rider)
     {
-        if (dino.Owner is not null) return;
+        if (!battleEntity.IsNPC) return;
 
         aiState = DinoAIState.MonitorState;
         monitorTargetState.Initialize(rider);
@@ -212,7 +212,7 @@ public sealed partial class DinoAI
     /// <summary>Lets a wild dinosaur, but not the player's own, attack him when it takes damage and has no target.</summary>
     internal void FightBack()
     {
-        if (tamedState == TamedState.Wild && dino.Owner is null && !battleEntity.IsDead && Game.LocalRider is { } rider) StartAttacking(rider, false);
+        if (tamedState == TamedState.Wild && battleEntity.IsNPC && !battleEntity.IsDead && Game.LocalRider is { } rider) StartAttacking(rider, false);
     }
 
     void LookOut(bool looksOut)

@@ -64,7 +64,7 @@ public sealed partial class BattleEntity : OldBattleEntity
     /// <summary>True for the dinosaur that the player rides now.</summary>
     public bool IsLocalMount => Game.LocalDinoBattleEntity == this;
     public bool IsAIControlled => JoyPawn is null && IsLocalEntity;
-    public bool IsNPC => Dino is { } dino ? dino.Owner is null : IsAIControlled;
+    public bool IsNPC => Dino is { } dino ? dino.Whose is Whose.Wild or Whose.Story : IsAIControlled;
     public bool IsDino => Dino is not null;
 
     /// <summary>The player who owns this dinosaur, or who is this rider.</summary>
@@ -168,7 +168,7 @@ public sealed partial class BattleEntity : OldBattleEntity
         if (Object.Get<TargettableDino>() is { } target) attackRange = target.attackDistance;
         if (Object.Get<DinoAI>() is { } ai) chaseDistance = MathF.Sqrt(ai.chaseDistanceSqrd);
         all.Value.Remove(this);
-        if (dino.Enabled && (NetView is not null || dino.Owner is null)) all.Value.Add(this);
+        if (dino.Enabled && (NetView is not null || IsNPC)) all.Value.Add(this);
         if (NetView is not null) SurvivalPlayer?.Initialize(this);
     }
 

@@ -3,19 +3,15 @@ namespace PexloGames;
 /// <summary>The base of all fighters: stats, health, the bar above the head, attackers, defeat and revival.</summary>
 public abstract class OldBattleEntity : Component, IBattleable
 {
-    /// <summary>Seconds after which a fight ends if the fighter has no opponent.</summary>
-    const float secondsToCalm = 5;
-
     public Template? battleEntityOverlayPrefab;
     public float overlayYOffset;
     public AudioClip? healSound;
 
-    readonly List<SceneObject> targetterList = [];
+    readonly Fight fight = new();
 
     IBattleable? battleable;
     Animator? anim;
     NetView? netView_;
-    double foughtLast;
     bool isChangingHealth;
 
     /// <summary>Raised with the requested amount, even if the health was nearly full.</summary>
@@ -23,11 +19,13 @@ public abstract class OldBattleEntity : Component, IBattleable
     public event Action? SendPvPPlayerRespawn;
 
     /// <summary>Raised repeatedly during a fight. <see cref="OnInCombatChanged"/> is raised only at its beginning and end.</summary>
-    public event Action? InCombatSetToTrue;
-    public event Action<bool>? OnInCombatChanged;
+    public event Action? InCombatSetToTrue { add => fight.GoesOn += value; remove => fight.GoesOn -= value; }
+    public event Action<bool>? OnInCombatChanged { add => fight.Changed += value; remove => fight.Changed -= value; }
     public event Action? OnHealthChanged;
     public event Action<BattleEntity>? OnDeath;
     public event Action? OnEntityDestroyed;
+
+    protected OldBattleEntity() => OnInCombatChanged += on => Animator?.SetBool(AnimationManager.IN_COMBAT, on);
 
     public Stats Stats => battleable!.Stats;
     public Stats CurrentStats => battleable!.CurrentStats;
@@ -64,21 +62,10 @@ public abstract class OldBattleEntity : Component, IBattleable
     public bool IsInvincible { get; set; }
     public bool IsInitialised => battleable is not null;
     public virtual bool IsDead => HasNoHealth;
-    public bool InCombat { get; private set; }
-    public bool IsBeingTargetted => targetterList.Exists(targetter => targetter.IsAlive);
-
-    public SceneObject? NearestTargetter
-    {
-        get
-        {
-            var (nearest, least) = ((SceneObject?)null, float.PositiveInfinity);
-            foreach (var targetter in targetterList)
-                if (targetter.Alive() is { } one && Vector3.DistanceSquared(one.Position, Object.Position) is var distance && distance < least)
-                    (nearest, least) = (one, distance);
-            return nearest;
-        }
-    }
-    public bool PvPEventsSubscribed => SendPvPApplyHealing is not null && SendPvPPlayerRespawn is not null && InCombatSetToTrue is not null;
+    public bool InCombat => fight.IsOn;
+    public bool IsBeingTargetted => fight.HasAttackers;
+    public SceneObject? NearestTargetter => fight.NearestTo(Object.Position);
+    public bool PvPEventsSubscribed => SendPvPApplyHealing is not null && SendPvPPlayerRespawn is not null && fight.IsHeard;
 
     protected bool HasNoHealth => IsInitialised && CurrentHealth <= 0;
 
@@ -146,49 +133,25 @@ public abstract class OldBattleEntity : Component, IBattleable
         CurrentHealth = 0;
         if (!NetworkRoomInfo.IsStoryRoom) TellInChat(attacker, deathReason);
         if (attacker is not null && Object.Get<Dino>() is { IsCaptured: false } dino && Game.LocalDinoBattleEntity == attacker) Game.LocalRider?.DefeatedDino(dino);
-        targetterList.Clear();
+        fight.ForgetAttackers();
         OnDeath?.Invoke((BattleEntity)this);
     }
 
     public void SetInCombat(bool inCombat)
     {
-        if (InCombat != inCombat)
-        {
-            InCombat = inCombat;
-            Animator?.SetBool(AnimationManager.IN_COMBAT, inCombat);
-            OnInCombatChanged?.Invoke(inCombat);
-        }
-        if (!InCombat) return;
-
-        foughtLast = Time.SinceStart;
-        InCombatSetToTrue?.Invoke();
+        if (inCombat) fight.GoOn();
+        else fight.End();
     }
 
-    /// <summary>The first attacker starts the fight.</summary>
     public void AddTargetter(SceneObject transform)
     {
-        ForgetDestroyedTargetters();
-        if (targetterList.Count == 0) SetInCombat(true);
-        if (!targetterList.Contains(transform)) targetterList.Add(transform);
+        fight.Add(transform);
         if (JoyPawn is { } pawn) pawn.JoyMovementStyle = MovementStyle.RUNNING;
     }
 
-    /// <summary>The fight ends with the last attacker.</summary>
-    public void RemoveTarget(SceneObject target)
-    {
-        ForgetDestroyedTargetters();
-        targetterList.Remove(target);
-        if (targetterList.Count == 0) SetInCombat(false);
-    }
+    public void RemoveTarget(SceneObject target) => fight.Remove(target);
 
-    /// <summary>Has to be called every frame. Matches have their own rule for the end of a fight.</summary>
-    protected void LeaveCombatWhenAlone()
-    {
-        if (!InCombat || !NetworkRoomInfo.IsStoryRoom) return;
-
-        if (IsBeingTargetted) foughtLast = Time.SinceStart;
-        else if (Time.SinceStart > foughtLast + secondsToCalm) SetInCombat(false);
-    }
+    protected void LeaveCombatWhenAlone() => fight.Tick();
 
     public void RaiseOnHealthChanged() => OnHealthChanged?.Invoke();
 
@@ -237,8 +200,6 @@ public abstract class OldBattleEntity : Component, IBattleable
     {
         if (Overlay.Object.Get<UIFollowTarget>() is { } follower) MainSceneUIManager.Instance?.uiOverlayDisplayer?.DestroyUIOverlay(follower);
     }
-
-    void ForgetDestroyedTargetters() => targetterList.RemoveAll(targetter => !targetter.IsAlive);
 
     void TellInChat(BattleEntity? attacker, int deathReason)
     {

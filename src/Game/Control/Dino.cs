@@ -66,12 +66,17 @@ public sealed partial class Dino : PexloNetBehaviour
     /// <summary>The number of the habitat where it lives, even while it is outside; -1 if it has none.</summary>
     public int habitatID => dinoBlueprint is PlayerDino own && HabitatManager.Instance is { } homes ? homes.GetHomeOf(own) : -1;
 
-    /// <summary>True if it is one of the player's own, from the moment in which it was tamed.</summary>
-    public bool IsOwn => dinoBlueprint is PlayerDino;
+    /// <summary>Follows from the other facts. Everybody who wants to know it asks here.</summary>
+    public Whose Whose =>
+        IsCopy || Owner is { } player && player != Game.LocalRider ? Whose.Theirs
+        : dinoBlueprint is PlayerDino || Owner is not null ? Whose.Mine
+        : NPCRidden ? Whose.Story : Whose.Wild;
 
-    /// <summary>The player to whom it belongs. Null for wild dinosaurs.</summary>
+    /// <summary>True if it is one of the player's own, from the moment in which it was tamed.</summary>
+    public bool IsCaptured => Whose == Whose.Mine;
+
+    /// <summary>The player to whom it belongs. Null for wild dinosaurs, and for models on pages.</summary>
     public Rider? Owner { get => field.Alive(); set; }
-    public bool IsCaptured { get; set; }
     public QuestObjective? QuestForDino { get; set; }
     public bool IsBattleQuestDino { get; set; }
     public bool IsTameQuestDino { get; set; }
@@ -166,7 +171,7 @@ public sealed partial class Dino : PexloNetBehaviour
     /// <summary>Removes a dinosaur that lived only for a herd or a quest. Whom the player has tamed meanwhile stays.</summary>
     public void Dismiss()
     {
-        if (!IsOwn) DestroyDino();
+        if (!IsCaptured) DestroyDino();
     }
 
     public void DestroyDino()
@@ -253,7 +258,7 @@ public sealed partial class Dino : PexloNetBehaviour
 
     void HandleDeath(BattleEntity entity)
     {
-        if (Owner is null && Object.Get<VisibilityDetectorMonitor>() is { } monitor) monitor.OnVisibilityChanged += HandleVisibilityChangeAfterDeath;
+        if (Whose is Whose.Wild or Whose.Story && Object.Get<VisibilityDetectorMonitor>() is { } monitor) monitor.OnVisibilityChanged += HandleVisibilityChangeAfterDeath;
         OnDeath?.Invoke(this);
         bool fallsWithRider = Owner?.CurrentBattleEntity == entity; // then the film of the defeat sends it home
         if (IsCaptured && OutOfHabitat && !fallsWithRider) After(Wait.Seconds(secondsFallen), SleepItOff);

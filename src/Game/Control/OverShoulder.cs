@@ -30,7 +30,7 @@ sealed class OverShoulder
     {
         if (rider.joyPawn.isFlying) return false;
 
-        bool fights = rider.CurrentBattleEntity.Alive() is { InCombat: true };
+        bool fights = rider.IsFighting;
         for (int i = 0; i < BattleEntity.All.Count; i++)
         {
             var animal = BattleEntity.All[i];

@@ -133,6 +133,9 @@ public sealed class Rider : Component
     public BattleEntity battleEntity => riderCombat.battleEntity;
     public BattleEntity CurrentBattleEntity => riderCombat.CurrentBattleEntity;
 
+    /// <summary>True while he fights, on foot or through his mount. Everybody who wants to know it asks here.</summary>
+    public bool IsFighting => CurrentBattleEntity.Alive() is { InCombat: true };
+
     /// <summary>True for the rider himself and for his mount.</summary>
     public bool IsBody(SceneObject thing) => thing == Object || thing == MountedDino?.Object;
 

@@ -82,7 +82,7 @@ public sealed class WaitingMount(Rider rider)
                 var place = from + way * reach;
                 Footprint there = new(place + way * ahead, way * body.Spine.Length(), body.Radius, body.Snout);
                 float cost = reach + picture.ShareOf(there) * stepsForPicture;
-                if (cost >= least || Vector3.Distance(place, rider.Object.Position) > MountButton.reach - nearEnough) continue;
+                if (cost >= least || Vector3.Distance(place, rider.Object.Position) > OwnMount.reach - nearEnough) continue;
                 if (there.GapTo(kept, out _) < room || there.DistanceTo(rider.Object.Position) < room || there.DistanceTo(picture.Eye) < room) continue;
                 if (!Navigation.Sample(place, out var free, body.Radius) || !Navigation.IsStraight(from, free, Navigation.AllAreas)) continue;
 

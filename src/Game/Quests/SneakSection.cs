@@ -224,7 +224,7 @@ public sealed class SneakSection : Component
     void OnFlying(float heightAboveGround)
     {
         if (heightAboveGround <= highestFlight || Game.LocalRider is not { } rider) return;
-        if (dinos.Where(static dino => dino is { IsAlive: true, IsOwn: false })
+        if (dinos.Where(static dino => dino is { IsAlive: true, IsCaptured: false })
                 .MinBy(dino => Vector3.DistanceSquared(dino.Object.Position, rider.Object.Position))?.AI is not { } mind)
             return;
 

@@ -25,7 +25,6 @@ public static class DinoSpawner
         dino.characterData = playerDino.characterData;
         dino.Owner = owner;
         dino.dinoPositionStatus = Dino.DinoPositionStatus.isInWild;
-        dino.IsCaptured = true;
 
         var fighter = dino.Object.Get<BattleEntity>()!;
         fighter.Initialize(playerDino, dino, owner?.joyPawn);
@@ -53,11 +52,7 @@ public static class DinoSpawner
     {
         dino.AssignBlueprint(dinoBlueprint, true);
         dino.characterData = dinoBlueprint.characterData;
-        if (isOwnedByPlayer || dinoBlueprint is PlayerDino)
-        {
-            dino.Owner = Game.LocalRider;
-            dino.IsCaptured = true;
-        }
+        if (isOwnedByPlayer || dinoBlueprint is PlayerDino) dino.Owner = Game.LocalRider;
         dino.Object.Get<BattleEntity>()!.Initialize(dinoBlueprint, dino, null);
         dino.ToggleSaddle();
         FollowEvolution(dino, dinoBlueprint);

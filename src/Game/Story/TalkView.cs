@@ -12,7 +12,7 @@ public sealed class TalkView : Component
     float side, sideSpeed, narrow, narrowSpeed, age;
 
     /// <summary>In a fight the enemy must be seen.</summary>
-    static bool IsShown => DialogueManager.Instance is { IsRunning: true } && Game.LocalRider?.CurrentBattleEntity.Alive() is not { InCombat: true };
+    static bool IsShown => DialogueManager.Instance is { IsRunning: true } && Game.LocalRider is not { IsFighting: true };
 
     protected override void LateTick()
     {

@@ -44,7 +44,6 @@ partial class HabitatManager
         }
         if (FreeHabitat(CharacterData.HabitatOf(dinoScript.species)) is not { } habitat) return false;
 
-        dinoScript.IsCaptured = true;
         MoveToHabitat(dinoScript, habitat);
         return true;
     }
@@ -168,7 +167,7 @@ partial class HabitatManager
 
     /// <summary>Like <see cref="FindOutside"/>, but null if the player has left it so far behind that it has to be brought to him.</summary>
     public static Dino? FindBesidePlayer(DinoBlueprint wanted) =>
-        FindOutside(wanted) is { } outside && Game.LocalRider is { } player && MountButton.IsInReach(outside, player) ? outside : null;
+        FindOutside(wanted) is { } outside && Game.LocalRider is { } player && OwnMount.IsInReach(outside, player) ? outside : null;
 
     /// <summary>
     /// True during a fight, and the player is told that he has to wait: a fresh dinosaur would replace the hurt one, and who looks at
@@ -176,7 +175,7 @@ partial class HabitatManager
     /// </summary>
     public bool RefusesInFight()
     {
-        if (rider.CurrentBattleEntity.Alive() is not { InCombat: true }) return false;
+        if (!rider.IsFighting) return false;
 
         UIFramework.Instance?.ShowInfo("Can't do that in combat!");
         return true;

@@ -60,7 +60,7 @@ public sealed class InjuredDino : Component, ITargettable, ITargetData
 
     /// <summary>The player can heal it only from nearby, and not during a fight.</summary>
     public bool CanTarget(SceneObject targetter) =>
-        targetter.GetAbove<Rider>() is { CurrentBattleEntity.InCombat: false } && Vector3.Distance(targetter.Position, Object.Position) < MaxTargetDistance + Radius;
+        targetter.GetAbove<Rider>() is { IsFighting: false } && Vector3.Distance(targetter.Position, Object.Position) < MaxTargetDistance + Radius;
 
     public void HealDino()
     {

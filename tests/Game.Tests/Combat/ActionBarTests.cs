@@ -20,6 +20,7 @@ public class ActionBarTests
         public void Target(SceneObject targeter) { }
         public void EndTargetting() { }
         public bool CanTarget(SceneObject targetter) => true;
+        public Deed DeedFor(Rider by) => ActionSprite switch { "ability_attack" => Deed.Strike, "img_water" => Deed.Drink, _ => Deed.Use };
 
         void Press()
         {

@@ -26,7 +26,7 @@ public sealed class Paddock : IDisposable
     {
         var dino = Objects.Copy(Assets.Template(kind)!, at).Get<Dino>()!;
         dino.characterData = Assets.Load<CharacterData>("species/" + kind)!;
-        (dino.Owner, dino.IsCaptured) = (owner, owner is not null);
+        dino.Owner = owner;
         var record = DinoBlueprint.CreateDinoBlueprint(dino.characterData, 5, 2, -1, false);
         dino.AssignBlueprint(record, offlineDino: true);
         dino.battleEntity!.Initialize(record, null);

@@ -29,7 +29,7 @@ public class DinoSpawnerTests
         game.Do(() => PlayerSpawner.instance!.SpawnPlayer());
         var (wild, own) = game.Do(() => (Spawn(NewRecord), Spawn(new PlayerDino(NewRecord))));
         Assert.Null(wild.Owner);
-        Assert.True(own.IsCaptured);
+        Assert.True(game.Do(() => own.IsCaptured));
         Assert.Equal(game.Do(() => PlayerSpawner.instance!.localPlayerRiderScript), own.Owner);
 
         static Dino Spawn(DinoBlueprint record) => DinoSpawner.SpawnAIDino(record, null, Vector3.Zero, Quaternion.Identity, false, isOwnedByPlayer: false);

@@ -157,7 +157,7 @@ public sealed class CaptureTests : IDisposable
         {
             var dino = DinoSpawner.SpawnAIDino(Keeping.Wild(DinosaurIDs.Trex, level: 3), null, rider.Object.Position, Quaternion.Identity,
                 worldPositionStays: true, isOwnedByPlayer: false);
-            (dino.Owner, dino.IsCaptured) = (rider, true);
+            dino.Owner = rider;
             rider.MountInstant(dino);
             return dino;
         });

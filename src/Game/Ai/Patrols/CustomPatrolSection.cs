@@ -21,7 +21,7 @@ public sealed class CustomPatrolSection : Component, IDinoSpawner
     int evolutionLevel = 1, dinoLevel = 1;
 
     /// <summary>Null as soon as the player has tamed it.</summary>
-    Dino? currentDino { get => field.Alive() is { IsOwn: false } wild ? wild : null; set; }
+    Dino? currentDino { get => field.Alive() is { IsCaptured: false } wild ? wild : null; set; }
 
     static CutsceneSequenceManager? Scenes => GameManager.Instance?.cutsceneSequenceManager.Alive();
 

@@ -67,8 +67,8 @@ partial class ActionButton
     {
         if (actionIconSprite.alpha == 0) return;
 
-        if (actionIconSprite.sprite == DRINK_SPRITE_NAME) ShowHolding(circles: true, burns: false, isShaking);
-        else if (actionIconSprite.sprite == ATTACK_SPRITE_NAME) ShowHolding(canCharge, canCharge, canCharge);
+        if (deed == Deed.Drink) ShowHolding(circles: true, burns: false, isShaking);
+        else if (deed == Deed.Strike) ShowHolding(canCharge, canCharge, canCharge);
         else ShowHolding(circles: false, burns: false, shakes: false);
     }
 

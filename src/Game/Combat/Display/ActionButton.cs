@@ -7,7 +7,6 @@ namespace PexloGames;
 /// </summary>
 public sealed partial class ActionButton : Component, IPointerListener, IActionListenable
 {
-    /// <summary>The button recognises by the sprite whether it attacks or drinks. Only an attack can be charged by holding.</summary>
     public const string ATTACK_SPRITE_NAME = "ability_attack", DRINK_SPRITE_NAME = "img_water";
 
     const string captureSpriteName = "gas_canister_A";
@@ -31,6 +30,9 @@ public sealed partial class ActionButton : Component, IPointerListener, IActionL
 
     /// <summary>Shown without a target in modes where there is always somebody to fight.</summary>
     public string defaultSpriteName = ATTACK_SPRITE_NAME;
+
+    /// <summary>What a press does. Only a strike can be charged by holding.</summary>
+    Deed deed;
 
     Routine? repeating;
     double startedPressTime;
@@ -91,6 +93,7 @@ public sealed partial class ActionButton : Component, IPointerListener, IActionL
 
     public void SetButtonAction(ITargettable targettable)
     {
+        deed = Game.LocalRider is { } player ? targettable.DeedFor(player) : Deed.None;
         string picture = targettable.ActionSprite;
         if (picture == captureSpriteName && targettable is TargettableDino dino) picture = dino.GetActionSpriteName();
         actionOnPressed = targettable.TargettableActionOnPressed;
@@ -115,13 +118,19 @@ public sealed partial class ActionButton : Component, IPointerListener, IActionL
     {
         button.Clicks.Clear();
         actionOnPressed = null;
-        wantsNextBlow = false;
+        (deed, wantsNextBlow) = (Deed.None, false);
         Show("", on: actionIconSprite);
         Show("", on: actionIconSpriteSmall);
         ShowHolding(circles: false, burns: false, shakes: false);
     }
 
-    public void SetIcon(string spriteName) => Show(spriteName, on: actionIconSprite);
+    /// <summary>In matches it shows what it is for even when nobody is near.</summary>
+    public void SetIcon(string spriteName)
+    {
+        deed = Deed.Strike;
+        Show(spriteName, on: actionIconSprite);
+    }
+
     public void MakeSmallSpriteInvsible() => actionIconSpriteSmall.alpha = 0;
 
     /// <summary>The button is grey if its action is not possible now.</summary>
@@ -152,7 +161,7 @@ public sealed partial class ActionButton : Component, IPointerListener, IActionL
         IsHeld = isDown;
         if (isDown && !button.Enabled && !ButtonDisabled) // during the cooldown
         {
-            wantsNextBlow = actionIconSprite.sprite == ATTACK_SPRITE_NAME;
+            wantsNextBlow = deed == Deed.Strike;
             return;
         }
 
@@ -183,7 +192,7 @@ public sealed partial class ActionButton : Component, IPointerListener, IActionL
 
     void StrikeNext()
     {
-        wantsNextBlow &= actionIconSprite.sprite == ATTACK_SPRITE_NAME; // the enemy may have made way for something else
+        wantsNextBlow &= deed == Deed.Strike; // the enemy may have made way for something else
         if (!wantsNextBlow || isMainButtonPressed || !button.Enabled) return;
 
         if (IsHeld)

@@ -19,7 +19,7 @@ partial class BattleEntityOverlay
 
     void ChooseCanister(Dino dino)
     {
-        reqCanister = dino.NPCRidden || blueprint is null or PlayerDino || NetworkRoomInfo.IsPvPRoom
+        reqCanister = dino.Whose != Whose.Wild || blueprint is null || NetworkRoomInfo.IsPvPRoom
             ? null : CaptureRules.Alive()?.GetIdealCaptureItemForDino(blueprint);
         ShowCanisters(reqCanister is not null);
         reqCanister?.SupplyAmountChanged += HandleCanisterAmountChanged;

@@ -19,6 +19,14 @@ public interface ITargettable : IComponent
     void Target(SceneObject targeter);
     void EndTargetting();
     bool CanTarget(SceneObject targetter);
+
+    /// <summary>
+    /// The one answer for the main button, the spells and the clicks. It holds for this moment: he may get on or off, or be attacked.
+    /// </summary>
+    Deed DeedFor(Rider by) => CanTarget(by.Object) ? Deed.Use : Deed.None;
+
+    /// <summary>What he is told if he asks for something else than that, or null if it needs no words.</summary>
+    string? WhyNot(Rider by) => null;
     bool RequiresFacing => true;
 
     /// <summary>The object to which markers and the lock-on attach.</summary>

@@ -55,8 +55,10 @@ public sealed class LockOnController : Component
 
     protected override void Tick()
     {
-        // A lock on a destroyed enemy has to end, because it blocks all other targets.
-        if (rider.Alive() is { } player && (Target is { } enemy ? !IsInReach(player, enemy) || SteersAway(player, enemy) : player.lockedOn)) LockOffTarget();
+        // A lock on a destroyed enemy, or of somebody who has got off, has to end, because it blocks all other targets.
+        if (rider.Alive() is not { } player) return;
+        if (player.lockedOn && (player.isInTransition || player.MountedDino is null)
+            || (Target is { } enemy ? !IsInReach(player, enemy) || SteersAway(player, enemy) : player.lockedOn)) LockOffTarget();
     }
 
     protected override void OnDestroyed()
@@ -92,24 +94,35 @@ public sealed class LockOnController : Component
         if (rider.Alive() is not { } player) return;
 
         var tapped = hit.Object.GetAbove<ITargettable>();
-        if (tapped?.Object.Get<Dino>() is { IsCaptured: true } && tapped.CanTarget(player.Object)) return;
-
-        if (tapped is null || tapped.Transform == Target || !tapped.CanTarget(player.Object))
+        var deed = tapped?.DeedFor(player) ?? Deed.None;
+        if (tapped is null || deed == Deed.None || tapped.Transform == Target)
         {
             bool isNew = tapped?.Transform != Target;
             LockOffTarget();
-            if (isNew && tapped is TargettableDino far && far.IsWorthTheWay(player)) GoNear(player, far);
-            if (tapped is CraftingResource && MountButton.CanDismount) WorkOnFoot.TellToGetOff();
+            if (tapped?.WhyNot(player) is { } words) UIFramework.Instance?.ShowInfo(words);
+            else if (isNew && tapped is TargettableDino far && far.IsWorthTheWay(player)) GoNear(player, far);
+            else if (tapped is CraftingResource && OwnMount.CanDismount) WorkOnFoot.TellToGetOff();
         }
-        else Choose(player, tapped);
+        else Choose(player, tapped, deed);
     }
 
-    void Choose(Rider player, ITargettable target)
+    /// <summary>
+    /// On foot he begins at once to gather, heal or mend. A dinosaur that he has chosen comes before those that are nearer, until he steers.
+    /// </summary>
+    void Choose(Rider player, ITargettable target, Deed deed)
     {
-        bool mustGetOff = target is TargettableDino dino && dino.MustGetOff(player);
-        if (mustGetOff) UIFramework.Instance?.ShowInfo("You can't fight this dino, it must be tamed for a quest");
-        if (mustGetOff || player.MountedDino is null) Target = target.Transform;
-        else LockOn(player, target);
+        if (deed != Deed.GetOff && player.MountedDino is not null)
+        {
+            LockOn(player, target);
+            return;
+        }
+        Target = target.Transform;
+        if (deed == Deed.Use)
+        {
+            player.riderTargettingController.HandleTarget(target.Transform);
+            target.TargettableActionOnPressed?.Invoke();
+        }
+        else if (deed == Deed.GetOff && target.WhyNot(player) is { } words) UIFramework.Instance?.ShowInfo(words);
     }
 
     /// <summary>Walks to the target until the player can act on it. Then he decides himself.</summary>
@@ -119,7 +132,7 @@ public sealed class LockOnController : Component
             actionToPerform = () =>
             {
                 player.targetActionAI.Cancel();
-                if (target.CanTarget(player.Object)) Choose(player, target);
+                if (target.DeedFor(player) is var deed and not Deed.None) Choose(player, target, deed);
             },
         });
 
@@ -140,9 +153,9 @@ public sealed class LockOnController : Component
     bool SteersAway(Rider player, SceneObject enemy)
     {
         var stick = player.joyPawn.groundedInput?.InputDirection ?? default;
-        bool fights = player.CurrentBattleEntity.Alive()?.InCombat == true, looksAway = stick.Y >= 0.5f && GameCamera.Instance.IsTurnedByPlayer;
-        bool isAway = stick != default && (stick.Y < (fights ? -0.5f : 0.5f) || looksAway || stick.Y >= 0.5f && IsBeside(player, enemy));
-        if (!player.lockedOn || player.targetActionAI.HasTarget) steeredAway = 0;
+        bool fights = player.IsFighting, looksAway = stick.Y >= 0.5f && GameCamera.Instance.IsTurnedByPlayer;
+        bool isAway = stick != default && (!player.lockedOn || stick.Y < (fights ? -0.5f : 0.5f) || looksAway || stick.Y >= 0.5f && IsBeside(player, enemy));
+        if (player.targetActionAI.HasTarget) steeredAway = 0;
         else steeredAway = MathF.Max(0, steeredAway + (isAway ? Time.Delta : -Time.Delta / 2));
         return steeredAway > (fights && !looksAway ? secondsToSteerOutOfFight : secondsToSteerAway);
     }

@@ -3,7 +3,7 @@ namespace PexloGames;
 /// <summary>Casts the abilities of the player's mount, which walks to its target first if necessary.</summary>
 public sealed class RiderAbilityPerforming(Rider rider)
 {
-    /// <summary>A spell with a target is cast on the one that the last search has found.</summary>
+    /// <summary>A spell with a target is cast on the enemy that he faces, or on the one that the last search has found.</summary>
     public void PerformAbilityAtIndex(int index)
     {
         if (rider.MountedDino?.battleEntity is not { } caster || index >= caster.Spells.Count) return;
@@ -11,7 +11,11 @@ public sealed class RiderAbilityPerforming(Rider rider)
         var spell = caster.Spells[index];
         if (spell.CastType == CastType.Target)
         {
-            if (rider.riderTargettingController.targetTransform?.Get<BattleEntity>() is { IsDead: false } target) MoveToTargetAndPerformAbility(spell, target);
+            var choice = rider.riderTargettingController;
+            if ((rider.lockedOn ? choice.currentTargettable : choice.targetTransform?.Get<ITargettable>()) is not { } target) return;
+
+            if (target.DeedFor(rider) == Deed.Strike) MoveToTargetAndPerformAbility(spell, target.Transform.Get<BattleEntity>()!);
+            else if (target.WhyNot(rider) is { } words) UIFramework.Instance?.ShowInfo(words);
         }
         else if (caster.CanUseAbility(spell)) caster.UseAbility(spell, caster);
     }

@@ -28,6 +28,10 @@ public sealed class RiderTargettingController : Component
     /// <summary>The result of the last search. A lock does not change it.</summary>
     public SceneObject? targetTransform { get => field.Alive(); private set; }
 
+    /// <summary>What he has clicked on foot, as long as he can do something with it.</summary>
+    SceneObject? Chosen =>
+        LockOnController.Instance?.Target is { } clicked && clicked.Get<ITargettable>() is { } thing && thing.DeedFor(rider) != Deed.None ? clicked : null;
+
     public void OnDinoMounted()
     {
         if (rider.MountedDino is not { } dino || targetFinder is not { } own) return;
@@ -115,7 +119,7 @@ public sealed class RiderTargettingController : Component
             return;
         }
 
-        targetTransform = targetFinder?.FindTarget(rider) ?? TargettableFood.NearestFor(rider)?.Object;
+        targetTransform = Chosen.Alive() ?? targetFinder?.FindTarget(rider) ?? TargettableFood.NearestFor(rider)?.Object;
         if (workOnFoot.IsFor(rider, isAlone: targetTransform is null)) HandleTarget(workOnFoot);
         else if (targetTransform is { } found) HandleTarget(found);
         else

@@ -43,7 +43,7 @@ public class TargettableDino : Component, ITargettable, ITargetData
     public Action? OnTargetLost { get; set; }
     public bool greyOutButton { get; set; }
 
-    public bool IsOtherPlayerDino => dino.netView is { IsMine: false };
+    public bool IsOtherPlayerDino => dino.Whose == Whose.Theirs;
     public bool IsOnSameTeam => battleEntity.Team == Net.LocalPlayer.GetTeam();
 
     public bool IsTargettable =>
@@ -64,11 +64,19 @@ public class TargettableDino : Component, ITargettable, ITargetData
 
     public bool CanTarget(SceneObject targetter)
     {
-        if (!Enabled || !IsFit || NetworkRoomInfo.IsStoryRoom && IsOtherPlayerDino) return false;
-
         rider = targetter.Get<Rider>();
-        return rider is { } asking && (CanBeAttacked(asking) || DinoCanBeCaptured(asking) || MustGetOff(asking) && IsInReach(asking));
+        return rider is { } asking && DeedFor(asking) != Deed.None;
     }
+
+    public Deed DeedFor(Rider by) =>
+        !Enabled || !IsFit || NetworkRoomInfo.IsStoryRoom && IsOtherPlayerDino ? Deed.None
+        : MustGetOff(by) && IsInReach(by) ? Deed.GetOff
+        : CanBeAttacked(by) ? Deed.Strike
+        : DinoCanBeCaptured(by) ? Deed.Tame : Deed.None;
+
+    public string? WhyNot(Rider by) =>
+        MustGetOff(by) ? "You can't fight this dino, it must be tamed for a quest"
+        : dino.IsBattleQuestDino && by.MountedDino is null ? "You can't tame this dino, it must be fought for a quest" : null;
 
     public void Target(SceneObject targeter)
     {
@@ -132,7 +140,7 @@ public class TargettableDino : Component, ITargettable, ITargetData
     /// <summary>True if the player is mounted, but should tame the dinosaur.</summary>
     public bool MustGetOff(Rider? by) =>
         by is { MountedDino: not null, isInTransition: false, joyPawn.isFlying: false }
-        && dino.Alive() is { IsTameQuestDino: true, IsCaptured: false } && !IsOtherPlayerDino;
+        && dino.Alive() is { IsTameQuestDino: true, Whose: Whose.Wild };
 
     bool CanBeAttacked(Rider by) => IsPreyOf(by) && IsInReach(by);
 
@@ -145,17 +153,20 @@ public class TargettableDino : Component, ITargettable, ITargetData
     bool DinoCanBeCaptured(Rider by) => IsTameableBy(by) && ((Object.Position - by.Object.Position) with { Y = 0 }).LengthSquared() < dinoAI.tameSqrDistance;
 
     bool IsTameableBy(Rider by) => !by.isInTransition && by.MountedDino is null
-        && !IsOtherPlayerDino && !dino.NPCRidden && !battleEntity.IsDead && !dino.IsBattleQuestDino && !dino.IsCaptured
-        && dinoAI.aiState != DinoAIState.MovingToPoint && !by.battleEntity.InCombat;
+        && dino.Whose == Whose.Wild && !dino.IsBattleQuestDino && !battleEntity.IsDead
+        && dinoAI.aiState != DinoAIState.MovingToPoint && !by.IsFighting;
 
     void ChooseAction(Rider by)
     {
-        (TargettableActionOnPressed, ActionSprite) = (null, "");
-        if (by.MountedDino is not null) EndOfferingCapture();
-        if (by.MountedDino is null && dino.IsBattleQuestDino) UIFramework.Instance?.ShowInfo("You can't tame this dino, it must be fought for a quest");
-        else if (MustGetOff(by)) (TargettableActionOnPressed, ActionSprite) = (getOff, getOffSpriteName);
-        else if (CanBeAttacked(by)) (TargettableActionOnPressed, ActionSprite) = (armAttack, defaultAttackSpriteName);
-        else if (DinoCanBeCaptured(by)) OfferCapture();
+        var deed = DeedFor(by);
+        (TargettableActionOnPressed, ActionSprite) = deed switch
+        {
+            Deed.GetOff => (getOff, getOffSpriteName),
+            Deed.Strike => (armAttack, defaultAttackSpriteName),
+            _ => (default(Action), ""),
+        };
+        if (deed == Deed.Tame) OfferCapture();
+        else EndOfferingCapture();
     }
 
     void OfferCapture()

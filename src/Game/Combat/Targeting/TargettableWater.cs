@@ -30,8 +30,10 @@ public sealed class TargettableWater : Component, ITargettable, ITargetData
     public SceneObject Transform => dummyTarget;
 
     public bool CanTarget(SceneObject targetter) =>
-        NetworkRoomInfo.IsSurvivalRoom && targetter.Get<Rider>() is { } player && player.CurrentBattleEntity.Alive() is { InCombat: false }
+        NetworkRoomInfo.IsSurvivalRoom && targetter.Get<Rider>() is { } player && !player.IsFighting
         && !TargettableFood.ComesBeforeWater(player) && IsNearBank(targetter.Position);
+
+    public Deed DeedFor(Rider by) => CanTarget(by.Object) ? Deed.Drink : Deed.None;
 
     public void Target(SceneObject targeter)
     {

@@ -42,6 +42,7 @@ public sealed class WorkOnFoot : Component, ITargettable
     public static void TellToGetOff() => Tell("Get off with R: nobody gathers from the saddle");
 
     public bool CanTarget(SceneObject targetter) => thing is not null;
+    public Deed DeedFor(Rider by) => thing is null ? Deed.None : Deed.GetOff;
     public void Target(SceneObject targeter) => IsTargetted = true;
     public void EndTargetting() => (IsTargetted, thing) = (false, null);
 
@@ -49,7 +50,7 @@ public sealed class WorkOnFoot : Component, ITargettable
     /// <param name="isAlone">Nothing else is near on which he could act.</param>
     public bool IsFor(Rider rider, bool isAlone)
     {
-        bool isFree = MountButton.CanDismount && rider.CurrentBattleEntity.Alive() is not { InCombat: true } && GameCamera.Instance is not { ShowsFight: true };
+        bool isFree = OwnMount.CanDismount && !rider.IsFighting && GameCamera.Instance is not { ShowsFight: true };
         if (thing is { } known && (!isFree || !IsBeside(rider, known) || !isAlone && known != Goal)) thing = null;
         else if (thing is null && isFree)
             thing = Goal is { } goal && IsBeside(rider, goal) ? goal : isAlone && rider.joyPawn.Speed < slow ? NearestTo(rider) : null;
@@ -59,7 +60,7 @@ public sealed class WorkOnFoot : Component, ITargettable
     /// <summary>Answers a rider who wants to gather while he rides past.</summary>
     public void HearKey(Rider rider)
     {
-        if (KeyBindings.WentDown("Act") && MainSceneUIManager.IsPlayerFree && MountButton.CanDismount && NearestTo(rider) is not null) TellToGetOff();
+        if (KeyBindings.WentDown("Act") && MainSceneUIManager.IsPlayerFree && OwnMount.CanDismount && NearestTo(rider) is not null) TellToGetOff();
     }
 
     SceneObject? NearestTo(Rider rider)
@@ -76,7 +77,7 @@ public sealed class WorkOnFoot : Component, ITargettable
     protected override void Tick()
     {
         if (Game.LocalRider is not { MountedDino: not null } rider || Goal is not { } goal || Story?.QuestsModel?.PresentQuest is not { } quest || quest == told) return;
-        if (!MountButton.CanDismount || !MainSceneUIManager.IsPlayerFree || TutorialManager.Instance is { tutorialIsRunning: true }) return;
+        if (!OwnMount.CanDismount || !MainSceneUIManager.IsPlayerFree || TutorialManager.Instance is { tutorialIsRunning: true }) return;
 
         if (IsBeside(rider, goal)) TellToGetOff();
         else if (quest is TameQuest && AdviceBefore(goal, DistanceTo(goal, rider)) is { } advice) Tell(advice);

@@ -21,7 +21,7 @@ public sealed class CameraClickRaycaster : Component
     void OnClickEvent(Vector2 screenPoint)
     {
         var ray = thisCamera.RayThrough(screenPoint);
-        if (!Physics.Ray(ray.From, ray.Direction, out var hit, raycastDist, raycastLayerMaskSO.layerMask))
+        if (!Physics.Ray(ray.From, ray.Direction, out var hit, raycastDist, raycastLayerMaskSO.layerMask, accepts: RaycastForInteractables.TakesClicks))
         {
             OnRaycastMiss?.Invoke();
             return;

@@ -50,7 +50,7 @@ sealed class FightView
     public void End() => (enemy, secondsLeft, shownWay, shownWaySpeed, IsShown) = (null, 0, default, default, false);
 
     /// <summary>The enemy on whom the player has locked, or null.</summary>
-    public static SceneObject? LockedEnemyOf(Rider rider) => rider.CurrentBattleEntity.Alive() is { InCombat: true } ? LockOnController.Instance?.Target : null;
+    public static SceneObject? LockedEnemyOf(Rider rider) => rider.IsFighting ? LockOnController.Instance?.Target : null;
 
     /// <param name="turnsView">The player turns the view himself.</param>
     /// <param name="isBusy">The player talks, or tames an animal.</param>
@@ -168,7 +168,7 @@ sealed class FightView
     }
 
     SceneObject? AttackerOf(Rider rider) =>
-        rider is { CurrentBattleEntity: { InCombat: true, NearestTargetter: { } attacker } } && attacker != ignored
+        rider is { IsFighting: true, CurrentBattleEntity.NearestTargetter: { } attacker } && attacker != ignored
             && Vector3.Distance(attacker.Position, rider.Object.Position) < farthestAttacker ? attacker : null;
 
     Vector3 WayTo(SceneObject enemy) => Numbers.Toward(default, enemy.Position - rider.Object.Position, farthestShown);

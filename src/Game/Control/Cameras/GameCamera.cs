@@ -187,7 +187,7 @@ public sealed class GameCamera : Component
         if (isWalking) cameras.walkingFreeCam.headingRecentring.enabled = isTamingDino;
         else SwingBehindDino(cameras.mountedFreeCam.xAxis, moves);
         walkingView.Follow(onFoot, rider, Object, fightView.Shown, isTamingDino, isLeftAlone);
-        bool isAlone = !isTalking && !isTamingDino && rider.CurrentBattleEntity.Alive() is not { InCombat: true };
+        bool isAlone = !isTalking && !isTamingDino && !rider.IsFighting;
         risen = towardsView.Follow(onFoot, rider, Object, moves, isFree: isWalking && isLeftAlone && isAlone);
         cameras.ChooseSide(rider.Object);
         bool hasTarget = rider.riderTargettingController.currentTargettable.Alive() is not null;

@@ -5,8 +5,6 @@ public sealed class JoystickFlyFoldoutToggle : ToggleEffectEventEmitter
 {
     public SceneObject? crossIcon, joystickKnob;
 
-    BattleEntity? subscribedBattleEntity;
-
     public bool ShouldShow() => Game.LocalRider?.joyPawn.canFly == true;
 
     protected override void OnEnabled()
@@ -23,11 +21,10 @@ public sealed class JoystickFlyFoldoutToggle : ToggleEffectEventEmitter
         if (Game.LocalRider is { } rider)
         {
             rider.OnMountedDinoChanged -= UpdateFlyFoldoutToggleState;
-            rider.battleEntityChanged -= OnBattleEntityChanged;
+            rider.OnInCombatChanged -= OnInCombatChanged;
             rider.joyPawn.OnFlyingChanged -= ChangeFlightSliderState;
         }
         EnvironmentSceneChanger.OnLoadingNewScene -= RestoreFlightSlider;
-        if (subscribedBattleEntity.Alive() is { } fighter) fighter.OnInCombatChanged -= OnInCombatChanged;
     }
 
     void SubscribeToPlayerEvents()
@@ -37,16 +34,8 @@ public sealed class JoystickFlyFoldoutToggle : ToggleEffectEventEmitter
 
         rider.joyPawn.OnFlyingChanged += ChangeFlightSliderState;
         rider.OnMountedDinoChanged += UpdateFlyFoldoutToggleState;
-        rider.battleEntityChanged += OnBattleEntityChanged;
+        rider.OnInCombatChanged += OnInCombatChanged;
         EnvironmentSceneChanger.OnLoadingNewScene += RestoreFlightSlider;
-        OnBattleEntityChanged();
-    }
-
-    void OnBattleEntityChanged()
-    {
-        if (subscribedBattleEntity.Alive() is { } before) before.OnInCombatChanged -= OnInCombatChanged;
-        subscribedBattleEntity = Game.LocalRider?.CurrentBattleEntity;
-        if (subscribedBattleEntity.Alive() is { } now) now.OnInCombatChanged += OnInCombatChanged;
         UpdateFlyFoldoutToggleState();
         ShowCross();
     }
@@ -58,7 +47,7 @@ public sealed class JoystickFlyFoldoutToggle : ToggleEffectEventEmitter
     void RestoreFlightSlider() => ShowCross(false);
 
     /// <summary>A fight that begins in the air does not take the joystick away.</summary>
-    void ShowCross() => ShowCross(subscribedBattleEntity.Alive()?.InCombat == true && Game.LocalRider?.joyPawn.isFlying != true);
+    void ShowCross() => ShowCross(Game.LocalRider is { IsFighting: true, joyPawn.isFlying: false });
 
     void ShowCross(bool isShown)
     {

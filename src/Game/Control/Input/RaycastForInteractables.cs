@@ -25,12 +25,12 @@ public sealed class RaycastForInteractables : Component
         if (rayCastCamera.Alive() is not { } camera) return;
 
         var ray = camera.RayThrough(screenPoint);
-        if (!Physics.Ray(ray.From, ray.Direction, out var hit, MAX_RAYCAST_DIST, raycastLayerMaskSO.layerMask)) return;
+        if (!Physics.Ray(ray.From, ray.Direction, out var hit, MAX_RAYCAST_DIST, raycastLayerMaskSO.layerMask, accepts: TakesClicks)) return;
 
         // A dead dinosaur, or the large collider of a wild one, must not cover the player's own mount.
         if ((IsDead(hit.Object) || IsBesideBody(hit.Object, ray))
             && Physics.Ray(ray.From, ray.Direction, out var mount, MAX_RAYCAST_DIST, raycastLayerMaskSO.layerMask, accepts: IsOwnMount)) hit = mount;
-        if ((hit.Object.Get<IRaycastInteractable>() ?? (hit.Object.GetAbove<ITargettable>() is null ? OwnDinoOn(ray) : null)) is not { } tapped)
+        if ((hit.Object.Get<IRaycastInteractable>() ?? (hit.Object.GetAbove<ITargettable>() is null ? OwnDinoOn(ray, before: hit.Distance) : null)) is not { } tapped)
         {
             UnhandledRaycastHit?.Invoke(hit);
             return;
@@ -39,16 +39,20 @@ public sealed class RaycastForInteractables : Component
         HandledRaycastHit?.Invoke(hit);
     }
 
+    /// <summary>Nobody clicks on what he cannot see, such as the place where a gate notices who comes.</summary>
+    public static bool TakesClicks(Collider collider) =>
+        !collider.isTrigger || collider.Object.Get<IRaycastInteractable>() is not null || collider.Object.GetAbove<ITargettable>() is not null;
+
     static bool IsDead(SceneObject thing) => thing.GetAbove<Dino>() is { dinoPositionStatus: Dino.DinoPositionStatus.isInWild, battleEntity: { IsDead: true } };
 
     static bool IsBesideBody(SceneObject thing, in Ray ray) =>
         thing.GetAbove<Dino>() is { dinoPositionStatus: Dino.DinoPositionStatus.isInWild, dinoMeshRenderer: { } body } && !ray.Meets(body.Bounds);
 
     /// <summary>The player can click any part of his waiting mount. Its visible body is larger than its collider.</summary>
-    static IRaycastInteractable? OwnDinoOn(in Ray ray)
+    static IRaycastInteractable? OwnDinoOn(in Ray ray, float before)
     {
         if (Game.LocalRider is not { MountedDino: null, lastMountedDino: { dinoPositionStatus: Dino.DinoPositionStatus.isInWild } dino }) return null;
-        if (dino.dinoMeshRenderer is not { } body || !ray.Meets(body.Bounds)) return null;
+        if (dino.dinoMeshRenderer is not { } body || !ray.Meets(body.Bounds, out float distance) || distance > before) return null;
 
         return dino.clickableColliderTransform.Alive()?.Get<IRaycastInteractable>();
     }

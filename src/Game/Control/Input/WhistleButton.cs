@@ -26,5 +26,5 @@ public sealed class WhistleButton : Component
     void PlayerSpawner_PlayerSpawned() => rider = PlayerSpawner.instance?.localPlayerRiderScript;
 
     bool CanShow() =>
-        !MountButton.CanMount && rider.Alive() is { lastMountedDino: { OutOfHabitat: true, Dead: false }, followingDino: null } walker && walker.MountedDino is null or { IsMounted: false };
+        !OwnMount.CanMount && rider.Alive() is { lastMountedDino: { OutOfHabitat: true, Dead: false }, followingDino: null } walker && walker.MountedDino is null or { IsMounted: false };
 }

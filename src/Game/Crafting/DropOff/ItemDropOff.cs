@@ -53,7 +53,7 @@ public sealed class ItemDropOff : Component, ITargettable, ITargetData
     public void EndTargetting() => IsTargetted = false;
 
     /// <summary>Nothing can be delivered during a fight.</summary>
-    public bool CanTarget(SceneObject targetter) => IsTargettable && targetter.GetAbove<Rider>() is { CurrentBattleEntity.InCombat: false };
+    public bool CanTarget(SceneObject targetter) => IsTargettable && targetter.GetAbove<Rider>() is { IsFighting: false };
 
     public void TryUseItems()
     {

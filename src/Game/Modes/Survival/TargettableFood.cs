@@ -75,7 +75,7 @@ public sealed class TargettableFood : Component, ITargettable
 
     /// <summary>True if the player is so hungry that nothing of the food would be wasted.</summary>
     bool IsWantedBy(Rider rider) =>
-        NetworkRoomInfo.IsSurvivalRoom && rider.CurrentBattleEntity.Alive() is { InCombat: false, SurvivalPlayer: { } survivor }
+        NetworkRoomInfo.IsSurvivalRoom && rider is { IsFighting: false, CurrentBattleEntity.SurvivalPlayer: { } survivor }
         && Vector3.Distance(gaveUpAt, rider.Object.Position) > distanceToForget
         && survivor.hungerResource is var hunger && hunger.Value + pickup.amountToAdd <= hunger.Max && hunger.Value < survivor.thirstResource.Value
         && !IsCutOffFrom(rider.joyPawn);

@@ -13,7 +13,6 @@ public sealed class Pen : Component, IDinoHome
     public void AddToPen(Dino dino)
     {
         dinosInPen.Add(dino);
-        dino.IsCaptured = true;
         dino.dinoPositionStatus = Dino.DinoPositionStatus.isInPen;
         dino.Object.Get<Collider>()?.Enabled = true;
         dino.LiveIn(this);

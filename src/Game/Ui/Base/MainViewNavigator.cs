@@ -96,7 +96,7 @@ public sealed class MainViewNavigator : Component
         var stood = Player?.Object.Position ?? default;
         double end = Time.RealSinceStart + longest;
         while (Player is { } pawn && Vector3.Distance(pawn.Object.Position, stood) < step && Time.RealSinceStart < end
-            && Game.LocalRider is not { CurrentBattleEntity.InCombat: true })
+            && Game.LocalRider is not { IsFighting: true })
             yield return Wait.NextFrame;
         FollowPlayer();
         MainSceneUIManager.Instance?.StopShowing();

@@ -50,7 +50,7 @@ public sealed class OverlayCrowd : Component
     void Collect(Rider rider)
     {
         SceneObject? target = rider.riderTargettingController.Alive()?.currentTargettable?.Object, own = rider.MountedDino?.Object;
-        bool fights = rider.CurrentBattleEntity.Alive() is { InCombat: true };
+        bool fights = rider.IsFighting;
         signs.Clear();
         for (int i = 0; i < Object.Children.Count; i++)
         {

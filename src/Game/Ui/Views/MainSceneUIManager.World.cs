@@ -67,7 +67,7 @@ public sealed partial class MainSceneUIManager
     /// </summary>
     public static bool IsPlayerFree => IsPlayerInWorld
         && !DialogueManager.IsAnybodyTalking && UIFramework.Instance is { IsShowingInfo: false }
-            && Game.LocalRider is not { CurrentBattleEntity.InCombat: true };
+            && Game.LocalRider is not { IsFighting: true };
 
     /// <summary>After a popup was closed without showing what was below, the view is missing as well.</summary>
     bool IsWorldCovered => CurrentPopup is not null || CurrentView is MenuView or { Showing: false, IsComing: false };

@@ -61,11 +61,7 @@ public sealed class UIContextWheelDinoSerializable : CharacterWheel
         if (attachedDino is { } dino) DinoIndexViewParent.instance?.ShowDinoInIndexView(dino);
     }
 
-    [ByName]
-    public void PerformMount()
-    {
-        if (attachedDino is { } dino) Player?.Mount(dino);
-    }
+    [ByName] public void PerformMount() => OwnMount.GetOnOrOff();
 
     [ByName]
     public void PerformLeadHorse()
@@ -73,7 +69,7 @@ public sealed class UIContextWheelDinoSerializable : CharacterWheel
         if (attachedDino is { } dino) Player?.ToggleLead(dino);
     }
 
-    [ByName] public void PerformDismount() => Player?.Dismount();
+    [ByName] public void PerformDismount() => OwnMount.GetOnOrOff();
     [ByName] public void DinoFollow() => Player?.ToggleLead();
     [ByName] public void DinoUnfollow() => Player?.ToggleLead();
 
@@ -132,7 +128,7 @@ public sealed class UIContextWheelDinoSerializable : CharacterWheel
 
     static void LeaveHabitat(Dino dino, bool playAsDino)
     {
-        if (HabitatManager.Instance is not { } manager || manager.GetHabitatWithID(dino.habitatID) is not { } habitat) return;
+        if (HabitatManager.Instance is not { } manager || manager.RefusesInFight() || manager.GetHabitatWithID(dino.habitatID) is not { } habitat) return;
 
         manager.MoveOutOfHabitat(dino, habitat, playAsDino);
         MainSceneUIManager.Instance?.ChangeView(ViewNames.Follow);

@@ -138,7 +138,7 @@ public sealed class MainSceneMusicController : Component
 
     void PlayFanfare()
     {
-        if (rider.Alive()?.CurrentBattleEntity is { IsDead: false, InCombat: false }) SoundManager.Instance?.PlayOnce(fightOver, 1);
+        if (rider.Alive() is { IsFighting: false, CurrentBattleEntity.IsDead: false }) SoundManager.Instance?.PlayOnce(fightOver, 1);
     }
 
     void OnPlayerKilled(Rider killed) => killed.OnInCombatChanged -= OnInCombatChanged;

@@ -55,7 +55,7 @@ public sealed class SoundEventModule : Component
                 beingMonitored |= ai.aiState == DinoAIState.MonitorState;
             }
 
-        bool inCombat = rider.Alive()?.CurrentBattleEntity is { InCombat: true };
+        bool inCombat = rider.Alive() is { IsFighting: true };
         music.blendPercent = Numbers.Lerp(music.blendPercent, beingMonitored ? 1 : nearest, BlendSpeed * Time.Delta);
         if (!music.IsBlending && !inCombat && (beingMonitored || nearest > 0)) music.StartMusicVolumeBlend(scaryMusic);
         else if (music.IsBlending && !beingMonitored && nearest < 0.01f) music.StopMusicVolumeBlend(false);

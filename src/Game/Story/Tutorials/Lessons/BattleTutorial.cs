@@ -193,7 +193,7 @@ public sealed partial class BattleTutorial : InSceneTutorial
         AssignPlayerDinoReference();
         playerDino?.Stamina = firstStamina;
         StaminaBar.isInBattleTutorial = true;
-        if (target.ActionSprite != ActionButton.ATTACK_SPRITE_NAME || target.Transform.Get<Dino>() is not { battleEntity: { } fighter } enemy) return;
+        if (Game.LocalRider is not { } player || target.DeedFor(player) != Deed.Strike || target.Transform.Get<Dino>() is not { battleEntity: { } fighter } enemy) return;
 
         enemyDino = enemy;
         fighter.OnHealthChanged += OnEnemyDamaged;

@@ -41,7 +41,7 @@ public sealed class TutorialUILabel : TutorialIndicator
 
     /// <summary>True during a fight, in which only lessons about fighting and taming are shown. On a menu page the text is still needed.</summary>
     static bool IsHeBusy => MainSceneUIManager.IsWorldInSight
-        && Game.LocalRider?.CurrentBattleEntity.Alive()?.InCombat == true
+        && Game.LocalRider is { IsFighting: true }
             && TutorialManager.Instance?.currentTutorial is not (BattleTutorial or TamingTutorial);
 
     Vector2 HalfSheet => uILabel.Size / 2 + sheetMargin;

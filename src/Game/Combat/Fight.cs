@@ -1,0 +1,74 @@
+namespace PexloGames;
+
+/// <summary>
+/// The fight of one fighter. It begins with his first blow or his first attacker, and ends with the last attacker, or some seconds after the last
+/// blow if nobody is after him. Matches time the end themselves. A rider fights through his mount: ask <see cref="Rider.IsFighting"/>.
+/// </summary>
+public sealed class Fight
+{
+    const float secondsToCalm = 5;
+
+    readonly List<SceneObject> attackers = [];
+
+    double foughtLast;
+
+    /// <summary>Raised repeatedly while it goes on. <see cref="Changed"/> is raised only at its beginning and end.</summary>
+    public event Action? GoesOn;
+    public event Action<bool>? Changed;
+
+    public bool IsOn { get; private set; }
+    public bool IsHeard => GoesOn is not null;
+    public bool HasAttackers => attackers.Exists(static attacker => attacker.IsAlive);
+
+    public void GoOn()
+    {
+        Switch(true);
+        foughtLast = Time.SinceStart;
+        GoesOn?.Invoke();
+    }
+
+    public void End() => Switch(false);
+
+    public void Add(SceneObject attacker)
+    {
+        ForgetDestroyed();
+        if (attackers.Count == 0) GoOn();
+        if (!attackers.Contains(attacker)) attackers.Add(attacker);
+    }
+
+    public void Remove(SceneObject attacker)
+    {
+        ForgetDestroyed();
+        attackers.Remove(attacker);
+        if (attackers.Count == 0) End();
+    }
+
+    public void ForgetAttackers() => attackers.Clear();
+
+    public SceneObject? NearestTo(Vector3 place)
+    {
+        var (nearest, least) = ((SceneObject?)null, float.PositiveInfinity);
+        foreach (var attacker in attackers)
+            if (attacker.Alive() is { } one && Vector3.DistanceSquared(one.Position, place) is var distance && distance < least) (nearest, least) = (one, distance);
+        return nearest;
+    }
+
+    /// <summary>Has to be called every frame.</summary>
+    public void Tick()
+    {
+        if (!IsOn || !NetworkRoomInfo.IsStoryRoom) return;
+
+        if (HasAttackers) foughtLast = Time.SinceStart;
+        else if (Time.SinceStart > foughtLast + secondsToCalm) End();
+    }
+
+    void Switch(bool on)
+    {
+        if (IsOn == on) return;
+
+        IsOn = on;
+        Changed?.Invoke(on);
+    }
+
+    void ForgetDestroyed() => attackers.RemoveAll(static attacker => !attacker.IsAlive);
+}

@@ -1,0 +1,54 @@
+namespace PexloGames;
+
+/// <summary>
+/// What the player can do with his own dinosaur outside at this moment, and if not, why. The button, the key, the wheel over it and the pages ask here.
+/// </summary>
+public static class OwnMount
+{
+    /// <summary>The distance within which it can be mounted. From further away it is called.</summary>
+    public const float reach = 14;
+
+    public static bool CanMount => Waiting.Alive() is not null;
+
+    public static bool CanDismount =>
+        NetworkRoomInfo.IsStoryRoom && Game.LocalRider is { MountedDino: not null, isInTransition: false, PlayingAsDino: false, joyPawn.isFlying: false } rider && MayLeaveSaddle(rider);
+
+    /// <summary>Who plays as his dinosaur becomes its rider again.</summary>
+    public static bool CanRideAgain => NetworkRoomInfo.IsStoryRoom && Game.LocalRider is { PlayingAsDino: true, MountedDino.dinoBlueprint.IsSaddled: true };
+
+    static Dino? Waiting =>
+        NetworkRoomInfo.IsStoryRoom && Game.LocalRider is { MountedDino: null, isInTransition: false, lastMountedDino: { dinoPositionStatus: Dino.DinoPositionStatus.isInWild } dino } rider
+        && dino.battleEntity is not { IsDead: true } && IsInReach(dino, rider) ? dino : null;
+
+    static string? WhyNot => !NetworkRoomInfo.IsStoryRoom ? null : Game.LocalRider switch
+    {
+        { MountedDino: not null, joyPawn.isFlying: true } => "Land before you get off",
+        { MountedDino: not null, isInTransition: false, IsFighting: true } => "Nobody gets off in a fight. Ride away first",
+        { followingDino: not null } => "Your dinosaur is on its way",
+        _ => null,
+    };
+
+    public static bool IsInReach(Dino dino, Rider rider) => Vector3.Distance(dino.Object.Position, rider.Object.Position) < reach;
+
+    /// <summary>False in a fight, except with an animal that the player should tame on foot.</summary>
+    public static bool MayLeaveSaddle(Rider rider) => !rider.IsFighting || rider.riderTargettingController.currentTargettable?.DeedFor(rider) == Deed.GetOff;
+
+    /// <summary>Gets on or off. What is not possible now is answered: a dinosaur too far away is called, and else he hears why.</summary>
+    public static void GetOnOrOff()
+    {
+        if (Game.LocalRider is not { } rider) return;
+
+        if (CanDismount) rider.Dismount();
+        else if (CanRideAgain) rider.SetPlayingAsDino(false);
+        else if (Waiting.Alive() is { } dino) rider.Mount(dino);
+        else if (rider.MountedDino is null && rider.followingDino is null) rider.Whistle();
+        else Answer();
+    }
+
+    /// <summary>Also calls a dinosaur anew that has fallen far behind on its way.</summary>
+    public static void Answer()
+    {
+        if (Game.LocalRider is { riderWhistle: var whistle } && whistle.CallAgain()) return;
+        if (WhyNot is { } words) UIFramework.Instance?.ShowInfo(words);
+    }
+}
