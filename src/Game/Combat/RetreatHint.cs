@@ -15,7 +15,7 @@ public sealed class RetreatHint : Component
         if (Game.LocalRider is not { MountedDino: not null, joyPawn.isFlying: false } rider || !StoryPlay.GoesOn || !IsLosing(rider.CurrentBattleEntity)) return;
         if (!MainSceneUIManager.IsPlayerInWorld || DialogueManager.IsAnybodyTalking || UIFramework.Instance is not { IsShowingInfo: false } messages) return;
 
-        messages.ShowInfo("Too strong for you? Hold W and ride away. Nobody chases you for long");
+        messages.ShowNews("Too strong for you? Hold W and ride away. Nobody chases you for long");
         Preferences.Protected.SetBool(toldKey, true);
         Enabled = false;
     }

@@ -105,7 +105,7 @@ public sealed class DinoPurchaseHandler : Component
         OnDinoPurchase?.Invoke(new(supply, cost, dino.dinoBlueprint!));
     });
 
-    static void Welcome(CharacterData kind) => UIFramework.Instance?.ShowNews(Terms.Say("{DINO} has moved in at your base", ("DINO", Terms.Say(kind.Name))));
+    static void Welcome(CharacterData kind) => UIFramework.Instance?.ShowInfo(Terms.Say("{DINO} has moved in at your base", ("DINO", Terms.Say(kind.Name))));
 
     static CraftableItem? SaddleFor(CharacterData dinoData) => CraftingData.Instance?.CraftingResourcesAndCraftables.GetCorrectSaddle(dinoData.species);
 

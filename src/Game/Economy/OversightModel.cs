@@ -62,7 +62,15 @@ public sealed class OversightModel : Component
         return popup;
     }
 
-    public void ShowInfo(string infoTerm) => UIFramework.Instance?.ShowInfo(infoTerm);
+    /// <summary>Says why the player gets nothing. It is over as soon as he has bought something else.</summary>
+    public void ShowInfo(string infoTerm)
+    {
+        var purse = SupplyContainer.Instance;
+        int had = Held();
+        UIFramework.Instance?.ShowInfo(infoTerm, isDone: () => Held() != had);
+
+        int Held() => HashCode.Combine(purse.Gold.Amount, purse.Gems.Amount);
+    }
 
     protected override void OnCreated()
     {

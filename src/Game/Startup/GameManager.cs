@@ -247,6 +247,6 @@ public sealed class GameManager : Component
         string news = isOutside
             ? fellOnFoot ? "On foot one blow is enough. Call your dinosaur with R" : "Call your dinosaur with R"
             : isBeaten ? "You were beaten and carried home. Press R, heal your dinosaur, and ride it" : "Your dinosaur rests at home. Press R to fetch it";
-        UIFramework.Instance?.ShowInfo(news, isDone: static () => Game.LocalRider is { MountedDino: not null });
+        UIFramework.Instance?.ShowNews(news, isStillNew: static () => Game.LocalRider is { MountedDino: null });
     }
 }

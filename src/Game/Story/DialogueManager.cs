@@ -54,7 +54,7 @@ public sealed class DialogueManager : Component
     void TellOfWaiting(Conversation conv)
     {
         if (convoQueue.Contains(conv) && MainSceneUIManager.Instance is { CurrentView: MenuView } or { CurrentViewName: ViewNames.Main })
-            UIFramework.Instance?.ShowInfo("Somebody is waiting to talk to you");
+            UIFramework.Instance?.ShowNews("Somebody is waiting to talk to you", () => convoQueue.Contains(conv));
     }
 
     /// <summary>Interrupts the running conversation. It starts again from its beginning when the screen is free.</summary>

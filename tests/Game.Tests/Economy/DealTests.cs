@@ -7,7 +7,7 @@ namespace PexloGames.Tests;
 public sealed class DealTests : IDisposable
 {
     const string shop = "ShopPage/Place/Middle/", crafting = "CraftingPage/Place/Middle/", index = "DinoIndexPage/Place/Middle/Paper/",
-        spend = "NeedMoreCurrency/Sheet/Answers/Spend";
+        spend = "NeedMoreCurrency/Sheet/Answers/Spend", yes = "Confirm/Sheet/Answers/AcceptButton";
 
     static readonly DateTime noon = new(2030, 1, 1, 12, 0, 0);
 
@@ -17,7 +17,7 @@ public sealed class DealTests : IDisposable
         ["a dinosaur"] = (test => test.OpenShop("Dinos"), shop + "Goods/Dinos/Paper/Pay/Gems",
             "Gems -5, VELOCIRAPTOR_SADDLE +1, dinosaurs +1, habitats +1, research +1"),
         ["silver"] = (test => test.OpenShop("Silver"), shop + "Goods/Amounts/Row/A handful of silver_3/Buy", "Silver +240, Gems -2"),
-        ["an egg"] = (test => test.OpenShop("Eggs"), shop + "Goods/Shelf/View/Row/Dominus egg_ShopPanel/Buy", "Gems -120, dinosaurs +1, habitats +1"),
+        ["an egg"] = (test => test.Ask(() => test.OpenShop("Eggs"), shop + "Goods/Shelf/View/Row/Dominus egg_ShopPanel/Buy"), yes, "Gems -120, dinosaurs +1, habitats +1"),
         ["a pack"] = (test => test.OpenShop("Packs"), "Catcher/Card/Buy", "Gems -6, BASIC_TAMER +12, IMPROVED_TAMER +6, ADVANCED_TAMER +2"),
         ["medicine"] = (test => test.OpenRecipe("Medicines", "Basic Medkit", herbs: 20), crafting + "Paper/Recipe/Make", "HERB -4, BASIC_MEDKIT +1"),
         ["medicine of which something is missing"] = (test => test.Ask(() => test.OpenRecipe("Medicines", "Basic Medkit", herbs: 3),

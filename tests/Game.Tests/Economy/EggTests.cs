@@ -74,6 +74,7 @@ public sealed class EggTests : IDisposable
         Assert.True(game.Do(() => Show.HasHatched && Show.finishButton.Object.IsActive && Show.showDinoInHabitatButton.Object.IsActive));
 
         game.Player.Click("Hatching/Again/Buy");
+        Agree();
         game.Run(2);
         Assert.Equal((0, false), game.Do(() => (SupplyContainer.Instance.Gems.Amount, Show.HasHatched)));
         game.Player.Click("Hatching/Skip");
@@ -130,6 +131,10 @@ public sealed class EggTests : IDisposable
         game.Do(() => Objects.First<ShopUI>()!.ShowPage(ShopPageType.Eggs, clearPreviousPopup: false, null, 1));
         game.Run(1);
         game.Do(() => Page.eggShopPanels[^1].buyButton!.Click());
+        Agree();
         game.Frames(1);
     }
+
+    /// <summary>He is asked if it is dear.</summary>
+    void Agree() => game.Do(static () => UIFramework.Instance!.currentlySpawnedSystemDialogue?.acceptButton!.Click());
 }

@@ -7,16 +7,18 @@ public class MessageTests
     static string? Shown(InterfaceHost ui) => ui.Game.Do(() => Objects.Named("Words")?.Get<Label>()!.text);
 
     [Fact]
-    public void A_message_leaves_by_itself_and_only_then_the_next_one_shows()
+    public void An_answer_shows_at_once_and_news_waits_until_it_is_gone()
     {
         using var ui = new InterfaceHost("", files: ("texts/English", """{ "Follows": "{DINO} follows you" }"""));
         ui.Do(() => Time.Scale = 0);
-        ui.Do(() => Framework.ShowInfo("Unmount the dino first!"));
+        ui.Do(() => Framework.ShowNews("It rains"));
         ui.Game.Run(1);
-        ui.Do(() => Framework.ShowInfo("Too early"));
+        ui.Do(() => Framework.ShowInfo("Unmount the dino first!"));
         Assert.Equal("Unmount the dino first!", Shown(ui));
 
-        ui.Game.Run(5.2f);
+        ui.Game.Run(6.2f);
+        Assert.Equal("It rains", Shown(ui)); // it was covered before anybody could read it
+        ui.Game.Run(6.2f);
         Assert.Null(Shown(ui));
         ui.Do(() => Framework.ShowInfo("DINO", "Ember", "Follows"));
         Assert.Equal("Ember follows you", Shown(ui));

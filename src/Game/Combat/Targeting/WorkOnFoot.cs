@@ -85,8 +85,7 @@ public sealed class WorkOnFoot : Component, ITargettable
         told = quest;
     }
 
-    static void Tell(string words) =>
-        UIFramework.Instance?.ShowInfo(words, isDone: static () => Game.LocalRider is not { MountedDino: not null, isInTransition: false });
+    static void Tell(string words) => UIFramework.Instance?.ShowNews(words, isStillNew: static () => Game.LocalRider is { MountedDino: not null, isInTransition: false });
 
     /// <summary>What a rider has to know before he is closer to a wild dinosaur. Of one that keeps watch he has to know it from afar.</summary>
     static string? AdviceBefore(SceneObject animal, float distance)

@@ -20,8 +20,14 @@ public sealed class KeyBindings : DataAsset
         return ofGame.Value.actions.GetValueOrDefault(action, "").Split(' ')[0];
     }
 
+    /// <summary>False while a loading screen covers the game: its own buttons are the only ones that can be seen.</summary>
+    public static bool IsHeardBy(SceneObject listener) =>
+        LoadingScreenController.Instance is not { IsShowing: true } || listener.GetAbove<LoadingScreenController>() is not null;
+
     public static bool WentDown(string action)
     {
+        if (LoadingScreenController.Instance is { IsShowing: true }) return false;
+
         foreach (var key in Of(action))
             if (Input.WentDown(key)) return true;
         return false;

@@ -16,7 +16,7 @@ public sealed class FinishedResearchNotice : Component
         if (ready < 0 || !MainSceneUIManager.IsPlayerFree || Preferences.Plain.GetInt(TOLD_KEY, -1) == ready) return;
 
         Preferences.Plain.SetInt(TOLD_KEY, ready);
-        UIFramework.Instance!.ShowInfo(Terms.Say("Research finished: {RESEARCH}. Look in your bag",
+        UIFramework.Instance!.ShowNews(Terms.Say("Research finished: {RESEARCH}. Look in your bag",
             ("RESEARCH", Terms.Say(research.GetRecipe(ready)!.AssetName))));
     }
 }

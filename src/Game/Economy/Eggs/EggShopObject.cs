@@ -81,8 +81,11 @@ public sealed class EggShopObject : ShopObject
     [ByName]
     public void BuyEgg()
     {
-        if (egg is null || !CanBuy(egg)) return;
+        if (egg is not null && CanBuy(egg)) Confirmation.AskIfDear(gemSupply, egg.gemCost, () => Buy(egg));
+    }
 
+    void Buy(Egg egg)
+    {
         CharacterData hatched = null!;
         Dino dino = null!;
         int evolution = 0;
@@ -130,8 +133,9 @@ public sealed class EggShopObject : ShopObject
     /// <summary>Checks gems and room for whatever may hatch, and tells the player what is missing.</summary>
     bool CanBuy(Egg egg)
     {
-        bool hasRoom = egg.dinoChances.Keys.All(static dino => HabitatManager.Instance.RoomFor(dino) >= Room.ToMake);
-        string? reason = gemSupply.Amount < egg.gemCost ? "Not enough gems!" : hasRoom ? null : "There is no available habitat";
+        var homeless = egg.dinoChances.Keys.FirstOrDefault(static dino => HabitatManager.Instance.RoomFor(dino) < Room.ToMake);
+        string? reason = gemSupply.Amount < egg.gemCost ? "Not enough gems!"
+            : homeless is null ? null : Terms.Say("A {DINO} may hatch, and no habitat has room for it", ("DINO", Terms.Say(homeless.Name)));
         if (reason is not null) OversightModel.Instance.ShowInfo(reason);
         return reason is null;
     }

@@ -7,8 +7,6 @@ public abstract class Offer : Component
 {
     const string purchasedSuffix = "HasBeenPurchased", expirySuffix = "ExpiryDate";
     const float secondsBetweenLooks = 1;
-    const int costToConfirm = 10;
-    const float shareToConfirm = 0.25f;
 
     /// <summary>Names the offer. Its save keys begin with this.</summary>
     public string UNIQUE_OFFER_NAME_TERM = "";
@@ -57,10 +55,8 @@ public abstract class Offer : Component
     /// <summary>Called by a click. If the price is high for what the player has, he is asked before he pays.</summary>
     public void Choose()
     {
-        int owned = supplyToCharge?.Amount ?? 0;
-        bool isMuch = cost >= costToConfirm && cost >= owned * shareToConfirm;
-        if (!isMuch || cost > owned || !Active || WhyNot() is not null) Purchase();
-        else Confirmation.Ask("Spend so much?", Terms.Say("This costs {AMOUNT} of your {TOTAL} gems.", ("AMOUNT", cost), ("TOTAL", owned)), Purchase);
+        if (Active && WhyNot() is null) Confirmation.AskIfDear(supplyToCharge, cost, Purchase);
+        else Purchase();
     }
 
     /// <summary>Takes the price and gives the goods. If that is not possible, nothing changes and a message tells the reason.</summary>
@@ -110,7 +106,7 @@ public abstract class Offer : Component
         AllocateOfferItems();
         Preferences.Plain.SetBool(PurchasedKey, true);
         if (!repurchasable) Active = false;
-        UIFramework.Instance?.ShowNews(Farewell);
+        UIFramework.Instance?.ShowInfo(Farewell);
         OnPurchaseSuccessful?.Invoke(this);
     }
 

@@ -63,7 +63,11 @@ public sealed class DinoSaleUI : Component
 
     protected override void OnCreated()
     {
-        gemButton.Clicks.Add(() => Greet(seller.AttemptPremiumPurchase(kind, evolution)));
+        gemButton.Clicks.Add(() =>
+        {
+            int price = seller.GetDinoGemCost(kind, evolution);
+            if (seller.CanGemPurchaseDino(kind, price)) Confirmation.AskIfDear(SupplyContainer.Instance.Gems, price, () => Greet(seller.AttemptPremiumPurchase(kind, evolution)));
+        });
         silverButton.Clicks.Add(() => Greet(seller.AttemptPlebianPurchase(kind, evolution)));
         ownedButton.Clicks.Add(() =>
             DinoIndexViewParent.instance?.ShowDinoInIndexView(HabitatManager.Instance.GetInhabitantsMatchingSpecies(kind).FirstOrDefault()));

@@ -129,7 +129,7 @@ public sealed class NeedMoreCurrencyPopup : PopupWindow
         });
         if (isPaid) return;
 
-        UIFramework.Instance?.ShowInfo("Not enough gems!");
+        OversightModel.Instance.ShowInfo("Not enough gems!");
         Hide();
     }
 

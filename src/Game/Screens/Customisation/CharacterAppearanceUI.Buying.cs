@@ -53,7 +53,7 @@ public sealed partial class CharacterAppearanceUI
     {
         if (!Till.Pay(SupplyContainer.Instance.Gems, price, unlock))
         {
-            UIFramework.Instance?.ShowInfo("Not enough gems!");
+            OversightModel.Instance.ShowInfo("Not enough gems!");
             return false;
         }
         SoundManager.Instance?.PlaySpendGems();

@@ -43,7 +43,7 @@ public sealed class ButtonKey : Component
     }
 
     /// <summary>False while the player types text.</summary>
-    bool CanBePressed => Object.Get<Button>() is { Collider.TakesTouches: true } && Pointer.Selected?.Get<TextInput>() is null;
+    bool CanBePressed => KeyBindings.IsHeardBy(Object) && Object.Get<Button>() is { Collider.TakesTouches: true } && Pointer.Selected?.Get<TextInput>() is null;
 
     void Press(Key? by)
     {

@@ -13,7 +13,13 @@ public sealed partial class UIFramework
     /// <summary>Where a message appears and where it moves to.</summary>
     public SceneObject showInfoSpawn = null!, showInfoAnchor = null!;
 
+    /// <summary>Seconds after which everybody has read a message. News that was covered earlier is told again.</summary>
+    const float secondsToRead = 2.5f;
+
     SceneObject? currentSystemInfo;
+    string shownWords = "";
+    Action? tellAgain;
+    double shownSince;
 
     /// <summary>The camera of the interface. The loading screen has another one.</summary>
     public Camera? uiCamera => (uiRoot.Alive()?.GetAbove<Interface>() ?? Interface.Main)?.Camera.Alive();
@@ -24,12 +30,12 @@ public sealed partial class UIFramework
     public bool IsShowingInfo => currentSystemInfo.Alive() is not null;
 
     /// <summary>
-    /// Shows a short message, which disappears by itself, and earlier if the player has done what it asks for. It is ignored while
-    /// another one is visible.
+    /// Answers what the player has just done, in place of an older message. The answer disappears by itself, and earlier if it is not true any
+    /// more. What merely informs him is news, and waits: <see cref="ShowNews"/>.
     /// </summary>
     public void ShowInfo(string textValue, Func<bool>? isDone = null)
     {
-        if (OpenInfo() is not { } label) return;
+        if (OpenInfo(textValue) is not { } label) return;
 
         label.SetTextFromTerm(textValue);
         var info = currentSystemInfo!;
@@ -39,17 +45,22 @@ public sealed partial class UIFramework
     /// <summary>Removes the message, for example when the player has begun something else.</summary>
     public void EndInfo()
     {
+        tellAgain = null;
         if (currentSystemInfo.Alive() is { } info) Objects.Destroy(info);
     }
 
     /// <summary>
-    /// Shows a message that the player must not miss. It waits until no other message, journey or film is in the way. If isStillNew
-    /// returns false by then, it is dropped.
+    /// Shows a message that the player has not asked for. It waits until no other message, journey or film is in the way. As soon as isStillNew
+    /// returns false it is dropped, or disappears.
     /// </summary>
     public void ShowNews(string textValue, Func<bool>? isStillNew = null)
     {
         if (MustNewsWait) After(Wait.Until(() => !MustNewsWait), () => ShowNews(textValue, isStillNew));
-        else if (isStillNew?.Invoke() != false) ShowInfo(textValue);
+        else if (isStillNew?.Invoke() != false)
+        {
+            ShowInfo(textValue, isStillNew is null ? null : () => !isStillNew());
+            tellAgain = () => ShowNews(textValue, isStillNew);
+        }
     }
 
     bool MustNewsWait =>
@@ -60,7 +71,7 @@ public sealed partial class UIFramework
 
     public void ShowInfo(IReadOnlyList<TermParameter> paramValues, string infoTerm)
     {
-        if (OpenInfo() is not { } label) return;
+        if (OpenInfo($"{infoTerm}: {string.Join(", ", paramValues.Select(static parameter => parameter.value))}") is not { } label) return;
 
         label.SetTextFromTerm(infoTerm);
         label.SetTextFromTerm(paramValues, infoTerm);
@@ -98,10 +109,13 @@ public sealed partial class UIFramework
         });
     }
 
-    DynamicLocalizedUILabel? OpenInfo()
+    /// <summary>Returns null if the same words show already.</summary>
+    DynamicLocalizedUILabel? OpenInfo(string said)
     {
-        if (IsShowingInfo) return null;
+        if (IsShowingInfo && said == shownWords) return null;
 
+        var covered = IsShowingInfo && Time.RealSinceStart - shownSince < secondsToRead ? tellAgain : null;
+        EndInfo();
         var info = Interface.AddChild(uiRoot, SystemInfoDialog);
         if (info.GetBelow<Label>() is not { } words)
         {
@@ -109,7 +123,8 @@ public sealed partial class UIFramework
             Objects.Destroy(info);
             return null;
         }
-        currentSystemInfo = info;
+        (currentSystemInfo, shownWords, shownSince) = (info, said, Time.RealSinceStart);
+        covered?.Invoke();
         info.Position = showInfoSpawn.Position;
         info.MoveTo(showInfoAnchor.Position, enterInfoSeconds).InRealTime();
         After(Wait.RealSeconds(showInfoSeconds), () => FadeInfo(info));
