@@ -25,7 +25,7 @@ public sealed class UIAbilityThumb : Component
     {
         Level.text = Ability.Level.ToString(CultureInfo.InvariantCulture);
         LockParent.ActiveSelf = growsFrom is not null;
-        Icon.Colour = growsFrom is not null ? Colour.White.WithAlpha(0.45f) : Colour.White;
+        Icon.Colour = growsFrom is not null && Ability.Level == 0 ? Colour.White.WithAlpha(0.45f) : Colour.White;
         frameSprite.sprite = isSelected ? selectedFrameSpriteName : unselectedFrameSpriteName;
         frameSprite.Colour = colour;
 

@@ -41,7 +41,7 @@ public sealed class UIAbilityWindow : Component
         foreach (var control in ownersControls) control.ActiveSelf = owned;
         for (int i = 0; i < spellThumbs.Length; i++) spellThumbs[i].Set(this, entity.Spells[i]);
         for (int i = 0; i < talentThumbs.Length; i++) talentThumbs[i].Set(this, entity.Talents[i]);
-        OnSelectAbility(entity.Spells[0]);
+        OnSelectAbility((owned && entity.AbilityPoints > 0 ? FirstToLearn(entity) : null) ?? entity.Spells[0]);
     }
 
     public void OnSelectAbility(AbilityBase ability)
@@ -100,8 +100,11 @@ public sealed class UIAbilityWindow : Component
         int needed = ability.RequiredUnitLevelToIncrease();
         // An ability at its highest level is not shown as locked.
         int? growsFrom = ability.IsBasicAbility || needed > DifficultyCurves.MAX_DINO_LEVEL || ability.CanLevelUp(entity) ? null : needed;
-        thumb.Show(growsFrom, growsFrom is null ? abilityColours.GetAbilityColour(ability) : LockedColor, ability == chosen);
+        thumb.Show(growsFrom, growsFrom is null || ability.Level > 0 ? abilityColours.GetAbilityColour(ability) : LockedColor, ability == chosen);
     }
+
+    static AbilityBase? FirstToLearn(BattleEntity entity) =>
+        entity.Spells.Concat<AbilityBase>(entity.Talents).FirstOrDefault(ability => CanLearn(entity, ability));
 
     /// <summary>The attack and the block cannot be raised with points.</summary>
     static bool CanLearn(BattleEntity entity, AbilityBase ability) => !ability.IsBasicAbility && ability.CanLevelUp(entity);

@@ -10,6 +10,8 @@ public sealed class TameQuest : QuestObjective
     public bool TameAnyDino;
     public List<TameQuestDinoData> dinoSpawnDataList = [];
 
+    const float secondsToNext = 20;
+
     public override bool GoToActionDrawsPath => true;
     protected override string UsualName => $"Tame {requiredProgress} evo {EvolutionLevel} {DinoSpecies}";
 
@@ -46,7 +48,18 @@ public sealed class TameQuest : QuestObjective
 
             dino.IsTameQuestDino = true;
             if (data.isMeek) dino.Object.Get<ThreatCreatureProperties>()?.reactSqrDistance = 0;
+            dino.OnDeath += _ => spawner.After(Wait.Seconds(secondsToNext), () => SendNext(scene, spawner, controller));
         }
+    }
+
+    /// <summary>Another one comes in place of one that somebody has killed.</summary>
+    void SendNext(Scene scene, QuestObjectiveSpawner spawner, QuestController controller)
+    {
+        if (scene != Scenes.Active || !NetworkRoomInfo.IsStoryRoom || controller.QuestsModel?.GetCurrentUncompletedQuests().Contains(this) != true) return;
+
+        spawner.RemoveObjects(this);
+        SpawnQuestObjectives(scene, spawner, controller);
+        if (controller.drawNavPath.Alive() is { IsDrawing: true }) GoTo(controller);
     }
 
     Dino? SpawnDino(TameQuestDinoData data, Scene scene, QuestObjectiveSpawner spawner)

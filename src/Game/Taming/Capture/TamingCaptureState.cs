@@ -24,7 +24,7 @@ public sealed class TamingCaptureState : TamingState
     readonly List<ThrownCaptureItem> allUsedGasCanister = [];
     TamingEffectBehaviour? tamingEffectInstance { get => field.Alive(); set; }
     int captureDifficultyLevel;
-    bool throwInProgress, firstThrow;
+    bool throwInProgress, firstThrow, wantsNextThrow;
 
     /// <summary>Raised when the time is over and the bar is not full.</summary>
     public event Action? CaptureTimerExpired;
@@ -72,7 +72,7 @@ public sealed class TamingCaptureState : TamingState
         ShowTimeLeft(DEFAULT_CAPTURE_TIME);
         captureUIParent.timerBarDisplay.UpdateDisplayQuick(DEFAULT_CAPTURE_TIME, DEFAULT_CAPTURE_TIME);
 
-        (firstThrow, throwInProgress) = (true, false);
+        (firstThrow, throwInProgress, wantsNextThrow) = (true, false, false);
         ListenToPlayer();
         throwButton.SimulatePress();
     }
@@ -114,8 +114,10 @@ public sealed class TamingCaptureState : TamingState
 
     // Throwing: the player turns, the animation releases the canister, and it bursts at the dinosaur.
 
+    /// <summary>A press during a throw is remembered: the next canister follows as soon as his hand is free.</summary>
     void ThrowCaptureGrenade()
     {
+        wantsNextThrow = throwInProgress;
         if (throwInProgress || captureUIParent.captureBarDisplay.FracValue >= 1 || throwButton.ButtonDisabled || throwButton.IsCoolingDown) return;
 
         if (currentCaptureItem is not { } item || !craftableContainer.TakeAmount(item.Craftable, 1))
@@ -182,6 +184,7 @@ public sealed class TamingCaptureState : TamingState
         captureUIParent.ChangeCaptureValue(value * tamingStateMachine.cannisterEffectivenessPercent);
         tamingStateMachine.capturePercent = captureUIParent.captureBarDisplay.FracValue;
         throwInProgress = false;
+        if (wantsNextThrow && tamingStateMachine.IsRunning) After(Wait.Until(() => !throwButton.IsCoolingDown), ThrowCaptureGrenade);
     }
 
     void TriggerDinoGasReaction(float captureDelta)

@@ -74,7 +74,7 @@ public sealed class PenManager : Component
             Debug.LogError($"No space in pen, reached pen limit: {MAX_SLOTS}. Need to implement handling this case");
             return;
         }
-        var stay = StayOf(dino) ?? Admit(dino);
+        var stay = Admit(dino); // the time while the player was asked where it goes does not count
         dino.battleEntity?.ApplyHealing(fullHeal, showParticleAndSound: true, sendPvPUpdate: false);
         if (pen is { } place) Show(dino, stay, place);
         else dino.DestroyDino();

@@ -22,6 +22,17 @@ public sealed class TamingTutorial : InSceneTutorial
     [ByName] public void EnableThrowCanisterButton() => captureUIParent.Alive()?.throwActionButton.ButtonDisabled = false;
     [ByName] public void DeactivateThrowCanisterButton() => captureUIParent.Alive()?.throwActionButton.ButtonDisabled = true;
 
+    /// <summary>Who throws at once has understood: the button counts as the answer to the words beside it.</summary>
+    protected override void Tick()
+    {
+        base.Tick();
+        if (captureUIParent.Alive()?.throwActionButton is not { ButtonDisabled: true, IsHeld: true } eager) return;
+        if (TutorialManager.Instance?.tutorialUIUnit.tutorialOkButton is not { Object.IsActive: true } agree) return;
+
+        agree.Click();
+        eager.SimulatePress();
+    }
+
     /// <summary>Ends the lesson with the capture, because without a dinosaur it cannot continue.</summary>
     void EndWithCapture(ViewNames? previous, ViewNames? shown) => TutorialManager.Instance?.EndTutorial(false, true);
 
