@@ -15,6 +15,9 @@ uniform mat4 toWorld, toScreen, toShadow;
 invariant gl_Position;                   // what fades is drawn twice, and has to hit the same depth
 uniform vec4 _Color;
 uniform float outline, sunHere;
+#ifdef OUTLINE
+uniform vec4 _OutlineFullAt;             // nearer than this, it is finer
+#endif
 #ifdef GRASS
 uniform vec4 _Scale, _GrassPos, _GrassColor;
 #endif
@@ -107,7 +110,8 @@ void main() {
   #endif
 #endif
 #ifdef OUTLINE
-    world += n * outline * distance(world, eye);
+    float far = distance(world, eye);
+    world += n * outline * far * mix(0.25, 1.0, smoothstep(0.0, 1.0, far / max(_OutlineFullAt.x, 0.001)));
     place = world;
 #endif
     gl_Position = toScreen * vec4(world, 1);

@@ -7,6 +7,7 @@ public sealed partial class Animator
     readonly List<Attachment> attachments = [];
     readonly LimbReach?[] reaches = new LimbReach?[4];
     readonly Gaze gaze = new();
+    readonly Fatigue fatigue = new();
     readonly Sway sway = new();
 
     StateMachine? machine;
@@ -96,6 +97,11 @@ public sealed partial class Animator
         if (LooksAt is not null || !gaze.IsIdle)
         {
             gaze.Step(pose, LooksAt, Object, delta);
+            isReaching = true;
+        }
+        if (Weariness > 0 || !fatigue.IsIdle)
+        {
+            fatigue.Step(pose, Weariness, delta);
             isReaching = true;
         }
         if (IsSpeaking)

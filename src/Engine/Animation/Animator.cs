@@ -44,6 +44,9 @@ public sealed partial class Animator : Component
     /// <summary>The head turns toward it.</summary>
     public SceneObject? LooksAt { get => field.Alive(); set; }
 
+    /// <summary>From 0 to 1: how much the head hangs for want of strength.</summary>
+    public float Weariness { get; set; }
+
     /// <summary>Mouth and brows move as if it spoke.</summary>
     public bool IsSpeaking { get; set; }
 

@@ -90,10 +90,10 @@ public abstract class OldBattleEntity : Component, IBattleable
         JoyPawn = joypawn;
     }
 
-    /// <summary>In matches only the owner's game changes the health.</summary>
+    /// <summary>In matches only the owner's game changes the health of those that others see.</summary>
     public void ApplyHealing(float health, bool showParticleAndSound, bool sendPvPUpdate)
     {
-        if (NetworkRoomInfo.IsStoryRoom || NetView is { IsMine: true }) UpdateCurrentHealth(Math.Clamp(CurrentHealth + health, 0, Stats.TotalHealth));
+        if (NetworkRoomInfo.IsStoryRoom || NetView is null or { IsMine: true }) UpdateCurrentHealth(Math.Clamp(CurrentHealth + health, 0, Stats.TotalHealth));
         if (showParticleAndSound)
         {
             ParticleManager.Instance?.SpawnParticle(ParticleEffects.Heal, Object.Position, 0);

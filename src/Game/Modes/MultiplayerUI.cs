@@ -23,11 +23,21 @@ public sealed class MultiplayerUI : UIParent
     /// <summary>The button that leaves a match.</summary>
     public SceneObject homeButton = null!;
 
+    /// <summary>Says on the card of the team match that there is nobody to fight with.</summary>
+    public SceneObject teamMatchClosed = null!;
+
     public static MultiplayerUI? Instance => instance.Value.Alive();
 
     public RoomType GameModeSelected { get; private set; }
 
-    [ByName] public void PVPGameModeSelected() => Choose(RoomType.TeamPvP);
+    /// <summary>A team match needs others. A player who is alone can go online instead.</summary>
+    [ByName]
+    public void PVPGameModeSelected()
+    {
+        if (!Net.OfflineMode) Choose(RoomType.TeamPvP);
+        else if (MenuSwitches.MayMeetOthers()) OfferToGoOnline();
+    }
+
     [ByName] public void SurvivalGameModeSelected() => Choose(RoomType.Survival);
 
     /// <summary>Returns to the choice of the mode.</summary>
@@ -40,6 +50,7 @@ public sealed class MultiplayerUI : UIParent
         base.ShowChildren();
         ShowStep(isModeChosen: false);
         homeButton.ActiveSelf = NetworkRoomInfo.IsPvPRoom;
+        teamMatchClosed.ActiveSelf = Net.OfflineMode;
         ShowRank(levelCapTextPVP, pvpLevelReq);
         ShowRank(levelCapTextSurvival, survivalLevelReq);
     }
@@ -55,6 +66,21 @@ public sealed class MultiplayerUI : UIParent
         base.OnCreated();
         instance.Value = this;
         locationAndDinoEquipUI.Changed += Refresh;
+    }
+
+    static void OfferToGoOnline()
+    {
+        if (UIFramework.Instance is not { } framework || framework.SpawnDialogPopup(framework.systemConfirmPopup) is not { } question) return;
+
+        question.SetHeaderTerm("Team match");
+        question.SetBodyTerm("Two teams need other riders, and you play alone. Go online to meet them?");
+        question.SetAcceptButtonTerm("Go online");
+        question.SetDeclineButtonTerm("Cancel");
+        question.AddAcceptCallback(() =>
+        {
+            question.Hide();
+            MenuSwitches.SwitchOfflinePreference();
+        });
     }
 
     void Choose(RoomType mode)

@@ -10,7 +10,6 @@ public sealed class OfflineNote : Component
         label.Enabled = Net.OfflineMode;
         if (!label.Enabled) return;
 
-        label.text = Terms.Say(MenuSwitches.IsAllowedOnline
-            ? "You are offline and meet nobody. You can go online in the settings." : "InfoLabel_AloneAtFirst");
+        label.text = Terms.Say(MenuSwitches.WhyAlone);
     }
 }

@@ -14,6 +14,9 @@ public sealed class PvPHealthBank : Component
     public static float StoryHealthOf(PlayerDino dino) =>
         Instance is { } bank && bank.nonPvPHealthDictionary.TryGetValue(dino, out var before) ? ShareOf(dino, before) : dino.CurrentHealth;
 
+    /// <summary>True for a dinosaur that the player rides, or has ridden, in the current match.</summary>
+    public static bool HasPlayed(DinoBlueprint dino) => dino is PlayerDino own && Instance?.nonPvPHealthDictionary.ContainsKey(own) == true;
+
     public void AddCurrentDino()
     {
         if (Game.CurrentMountedDino?.dinoBlueprint is PlayerDino dino) Add(dino);

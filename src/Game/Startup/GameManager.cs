@@ -196,7 +196,8 @@ public sealed class GameManager : Component
 
     void HandleDinoDeath(Dino dino)
     {
-        wayBack = NetworkRoomInfo.IsPvPRoom ? () => PvPRespawnPlayerAndDino(dino) : () => LoadBaseAndSpawnRider(dino);
+        bool goesOnHere = NetworkRoomInfo.IsTeamPvPRoom || NetworkRoomInfo.IsSurvivalRoom;
+        wayBack = goesOnHere ? () => PvPRespawnPlayerAndDino(dino) : () => LoadBaseAndSpawnRider(dino);
         cutsceneSequenceManager.PerformDeathSequence(dino, doFadeOut: !NetworkRoomInfo.IsSurvivalRoom);
     }
 
@@ -220,11 +221,11 @@ public sealed class GameManager : Component
         RespawnPlayerInSameScene();
     }
 
-    /// <summary>After a defeat in the story: the player wakes up in the base, and his dinosaur rests in its habitat.</summary>
+    /// <summary>After a defeat in the story or against a single opponent: the player wakes up at home, and his dinosaur rests in its habitat.</summary>
     void LoadBaseAndSpawnRider(Dino? fallen)
     {
         Start(TellWhereDinoIs(isBeaten: true, fellOnFoot: fallen is null));
-        if (EnvironmentSceneChanger.instance?.CurrentRoomScene == baseSceneReference) RespawnPlayerInSameScene();
+        if (Game.IsPlayerAtHome && NetworkRoomInfo.IsStoryRoom) RespawnPlayerInSameScene();
         else
         {
             rider?.Revive();

@@ -9,7 +9,7 @@ partial class CutsceneSequenceManager
     {
         TakeOver(null);
         foreach (var wait in Swing(dead.Object, dead.Object, 5)) yield return wait;
-        FadeToBlack(true);
+        FadeToBlack(true, Terms.Say("You are carried home"));
         yield return Wait.Seconds(secondsOfFade);
         Finish();
         foreach (var wait in Return(true)) yield return wait;
@@ -19,8 +19,11 @@ partial class CutsceneSequenceManager
     {
         TakeOver(null, ChatPreviewParent.Instance is { } chat ? [chat] : null);
         var front = (dead.frontCameraNode.Alive() ?? dead.Object).Position - dead.Object.Position;
-        foreach (var wait in Swing(dead.Object, HeadOf(dead), (front with { Y = 0 }).Length())) yield return wait;
-        FadeToBlack(doFadeOut);
+        var (winner, name) = dead.battleEntity?.lastKilledBy is { IsDead: false } other && other != dead.battleEntity ? (other.Object, other.Nickname) : (null, "");
+        foreach (var wait in Swing(dead.Object, HeadOf(dead), (front with { Y = 0 }).Length(), winner)) yield return wait;
+        string words = !NetworkRoomInfo.IsTeamPvPRoom ? "You are carried home"
+            : name == "" ? "You are back in a moment" : "{0} has beaten you. You are back in a moment.";
+        FadeToBlack(doFadeOut, string.Format(Terms.Say(words), name));
         yield return Wait.Seconds(secondsOfFade);
         if (NetworkRoomInfo.IsStoryRoom && dead.Alive()?.Owner is { } owner) owner.DismountInstant();
         Finish();
@@ -30,17 +33,26 @@ partial class CutsceneSequenceManager
     /// <summary>The usual direction of the camera, seen from the dead.</summary>
     public static Vector3 SeesDeathFrom => Vector3.Transform(Vector3.UnitZ, Turn.Yaw(usualDegrees));
 
-    /// <summary>The film of a defeat: the camera goes beside the dead and waits, then moves above him and rises.</summary>
-    IEnumerable<Wait> Swing(SceneObject dead, SceneObject focus, float distance)
+    /// <summary>
+    /// The film of a defeat: the camera goes beside the dead and waits, then moves above him and rises. A winner who stands there is in the
+    /// picture at first.
+    /// </summary>
+    IEnumerable<Wait> Swing(SceneObject dead, SceneObject focus, float distance, SceneObject? winner = null)
     {
+        const float farthestWinner = 20, stepBackPerUnit = 0.4f, winnersShare = 0.4f;
         const float secondsAside = 1, secondsOfRest = 2, secondsOver = 1, secondsUp = 4, secondsSeenRising = 3, low = 2, high = 10;
 
         if (sadMusicClip is { } music) MusicController.Instance?.FadeToClip(music, secondsAside);
         float size = Footprint.Of(dead).Snout; // so that the whole body is in view from above
+        float apart = winner is null ? float.PositiveInfinity : (winner.Position - dead.Position).x0z().Length() + Footprint.Of(winner).Snout;
+        if (apart > farthestWinner) winner = null;
+        else distance += apart * stepBackPerUnit;
         Eye.MoveTo(PlaceBeside(dead, distance), secondsAside);
         for (float passed = 0; passed < secondsAside + secondsOfRest; passed += Time.Delta)
         {
-            if (focus.IsAlive) Eye.LookAt(focus.Position);
+            var seen = focus.Position;
+            if (winner.Alive() is { } other) seen = Vector3.Lerp(seen, other.Position + Vector3.UnitY * deathCamOffsetFromGround, winnersShare);
+            if (focus.IsAlive) Eye.LookAt(seen);
             yield return Wait.NextFrame;
         }
         var place = focus.Position;
@@ -90,9 +102,13 @@ partial class CutsceneSequenceManager
         return MathF.Max(over, Footprint.Of(body.Object).DistanceTo(place));
     }
 
-    void FadeToBlack(bool black)
+    void FadeToBlack(bool black, string words)
     {
-        if (black) blackScreenFader.FadeOut(secondsOfFade);
+        if (black)
+        {
+            wordsOnBlack.Alive()?.text = words;
+            blackScreenFader.FadeOut(secondsOfFade);
+        }
         MusicController.Instance?.FadeOutMusic(secondsOfFade);
     }
 

@@ -12,6 +12,9 @@ public sealed partial class CutsceneSequenceManager : Component
     public VirtualCamera cutsceneCamera = null!;
     public TweenFader blackScreenFader = null!;
 
+    /// <summary>What the player reads while the picture is black.</summary>
+    public Label? wordsOnBlack;
+
     /// <summary>The height of the camera above the dead at the beginning.</summary>
     public float deathCamOffsetFromGround = 2;
     public AudioClip? sadMusicClip;

@@ -197,8 +197,10 @@ public class ActionBarTests
         });
         screen.Game.Player.Press(Key.Digit4);
         screen.Game.Run(7.4f);
-        Assert.Equal((1, false, 0.3f), (pressed, medkit.IsCooldownOver(), MathF.Round(medkit.cooldownSprite.GetCooldownPercent(), 1)));
+        Assert.Equal((1, false, 0.3f), (pressed, IsReady(), MathF.Round(medkit.cooldownSprite.GetCooldownPercent(), 1)));
         screen.Game.Run(2.6f);
-        Assert.Equal((true, 0f), (medkit.IsCooldownOver(), medkit.cooldownSprite.GetCooldownPercent()));
+        Assert.Equal((true, 0f), (IsReady(), medkit.cooldownSprite.GetCooldownPercent()));
+
+        bool IsReady() => screen.Game.Do(medkit.IsCooldownOver);
     }
 }

@@ -65,6 +65,17 @@ public sealed class PlayingFieldTests : IDisposable
         });
     }
 
+    [Fact]
+    public void A_fence_stops_even_a_tall_one()
+    {
+        var ann = match.NewPlayer("Ann", kind: (int)CharacterDataList.DinosaurIDs.Trex);
+        match.Travel(ann, RoomType.Survival, SceneNames.SNOW_SCENE);
+        ann.Do(static () => PlayerSpawner.instance!.MovePlayerToPosition(new("Before the fence") { Position = OnGround(new(3, 0, -117)), Rotation = Turn.Yaw(90) }));
+        match.Run(1.5f);
+        Walk(ann, 2);
+        Assert.InRange(ann.Do(static () => Game.LocalRider!.Object.Position.X), 5, 12);
+    }
+
     [Theory]
     [InlineData(SceneNames.BASE_SCENE, "Glacier bridge", "Lake bridge", "East bridge")]
     [InlineData(SceneNames.JUNGLE_SCENE, "North bridge", "River bridge")]

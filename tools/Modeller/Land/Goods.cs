@@ -228,18 +228,30 @@ static class Goods
         made.Beam(new(0, 0.165f, 0), new(-0.12f, 0.165f, -0.19f), 0.06f, 0.02f, south);
     }
 
-    /// <summary>A haunch that leans on its bone, large enough for a dinosaur to notice.</summary>
+    /// <summary>A roast leg on leaves, with fruit for those who eat no meat. It stands high enough to be seen in the grass.</summary>
     public static void Joint(Bench bench)
     {
-        Paint meat = bench.Wish.Paint("meat"), bone = Paint.Of("#CFC2A4", "#FFF6E2");
+        Paint meat = bench.Wish.Paint("meat"), bone = Paint.Of("#CFC2A4", "#FFF6E2"), leaf = Paint.Of("#2C7434", "#8AD452");
+        Paint[] fruits = [Paint.Of("#B02038", "#FF6450"), Paint.Of("#C87A14", "#FFD452"), Paint.Of("#5C2A86", "#B478E8")];
+        const int leaves = 8;
         var shape = bench.Part(bench.Wish.Name);
-        Vector3 foot = new(-0.25f, 0.55f, 0), top = new(0.95f, 1.75f, 0);
-        shape.Tube([foot, top], [0.17f, 0.13f], bench.Fine ? 8 : 5, bone);
-        foreach (float side in (ReadOnlySpan<float>)[-0.14f, 0.14f])
-            shape.Ball(top + new Vector3(-side, side, 0), new(0.2f, 0.2f, 0.2f), bench.Fine ? 2 : 1, 0, bone, 1, 0);
+        for (int i = 0; i < leaves; i++) shape.Leaf(new(0, 0.3f, 0), i * Tau / leaves, new(1.6f, 0.75f, 0.6f, 0.5f), 3, leaf);
+
         shape.Gloss = 0.4f;
-        shape.Ball(foot, new(0.85f, 0.72f, 0.7f), bench.Fine ? 2 : 1, 0.05f, meat, bench.Wish.Seed, 0);
-        shape.Ball(foot + new Vector3(0.38f, 0.36f, 0), new(0.52f, 0.5f, 0.48f), bench.Fine ? 2 : 1, 0.04f, meat * 1.05f, bench.Wish.Seed + 1, 0);
+        for (int i = 0; i < 2 * fruits.Length; i++)
+        {
+            var (sin, cos) = SinCos((i + 0.5f) * Tau / (2 * fruits.Length));
+            shape.Ball(new(cos * 0.85f, 0.62f, sin * 0.85f), new(0.34f), 1, 0, fruits[i % fruits.Length], i, 0);
+        }
+
+        Vector3 foot = new(-0.2f, 1.05f, 0), way = new(0.51f, 0.86f, 0);
+        ReadOnlySpan<float> girth = [0.3f, 0.68f, 0.8f, 0.76f, 0.56f, 0.32f, 0.2f];
+        Span<Vector3> spine = stackalloc Vector3[girth.Length];
+        for (int i = 0; i < spine.Length; i++) spine[i] = foot + way * (i * 0.32f - 0.7f);
+        shape.Tube(spine, girth, bench.Fine ? 10 : 6, meat, 0, true);
         shape.Gloss = 0.08f;
+        var top = foot + way * 1.95f;
+        shape.Tube([foot + way, top], [0.15f, 0.12f], bench.Fine ? 8 : 5, bone);
+        foreach (float side in (ReadOnlySpan<float>)[-0.13f, 0.13f]) shape.Ball(top + new Vector3(side, -side * 0.6f, 0), new(0.2f), 1, 0, bone, 1, 0);
     }
 }

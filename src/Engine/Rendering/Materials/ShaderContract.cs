@@ -11,7 +11,7 @@ static class ShaderContract
 
     static readonly FrozenDictionary<string, FrozenSet<string>> special = new Dictionary<string, FrozenSet<string>>
     {
-        ["Outline"] = FrozenSet.Create("_OutlineColor"),
+        ["Outline"] = FrozenSet.Create("_OutlineColor", "_OutlineFullAt"),
         ["Water"] = FrozenSet.Create("_Shallow", "_Deep", "_Flow", "_FoamOnly"),
         ["Particle"] = FrozenSet.Create("_Additive"),
         ["Line"] = FrozenSet.Create("_Additive", "_Unhidden"),

@@ -23,7 +23,8 @@ public sealed class CentreOnChild : Component, IArranges
 
         var spring = list.Object.Get<SpringPanel>() ?? list.Object.Add<SpringPanel>();
         var offset = list.Object.PointFromWorld(child.Position);
-        spring.target = new(list.horizontal ? list.Scrolled.X - offset.X : list.Scrolled.X, list.vertical ? list.Scrolled.Y - offset.Y : list.Scrolled.Y, 0);
+        var way = new Vector2(list.horizontal ? offset.X : 0, list.vertical ? offset.Y : 0);
+        spring.target = new(list.Within(list.Scrolled - way), 0);
         spring.strength = springStrength;
         spring.Finished.Set(Finished.Run);
         spring.Enabled = true;

@@ -69,10 +69,13 @@ public sealed class ScrollView : Component, IPointerListener, IArranges
     }
 
     /// <summary>Scrolls smoothly to a position within the content.</summary>
-    public void GlideTo(Vector2 place)
+    public void GlideTo(Vector2 place) => wanted = Within(place);
+
+    /// <summary>The nearest position that shows no empty space beside the content.</summary>
+    public Vector2 Within(Vector2 place)
     {
         Measure();
-        wanted = Vector2.Clamp(place, least, most);
+        return Vector2.Clamp(place, least, most);
     }
 
     void IPointerListener.OnPress(bool isDown)

@@ -14,10 +14,12 @@ public sealed class DinoMedkitUI : Component
     /// <summary>Seconds.</summary>
     public float cooldownTime = 10;
 
-    float countdownTimer;
+    double readyAt;
     PlayerSpawner? spawner;
 
     public event Action? OnbuttonPressed;
+
+    float SecondsLeft => MathF.Max(0, (float)(readyAt - Time.SinceStart));
 
     public void SetMedkitSprite(string spriteName)
     {
@@ -27,8 +29,9 @@ public sealed class DinoMedkitUI : Component
 
     public void SetMedkitQuantityLabel(string text) => medkitQuantityLabel.Alive()?.text = text;
 
-    public void StartCooldownTimer() => countdownTimer = cooldownTime;
-    public bool IsCooldownOver() => countdownTimer <= 0;
+    /// <summary>It runs on while the button is hidden.</summary>
+    public void StartCooldownTimer() => readyAt = Time.SinceStart + cooldownTime;
+    public bool IsCooldownOver() => SecondsLeft <= 0;
 
     public void Hide() => Object.ActiveSelf = false;
     public void Show() => Object.ActiveSelf = true;
@@ -41,13 +44,7 @@ public sealed class DinoMedkitUI : Component
         spawner.Alive()?.OnPlayerSentToSpawnPoint += EndCooldownTimer;
     }
 
-    protected override void Tick()
-    {
-        if (IsCooldownOver()) return;
-
-        countdownTimer -= Time.Delta;
-        ShowCooldown();
-    }
+    protected override void Tick() => cooldownSprite.SetCooldownFillPercent(SecondsLeft, cooldownTime);
 
     protected override void OnDestroyed()
     {
@@ -57,11 +54,5 @@ public sealed class DinoMedkitUI : Component
 
     void RaiseOnbuttonPressed() => OnbuttonPressed?.Invoke();
 
-    void EndCooldownTimer()
-    {
-        countdownTimer = 0;
-        ShowCooldown();
-    }
-
-    void ShowCooldown() => cooldownSprite.SetCooldownFillPercent(countdownTimer, cooldownTime);
+    void EndCooldownTimer() => readyAt = 0;
 }

@@ -6,7 +6,7 @@ namespace PexloGames;
 /// </summary>
 static class LongBody
 {
-    const float aboveGround = 0.6f, steepestGround = 0.6f, thickness = 0.7f, secondsAhead = 0.1f, headOnCosine = -0.9f, wayOutSpeed = 3;
+    const float aboveGround = 0.6f, steepestGround = 0.6f, legs = 0.8f, thickness = 0.7f, secondsAhead = 0.1f, headOnCosine = -0.9f, wayOutSpeed = 3;
 
     /// <summary>Bridges are left out, because their planks and rails would stop the body.</summary>
     static readonly LayerMask solid = LayerMask.Of("Default", "Terrain", "Obstacle", "Tree");
@@ -20,11 +20,12 @@ static class LongBody
         if (Vector3.Dot(velocity, root.Forward) < 0) ahead = -ahead;
 
         var wayOut = Vector3.Zero;
-        Feel(middle + ahead);
-        Feel(middle);
+        Feel(middle + ahead, radius);
+        Feel(middle, radius);
+        if (radius > legs) Feel(body.Object.Position + body.Object.Up * (legs + aboveGround), legs); // the belly of a tall one is over the fence
         return (velocity, wayOut * wayOutSpeed * Time.Delta);
 
-        void Feel(Vector3 at)
+        void Feel(Vector3 at, float radius)
         {
             var free = Physics.WayOut(at, radius, solid, TriggerRule.Ignore);
             if (free.Y <= steepestGround * free.Length() && free != Vector3.Zero)
@@ -33,10 +34,10 @@ static class LongBody
                 Stop(free.Normalised());
                 if (free.LengthSquared() > wayOut.LengthSquared()) wayOut = free;
             }
-            if (IsBlocked(at, velocity * secondsAhead, out var away)) Stop(PastThinThings(at, away));
+            if (IsBlocked(at, radius, velocity * secondsAhead, out var away)) Stop(PastThinThings(at, radius, away));
         }
 
-        bool IsBlocked(Vector3 at, Vector3 way, out Vector3 away)
+        bool IsBlocked(Vector3 at, float radius, Vector3 way, out Vector3 away)
         {
             bool isWall = Physics.Sweep(at, radius, way, out var hit, solid, TriggerRule.Ignore) && hit.Normal.Y <= steepestGround && !IsBank(hit);
             away = (hit.Normal with { Y = 0 }).Normalised();
@@ -44,14 +45,14 @@ static class LongBody
         }
 
         // A thin pole in front of the snout must not stop the animal.
-        Vector3 PastThinThings(Vector3 at, Vector3 away)
+        Vector3 PastThinThings(Vector3 at, float radius, Vector3 away)
         {
             if (Vector3.Dot(away, velocity.Normalised()) > headOnCosine) return away;
 
             var aside = Vector3.Cross(Vector3.UnitY, away);
             if (Vector3.Dot(aside, velocity) < 0) aside = -aside;
-            if (!IsBlocked(at + aside * radius, -away * radius, out _)) return (away + aside).Normalised();
-            return IsBlocked(at - aside * radius, -away * radius, out _) ? away : (away - aside).Normalised();
+            if (!IsBlocked(at + aside * radius, radius, -away * radius, out _)) return (away + aside).Normalised();
+            return IsBlocked(at - aside * radius, radius, -away * radius, out _) ? away : (away - aside).Normalised();
         }
 
         void Stop(Vector3 away) => velocity -= away * MathF.Min(0, Vector3.Dot(velocity, away));

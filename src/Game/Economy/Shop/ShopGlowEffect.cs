@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Hides particles while a loading screen shows, because they would be drawn over it.</summary>
+/// <summary>Hides particles while a loading screen shows, and outside the list that they belong to, because they would be drawn over everything.</summary>
 public sealed class ShopGlowEffect : Component
 {
     public ParticleSystem? particleSystem;
@@ -10,6 +10,12 @@ public sealed class ShopGlowEffect : Component
 
     public void EnableParticles() => Glow?.Play();
     public void DisableParticles() => Glow?.Stop(clear: true);
+
+    protected override void LateTick()
+    {
+        if (Object.Get<ParticleRenderer>() is { } glitter)
+            glitter.Enabled = Panel.ClipAround(Object) is not { } shown || shown.Contains(Object.Position.AsVector2());
+    }
 
     protected override void OnEnabled()
     {

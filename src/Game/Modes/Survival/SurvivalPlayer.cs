@@ -8,6 +8,9 @@ public sealed partial class SurvivalPlayer : PexloNetBehaviour
 {
     const float most = 100, drainInterval = 3, thirstPerInterval = 1, hungerPerInterval = 4.5f;
     const float DRINKING_INTERVAL = 1, THIRST_ADD_PER_DRINK = 5, PERCENT_HEAL_PER_DRINK = 0.01f;
+
+    /// <summary>With less food or water it shows.</summary>
+    const float weakBelow = 35;
     const float STARVE_DAMAGE_INTERVAL = 1, STARVE_HP_LOSS_PERC = 0.02f;
 
     static readonly PerGame<List<SurvivalPlayer>> all = new(() => []);
@@ -19,6 +22,9 @@ public sealed partial class SurvivalPlayer : PexloNetBehaviour
 
     public SurvivalResource thirstResource { get; private set; } = new("Thirst", most, thirstPerInterval, drainInterval);
     public SurvivalResource hungerResource { get; private set; } = new("Hunger", most, hungerPerInterval, drainInterval);
+
+    /// <summary>From 0 to 1: how near the dinosaur is to dying of hunger or thirst.</summary>
+    public float Need => !active || IsDead ? 0 : 1 - Math.Min(1, MathF.Min(hungerResource.Value, thirstResource.Value) / weakBelow);
 
     /// <summary>Seconds.</summary>
     public float survivalTime { get; private set; }
@@ -76,8 +82,12 @@ public sealed partial class SurvivalPlayer : PexloNetBehaviour
         {
             active = !active;
             if (active) Begin();
+            else BattleEntity?.Animator?.Weariness = 0;
         }
-        if (!active || IsDead || !CanPlay) return;
+        if (!active) return;
+
+        BattleEntity!.Animator?.Weariness = Need;
+        if (IsDead || !CanPlay) return;
 
         survivalTime += Time.Delta;
         EarnForTime();

@@ -6,12 +6,16 @@ namespace PexloGames;
 public sealed class SurvivalUI : Component
 {
     const string survivalHungerInstructionKey = "survivalGivenHungerInstruction", survivalThirstInstructionKey = "survivalGivenThirstInstruction";
-    const float warningLevel = 25, secondsOfHint = 10, secondsToResults = 2;
+    const float warningLevel = 25, secondsOfHint = 10, secondsToResults = 2, secondsOfBeginning = 6;
+
+    /// <summary>The edge of the picture throbs like a heart when the dinosaur is weak.</summary>
+    const float beatsPerSecond = 0.9f, leastOfBeat = 0.55f;
 
     /// <summary>Groups that belong to the normal view during survival.</summary>
     public List<UIParent> parentsToAddToViews = [];
     public Label thirstCounter = null!, hungerCounter = null!, survivalTimer = null!, pointsLabel = null!;
     public SurvivalScoreboard survivalScoreboard = null!;
+    public Widget edge = null!;
     public SceneObject hungerFX = null!, thirstFX = null!, hungerWarningFX = null!, thirstWarningFX = null!;
     public UIParent tutorialUIThirstLabel = null!, tutorialUIHungerLabel = null!;
     public ParticleSystem incrementEffect = null!;
@@ -37,7 +41,12 @@ public sealed class SurvivalUI : Component
         survivalLeaderUI.Initialize(survivalPlayer);
         UpdateResourceValues();
         SetLabelToPoints(currentPoints = survivalPlayer.points);
+        bool hasJustBegun = survivalPlayer.survivalTime < 1; // otherwise he has only changed his dinosaur
+        if (hasJustBegun) After(Wait.Until(static () => !SceneLoader.loadingScene), CallOut);
     }
+
+    static void CallOut() => MatchCall.Instance?.Say(Terms.Say("Survive!"),
+        Terms.Say("Eat and drink, or your dinosaur grows weak. Every half minute and every enemy you beat brings points."), secondsOfBeginning);
 
     [ByName]
     public void ToggleScoreboard()
@@ -80,6 +89,7 @@ public sealed class SurvivalUI : Component
         FirstTimeInstructions();
         hungerWarningFX.ActiveSelf = currentHunger < warningLevel;
         thirstWarningFX.ActiveSelf = currentThirst < warningLevel;
+        edge.alpha = player.Need * float.Lerp(leastOfBeat, 1, MathF.Abs(MathF.Sin((float)Time.SinceStart * beatsPerSecond * MathF.PI)));
         FollowPoints(player);
     }
 
@@ -110,6 +120,8 @@ public sealed class SurvivalUI : Component
     void PlayResults(SurvivalPlayer player)
     {
         postUIPlaying = true;
+        tutorialUIHungerLabel.Hide();
+        tutorialUIThirstLabel.Hide();
         postSurvivalUI.OnPopUpHide += OnPostSurvivalFinished;
         After(Wait.Seconds(secondsToResults), () =>
         {

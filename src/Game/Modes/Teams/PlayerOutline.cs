@@ -1,9 +1,11 @@
 namespace PexloGames;
 
-/// <summary>Draws outlines around other players' dinosaurs: blue for allies, red for enemies.</summary>
+/// <summary>Draws outlines around other players' dinosaurs: blue for allies, red for enemies. They are fine on those who are near.</summary>
 public static class PlayerOutline
 {
     public enum TeamColor { Red, Blue }
+
+    const float fullWidthFrom = 70;
 
     public static void Apply(Renderer renderer, TeamColor team)
     {
@@ -16,6 +18,7 @@ public static class PlayerOutline
 
             var made = new Material(old) { shader = outline.shader };
             made.Set("_OutlineColor", GetColor(team));
+            made.Set("_OutlineFullAt", fullWidthFrom);
             return made;
         }
     }

@@ -111,11 +111,10 @@ public sealed class PvPTeamScoreboard : PopupWindow
     /// <summary>Writes the winner's name in the team's colour.</summary>
     void WriteResult(TeamPvPManager match)
     {
-        int lead = match.GetTeamScore(TeamNumber.one) - match.GetTeamScore(TeamNumber.two);
-        var winner = match.TeamData.GetValueOrDefault(lead > 0 ? TeamNumber.one : TeamNumber.two);
-        string text = winner is null ? "Match Ended" : lead == 0 ? "DRAW!" : "{0} TEAM WINS!";
+        var winner = match.TeamData.GetValueOrDefault(match.LeadingTeam);
+        string text = match.TeamData.Count == 0 ? "Match Ended" : winner is null ? "DRAW!" : "{0} TEAM WINS!";
         endGameHeader.text = string.Format(Terms.Say(text), winner?.ShownName.ToUpperInvariant());
-        endGameHeader.Colour = winner is null || lead == 0 ? Colour.White : winner.Color;
+        endGameHeader.Colour = winner?.Color ?? Colour.White;
     }
 
     void Fill(Grid grid, List<PvPPlayer> players)

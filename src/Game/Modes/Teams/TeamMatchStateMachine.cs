@@ -91,6 +91,7 @@ public sealed partial class TeamMatchStateMachine
     {
         teamPvPManager.SettleScores();
         ChangeState(MatchStates.MatchIsOver);
+        teamPvPManager.Celebrate();
         matchEnded.Value?.Invoke();
     }
 

@@ -127,6 +127,7 @@ public sealed partial class TeamPvPManager : PexloNetBehaviour, IMatchNews
 
         matchStateMachine.Tick();
         pvpTeamScoreboard.SetToState(MatchState);
+        CallOut();
         if (currentChangeTeamCooldownTime > 0) currentChangeTeamCooldownTime -= Time.Delta;
         if (NetworkRoomInfo.IsTeamPvPRoom && localPlayersTeam == TeamNumber.none) TakeInPlayerOnFoot();
     }

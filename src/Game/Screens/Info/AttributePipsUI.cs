@@ -3,9 +3,10 @@ namespace PexloGames;
 /// <summary>Shows a dinosaur's health, damage and speed as rows of lights. The weakest kind has one light, the strongest has all.</summary>
 public sealed class AttributePipsUI : Component
 {
-    const int minHP = 2220, maxHP = 3000, minDmg = 130, maxDmg = 150, minSpeed = 10, maxSpeed = 14;
-
     public Sprite[] healthPips = [], damagePips = [], speedPips = [];
+
+    /// <summary>What the weakest and the strongest kind have.</summary>
+    public float minHP = 2220, maxHP = 3000, minDmg = 130, maxDmg = 150, minSpeed = 10, maxSpeed = 14;
     public Colour activePipColor = Colour.White, inactivePipColor = new(0.5f, 0.5f, 0.5f);
 
     public void Setup(float battleEntityMaxHP, float battleEntityMaxDamage, float movementSpeed)

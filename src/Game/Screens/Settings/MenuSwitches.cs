@@ -53,18 +53,37 @@ static class MenuSwitches
         else letterbox.AdjustAnchors();
     }
 
-    /// <summary>Turns offline mode on and off. A player who is offline because of a lost connection reconnects.</summary>
+    /// <summary>What <see cref="SwitchOfflinePreference"/> will do.</summary>
+    public static string OtherWay => Net.OfflineMode ? "Go online" : "Play alone";
+
+    /// <summary>
+    /// Turns offline mode on and off, and then tells what came of it. A player who is offline because of a lost connection reconnects.
+    /// </summary>
     public static void SwitchOfflinePreference()
     {
         if (TransDDOL.Instance is not { } scenes || !MayMeetOthers()) return;
 
+        EnvironmentSceneChanger.NewSceneLoaded -= TellWay;
+        EnvironmentSceneChanger.NewSceneLoaded += TellWay;
         if (!Net.OfflineMode || scenes.PlayOfflinePref) scenes.SwitchOfflinePreference();
         if (scenes.PlayOfflinePref) scenes.LoadMainSceneOffline();
         else scenes.LoadMainScene();
     }
 
+    /// <summary>Why the player meets nobody, and what he can do. Only true while he is offline.</summary>
+    public static string WhyAlone => !IsAllowedOnline ? "InfoLabel_AloneAtFirst"
+        : TransDDOL.Instance is { PlayOfflinePref: true } ? "You are offline and meet nobody. You can go online in the settings."
+        : "Nobody can be reached at the moment. You can try again in the settings.";
+
+    static void TellWay(SceneReference home)
+    {
+        EnvironmentSceneChanger.NewSceneLoaded -= TellWay;
+        UIFramework.Instance?.ShowNews(!Net.OfflineMode ? "YOU ARE ONLINE"
+            : TransDDOL.Instance is { PlayOfflinePref: true } ? "YOU ARE OFFLINE" : "Nobody can be reached. You play on alone");
+    }
+
     /// <summary>False, with a message, while the player may not go online yet.</summary>
-    static bool MayMeetOthers()
+    public static bool MayMeetOthers()
     {
         if (IsAllowedOnline) return true;
 

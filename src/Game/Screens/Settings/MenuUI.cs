@@ -6,6 +6,9 @@ public sealed class MenuUI : UIParent
     public TabUI menuTabs = null!;
     public DynamicLocalizedUILabel roomNameLabel = null!, playerCountLabel = null!, onlineOfflineStateLabel = null!;
     public SceneObject? rateButton;
+
+    /// <summary>On the button that goes online or offline.</summary>
+    public Label? otherWayLabel;
     public CustomToggle musicToggle = null!, soundToggle = null!, letterBoxToggle = null!;
     public PopupWindow? socialMediaLinksPopup;
     public PlayerRoomActivityMonitor? playerRoomActivityMonitor;
@@ -15,7 +18,13 @@ public sealed class MenuUI : UIParent
 
     public event Action? MenuShown, MenuHidden;
 
-    [ByName] public void UpdateRoomInfo() => MenuSwitches.ShowRoom(roomNameLabel, playerCountLabel, onlineOfflineStateLabel);
+    [ByName]
+    public void UpdateRoomInfo()
+    {
+        MenuSwitches.ShowRoom(roomNameLabel, playerCountLabel, onlineOfflineStateLabel);
+        otherWayLabel.Alive()?.text = Terms.Say(MenuSwitches.OtherWay);
+    }
+
     [ByName] public void RateUs() => RateUsPanel.OpenRateLink();
     [ByName] public void FreePrize() => MenuSwitches.ShowFreePrize(socialMediaLinksPopup);
     [ByName] public void ChangeRoom() => MenuSwitches.ChangeRoom();

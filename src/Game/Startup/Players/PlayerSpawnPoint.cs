@@ -4,7 +4,7 @@ namespace PexloGames;
 public sealed class PlayerSpawnPoint : Component
 {
     const string LastPositionKey = "LastSavedPosition";
-    const float roomPerPlayer = 12;
+    const float roomPerPlayer = 12, shoulders = 0.5f;
 
     public float radius = 5;
     public bool isDefaultSpawnPoint;
@@ -16,24 +16,47 @@ public sealed class PlayerSpawnPoint : Component
 
     public static string KeyOf(string sceneName) => $"{sceneName}.{LastPositionKey}";
 
-    /// <summary>A random free place within the radius, at the same height above the ground as the point itself.</summary>
+    /// <summary>
+    /// A random free place within the radius, at the same height above the ground as the point itself. If large dinosaurs fill it, the
+    /// place is beside them.
+    /// </summary>
     public Vector3 GetSpawnPoint()
     {
         const int placesTried = 12;
+        const float mostRadii = 4;
 
-        Vector3[] others = [.. PlacesOfOthers()];
-        var point = others.Length == 0
-            ? AnyPoint() : Enumerable.Range(0, placesTried).Select(_ => AnyPoint()).MaxBy(place => others.Min(other => Vector3.DistanceSquared(place, other)));
+        Footprint[] others = [.. BodiesOfOthers()];
+        var point = AnyPoint(radius);
+        for (float reach = radius; others.Length > 0 && reach <= mostRadii * radius; reach += radius)
+        {
+            point = Enumerable.Range(0, placesTried).Select(_ => AnyPoint(reach)).Where(place => reach == radius || CanStandAt(place))
+                .Append(point).MaxBy(RoomAt);
+            if (RoomAt(point) > 0) break;
+        }
         if (Terrain.Active is { } land) point.Y += land.HeightAt(point) - land.HeightAt(Object.Position);
         return point;
+
+        float RoomAt(Vector3 place) => others.Min(other => other.DistanceTo(place)) - OwnReach;
     }
 
-    static IEnumerable<Vector3> PlacesOfOthers() =>
-        Objects.All<Rider>().Where(static rider => rider.netView is { IsMine: false }).Select(static rider => rider.Object.Position);
+    /// <summary>How far the player reaches from where he is put, with the dinosaur that he rides.</summary>
+    static float OwnReach => Game.CurrentMountedDino.Alive() is { } mount ? Footprint.Of(mount.Object).Snout : shoulders;
 
-    Vector3 AnyPoint()
+    static IEnumerable<Vector3> PlacesOfOthers() => RidersOfOthers().Select(static rider => rider.Object.Position);
+    static IEnumerable<Rider> RidersOfOthers() => Objects.All<Rider>().Where(static rider => rider.netView is { IsMine: false });
+
+    /// <summary>The other players, and the dinosaurs that they ride or have left standing.</summary>
+    static IEnumerable<Footprint> BodiesOfOthers() =>
+        RidersOfOthers().Select(static rider => rider.Object).Concat(Objects.All<Dino>().Where(static dino => dino.IsCopy).Select(static dino => dino.Object))
+            .Select(Footprint.Of);
+
+    static bool CanStandAt(Vector3 place) =>
+        Terrain.Active is { } land && GameManager.Instance?.dinoNavmeshPointSampleStrategy is { } strategy
+        && strategy.SamplePoint(place with { Y = land.Object.Position.Y + land.HeightAt(place) }, out _);
+
+    Vector3 AnyPoint(float reach)
     {
-        var offset = Chance.InDisc * radius;
+        var offset = Chance.InDisc * reach;
         return Object.Position + new Vector3(offset.X, 0, offset.Y);
     }
 

@@ -73,6 +73,7 @@ public sealed class PlayerSpawner : Component
         if (pawn.isFlying) pawn.ExitFlying();
         pawn.MoveTo(position);
         pawn.Object.Rotation = rotation;
+        GameCamera.Instance.ResetOrbitalRotations();
         localPlayerRiderScript?.MountedDino?.battleEntity.Alive()?.SetStaminaToDefaultAmount();
         Tell(OnPlayerSentToSpawnPoint);
     }

@@ -76,6 +76,12 @@ public sealed class TutorialManager : Component
         else tutorialUIUnit.Hide();
     }
 
+    /// <summary>Shows the step's new text in the place of the old one.</summary>
+    public void ChangeText(ITutorialUIStep step)
+    {
+        if (!hiddenDueToPopup && !hiddenDueToView && CurrentStep == step) tutorialUIUnit.tutorialUILabel.SetText(step.LabelText, step.LabelMaxWidth);
+    }
+
     /// <summary>Updates text and marker after a change of the target. If the step is complete by now, the next one starts.</summary>
     public void ShowUIForStep(ITutorialUIStep step)
     {

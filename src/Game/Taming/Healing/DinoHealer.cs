@@ -1,6 +1,9 @@
 namespace PexloGames;
 
-/// <summary>Uses medicine on dinosaurs. If there is none left, it leads the player to the recipe or offers to buy some.</summary>
+/// <summary>
+/// Decides whether a dinosaur may have a dose of medicine, and gives it. If there is none left, it leads the player to the recipe or
+/// offers to buy some.
+/// </summary>
 public sealed class DinoHealer : Component
 {
     public const float MEDICINE_HEAL_PERCENTAGE = 0.8f, HIGHER_TIER_MEDICINE_MULTIPLIER = 2, LOWER_TIER_MEDICINE_MULTIPLIER = 0.5f;
@@ -9,6 +12,9 @@ public sealed class DinoHealer : Component
     public const int HEAL_ITEM_PACK_AMOUNT = 4;
 
     static readonly PerGame<DinoHealer?> instance = new(() => null);
+
+    /// <summary>The button beside the main button. It shows the time until the next dose.</summary>
+    public DinoMedkitUI? medkit;
 
     public event Action<Dino>? OnDinoHealed;
 
@@ -30,10 +36,17 @@ public sealed class DinoHealer : Component
 
     public static CraftingRecipe? RecipeOf(CraftableItem medicine) => CraftingData.Instance?.Recipes.GetItemRecipe(medicine.Craftable);
 
-    /// <summary>Returns whether the dinosaur was healed.</summary>
+    /// <summary>Returns whether the dinosaur was healed. If it may not have a dose, the player reads why.</summary>
     public bool HealDino(Dino dino, CraftableItem medPack)
     {
         if (dino is not { dinoBlueprint: { } record, battleEntity: { IsDead: false } fighter }) return false;
+
+        bool isInPlay = HabitatManager.FindOutside(record) is not null || PvPHealthBank.HasPlayed(record);
+        if (isInPlay && WhyNoDose() is { } reason)
+        {
+            UIFramework.Instance?.ShowInfo(reason);
+            return false;
+        }
         if (medPack.Amount < 1)
         {
             HelpToMedicine(Medicines[GetMedicineTierNeededToHealDino(record)]);
@@ -46,6 +59,7 @@ public sealed class DinoHealer : Component
         }
 
         Till.Pay(medPack, 1, () => fighter.ApplyHealing(GetHealingAmount(Array.IndexOf(Medicines, medPack), record), true, true));
+        if (isInPlay) medkit.Alive()?.StartCooldownTimer();
         OnDinoHealed?.Invoke(dino);
         return true;
     }
@@ -58,6 +72,12 @@ public sealed class DinoHealer : Component
     }
 
     protected override void OnCreated() => instance.Value = this;
+
+    /// <summary>What forbids medicine to a dinosaur that may be in a fight. Those at home get as much as they need.</summary>
+    string? WhyNoDose() =>
+        NetworkRoomInfo.IsSurvivalRoom ? "There is no medicine in survival. Let it drink"
+        : medkit.Alive()?.IsCooldownOver() == false ? "The last dose still has to work"
+        : null;
 
     /// <summary>Opens the recipe if the player knows it, or else offers the medicine for gems. The story pauses meanwhile.</summary>
     void HelpToMedicine(CraftableItem medicine)

@@ -57,9 +57,7 @@ public sealed class QuickHealController : Component
 
     void Heal()
     {
-        if (dinoMedkitUI.IsCooldownOver() && Mount.Alive() is { } dino && MedicineForMount() is { } medicine
-            && DinoHealer.Instance?.HealDino(dino, medicine) == true)
-            dinoMedkitUI.StartCooldownTimer();
+        if (Mount.Alive() is { } dino && MedicineForMount() is { } medicine) DinoHealer.Instance?.HealDino(dino, medicine);
         Refresh();
     }
 

@@ -3,7 +3,7 @@ namespace PexloGames;
 /// <summary>The text of a tutorial step. It moves beside its target, and is hidden on pages that have nothing to do with it.</summary>
 public sealed class TutorialUILabel : TutorialIndicator
 {
-    const float speed = 1400, secondsToFade = 0.2f, sheetCorner = 26;
+    const float speed = 1400, secondsToFade = 0.2f, unseen = 0.15f, sheetCorner = 26;
 
     /// <summary>The space between the text and the edge of its background.</summary>
     static readonly Vector2 sheetMargin = new(20, 13);
@@ -44,6 +44,9 @@ public sealed class TutorialUILabel : TutorialIndicator
         && Game.LocalRider is { IsFighting: true }
             && TutorialManager.Instance?.currentTutorial is not (BattleTutorial or TamingTutorial);
 
+    /// <summary>A new text does not fly across the screen: it appears where it belongs.</summary>
+    float Speed => panel.alpha < unseen ? float.PositiveInfinity : speed;
+
     Vector2 HalfSheet => uILabel.Size / 2 + sheetMargin;
 
     /// <summary>A backslash followed by n starts a new line.</summary>
@@ -75,7 +78,7 @@ public sealed class TutorialUILabel : TutorialIndicator
             else
             {
                 tip.Enabled = false;
-                if (AreInPlace) TutorialUIFollow.UpdatePosition(fixedPosition.Position, objectToUpdatePos, 0, speed);
+                if (AreInPlace) TutorialUIFollow.UpdatePosition(fixedPosition.Position, objectToUpdatePos, 0, Speed);
             }
             yield return Wait.NextFrame;
         }
@@ -88,8 +91,8 @@ public sealed class TutorialUILabel : TutorialIndicator
     {
         bool isFree = pointFromDirection == Vector3.Zero;
         float between = DistanceAtEdges(size, isFree ? objectToUpdatePos.Position - target : pointFromDirection);
-        if (isFree) TutorialUIFollow.UpdatePosition(target, objectToUpdatePos, offsetDistance + between, speed);
-        else TutorialUIFollow.UpdatePointFromDirection(target, objectToUpdatePos, pointFromDirection, -between, speed);
+        if (isFree) TutorialUIFollow.UpdatePosition(target, objectToUpdatePos, offsetDistance + between, Speed);
+        else TutorialUIFollow.UpdatePointFromDirection(target, objectToUpdatePos, pointFromDirection, -between, Speed);
         KeepOnScreen();
         KeepOffFixedParts(FreePlace.Around(target, size));
         TurnTipTo(target, size);

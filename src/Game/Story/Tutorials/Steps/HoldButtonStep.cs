@@ -15,6 +15,6 @@ public sealed class HoldButtonStep : WaitForEventStep
         if (holds == isHeld) return;
 
         isHeld = holds;
-        if (IsWaiting) TutorialManager.Instance?.ShowUIForCurrentStep();
+        if (IsWaiting) TutorialManager.Instance?.ChangeText(this);
     }
 }

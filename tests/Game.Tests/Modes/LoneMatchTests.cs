@@ -1,0 +1,61 @@
+namespace PexloGames.Tests;
+
+public class LoneMatchTests
+{
+    [Fact]
+    public void Who_plays_alone_is_asked_to_go_online_before_a_team_match()
+    {
+        using var game = GameHost.InBase();
+        game.Do(static () => MainSceneUIManager.Instance!.ChangeView(ViewNames.Multiplayer));
+        game.Run(1);
+        game.Player.Click("MultiplayerPage/Place/Middle/Modes/Team");
+        game.Run(1);
+        game.Do(static () =>
+        {
+            Assert.Equal("Team match", Objects.First<SystemDialogPopup>()!.headerLabel!.text);
+            Assert.False(MultiplayerUI.Instance!.multiplayerLocationSelectionUI.ActiveSelf);
+            MultiplayerUI.Instance.SurvivalGameModeSelected(); // one can survive alone
+            Assert.True(MultiplayerUI.Instance.multiplayerLocationSelectionUI.ActiveSelf);
+        });
+    }
+
+    [Fact]
+    public void Who_loses_his_dinosaur_against_a_single_opponent_wakes_at_home()
+    {
+        using var game = GameHost.InBase();
+        game.Travel(SceneNames.JUNGLE_SCENE);
+        game.Do(static () =>
+        {
+            var record = (PlayerDino)HabitatManager.Instance.AddDino(CharacterDataContainer.GetCharacterData(3), 1).dinoBlueprint!;
+            HabitatManager.Instance.MoveOutOfHabitat(record.FacilityEntityID, Game.LocalRider!, progressQuest: false, playAsWild: false);
+        });
+        game.Run(1);
+        game.Do(static () =>
+        {
+            NetworkRoomInfo.SetRoomType(RoomType.Battle1v1);
+            Game.LocalDinoBattleEntity!.ApplyDamage(Game.LocalDinoBattleEntity, 100_000);
+        });
+        game.RunUntilHome();
+        Assert.True(game.Do(static () => NetworkRoomInfo.IsStoryRoom));
+    }
+
+    [Fact]
+    public void Who_arrives_on_foot_does_not_stand_in_the_mount_of_a_friend()
+    {
+        using var match = new Match();
+        var (ann, bob) = (match.NewPlayer("Ann"), match.NewPlayer("Bob", kind: 8));
+        ann.Do(static () => Game.LocalRider!.DismountInstant());
+        var arrival = ann.Do(static () => PlayerSpawner.instance!.GetSpawnPointForMode(useDefault: true)!.Object.Position);
+        bob.Do(() => PlayerSpawner.instance!.MovePlayerToPosition(new("Arrival") { Position = arrival }));
+        match.Run(2);
+        for (int i = 0; i < 10; i++)
+            ann.Do(() =>
+            {
+                var place = PlayerSpawner.instance!.GetSpawnPointForMode(useDefault: true)!.GetSpawnPoint();
+                var mount = Objects.All<Dino>().Single(static dino => dino.netView is { IsMine: false, OwnerNumber: not 0 });
+                var body = mount.Object.Get<CapsuleCollider>()!;
+                var way = mount.Object.PointFromWorld(place) with { Y = 0 };
+                Assert.False(MathF.Abs(way.X) < body.radius && MathF.Abs(way.Z) < body.height / 2, $"{way}");
+            });
+    }
+}

@@ -1,0 +1,70 @@
+namespace PexloGames.Tests;
+
+/// <summary>What matches do with the health and the medicine of the player's dinosaurs.</summary>
+public sealed class MatchMedicineTests : IDisposable
+{
+    readonly Match match = new();
+
+    public void Dispose() => match.Dispose();
+
+    static CraftableItem Medicine => DinoHealer.Medicines[0];
+
+    /// <summary>Gives a dose on the page of a dinosaur, which shows a model of it. Returns the health that it brought, and what was used up.</summary>
+    static (bool Heals, int Used) Dose(GameHost game, PlayerDino patient) => game.Do(() =>
+    {
+        var model = DinoSpawner.SpawnUIDisplayDino(patient, keepBattleEntity: true);
+        if (model.battleEntity is { IsInitialised: false } fighter) fighter.Initialize(patient, model, null, showOverlay: false);
+        var (health, had) = (patient.CurrentHealth, Medicine.Amount);
+        DinoHealer.Instance!.HealDino(model, Medicine);
+        Objects.DestroyNow(model.Object);
+        return (patient.CurrentHealth > health, had - Medicine.Amount);
+    });
+
+    [Theory]
+    [InlineData(RoomType.Normal, true)]
+    [InlineData(RoomType.TeamPvP, true)]
+    [InlineData(RoomType.Survival, false)]
+    public void A_dose_is_only_used_up_if_it_heals_and_whoever_may_fight_waits_for_the_next(RoomType mode, bool mayHaveMedicine)
+    {
+        var ann = match.NewPlayer("Ann");
+        var home = ann.Do(() => (PlayerDino)HabitatManager.Instance.AddDino(CharacterDataContainer.GetCharacterData(5), 1).dinoBlueprint!);
+        if (mode != RoomType.Normal) match.Travel(ann, mode);
+        match.Run(1);
+        var ridden = ann.Do(() =>
+        {
+            Medicine.AddSupplyWithMaxLimit(10, 10);
+            home.CurrentHealth = 10;
+            var played = (PlayerDino)Game.CurrentMountedDino!.dinoBlueprint!;
+            played.CurrentHealth = 10;
+            return played;
+        });
+
+        Assert.Equal((mayHaveMedicine, mayHaveMedicine ? 1 : 0), Dose(ann, ridden));
+        ann.Do(() => ridden.CurrentHealth = 10);
+        Assert.Equal((false, 0), Dose(ann, ridden)); // too soon
+        Assert.Equal((true, 1), Dose(ann, home));
+        ann.Do(() => home.CurrentHealth = 10);
+        Assert.Equal((true, 1), Dose(ann, home)); // it rests, and gets as much as it needs
+        match.Run(10.5f);
+        ann.Do(() => ridden.CurrentHealth = 10); // a match that begins heals everybody
+        Assert.Equal((mayHaveMedicine, mayHaveMedicine ? 1 : 0), Dose(ann, ridden));
+    }
+
+    [Fact]
+    public void Dinosaurs_at_home_recover_also_while_the_player_fights_beside_them()
+    {
+        var ann = match.NewPlayer("Ann");
+        var home = ann.Do(() =>
+        {
+            OversightModel.Instance.PlayerXpBank.DevSetPlayerLevel(3);
+            return (PlayerDino)HabitatManager.Instance.AddDino(CharacterDataContainer.GetCharacterData(5), 1).dinoBlueprint!;
+        });
+        ann.Do(() => home.CurrentHealth = 100);
+        match.Travel(ann, RoomType.TeamPvP, SceneNames.BASE_SCENE);
+        match.Run(31);
+        float recovered = ann.Do(() => home.CurrentHealth);
+        Assert.InRange(recovered, 100 + HPRegen.PerTime(home.Stats.TotalHealth, 30), home.Stats.TotalHealth);
+        match.Travel(ann, RoomType.Normal, SceneNames.BASE_SCENE);
+        Assert.True(ann.Do(() => home.CurrentHealth) >= recovered);
+    }
+}
