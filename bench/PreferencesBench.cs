@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Reflection;
 
 /// <summary>How long a frame is held up by what it saves, and how long it takes to the disk.</summary>
 static class PreferencesBench
@@ -32,5 +33,42 @@ static class PreferencesBench
             App.Quit();
         }
         Directory.Delete(folder, recursive: true);
+    }
+
+    /// <summary>On a small machine, while the game still prepares itself on all processors: the frame must not wait for that.</summary>
+    public static void RunAtStart()
+    {
+        const string processors = "DOTNET_PROCESSOR_COUNT", two = "2";
+        if (Environment.GetEnvironmentVariable(processors) != two)
+        {
+            var again = new ProcessStartInfo("dotnet", [Assembly.GetExecutingAssembly().Location, "start"]) { Environment = { [processors] = two } };
+            Process.Start(again)!.WaitForExit();
+            return;
+        }
+
+        string folder = Directory.CreateTempSubdirectory("saves").FullName;
+        using (new RunningGame(new GameSetup { Content = new ContentFolder("content"), Code = [typeof(GameStart).Assembly], Saves = folder }).Enter())
+        {
+            SlowestThatSaves(); // compiles the code
+            double usual = SlowestThatSaves();
+            Preparation.Begin("*");
+            Console.WriteLine($"Slowest frame that saves, with two processors: {usual:0.0} ms, while the game starts {SlowestThatSaves():0.0} ms");
+            App.Quit();
+        }
+        Directory.Delete(folder, recursive: true);
+    }
+
+    static double SlowestThatSaves()
+    {
+        double slowest = 0;
+        for (int frame = 0; frame < 2 * Time.FramesPerSecond; frame++)
+        {
+            Preferences.Plain.SetInt("frame", (int)Time.Frame);
+            var watch = Stopwatch.StartNew();
+            GameLoop.RunFrame();
+            slowest = Math.Max(slowest, watch.Elapsed.TotalMilliseconds);
+            Task.Delay(1000 / Time.FramesPerSecond).Wait();
+        }
+        return slowest;
     }
 }

@@ -26,7 +26,8 @@ sealed class DesktopPlatform : PlatformHost
     public override int ShaderLevel => GraphicsCard.Kind == CardKind.None ? 0 : 50;
 
     static int AllMemory => (int)(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20);
-    public override DateTime Now => clock.Now;
+    public override DateTime UtcNow => clock.Now;
+    public override TimeSpan ZoneOffset => TimeZoneInfo.Local.BaseUtcOffset;
 
     public override string Clipboard
     {

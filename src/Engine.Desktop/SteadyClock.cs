@@ -3,11 +3,11 @@ using System.Runtime.InteropServices;
 
 namespace Engine.Desktop;
 
-/// <summary>The time of day at the start plus the time since then. It includes sleep, but ignores changes of the machine's clock.</summary>
+/// <summary>The time (UTC) at the start plus the time since then. It includes sleep, but ignores changes of the machine's clock.</summary>
 sealed class SteadyClock
 {
 #pragma warning disable RS0030 // the source of the game's time
-    readonly DateTime beginning = DateTime.UtcNow + TimeZoneInfo.Local.BaseUtcOffset; // without summer time, which would skip or repeat an hour
+    readonly DateTime beginning = DateTime.UtcNow;
 #pragma warning restore RS0030
     readonly TimeSpan begunAt = SinceBoot;
 

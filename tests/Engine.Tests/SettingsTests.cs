@@ -21,14 +21,22 @@ public class SettingsTests
 
         Assert.Equal(new Settings { Saves = saves, Rooms = "farm:7000", Region = "east", Width = 800, Height = 600 }, Settings.Read(saves, "--region", "east"));
         Assert.Equal((640, 480), Settings.Read("nowhere", "--saves", saves, "--size", "640x480") is var s ? (s.Width, s.Height) : default);
-        Assert.Throws<ArgumentException>(() => Settings.Read(saves, "--size", "big"));
-        Assert.Throws<ArgumentException>(() => Settings.Read(saves, "--speed", "9"));
-        foreach (string wrong in new[] { """{ "width": -5 }""", """{ "width": 2000000000 }""", """{ "height": 10 }""", """{ "rooms": null }""",
-            """{ "consoleWord": null }""", """{ "content": "nowhere" }""", "{" })
+        Assert.Contains("'big'", Refusal("--size", "big"));
+        Assert.Contains("'--speed'", Refusal("--speed", "9"));
+        Assert.Contains("--rooms.", Refusal("--rooms"));
+        Assert.StartsWith("--content:", Refusal("--content", "nowhere"));
+        string file = Path.Combine(saves, "settings.json");
+        foreach (var (wrong, what) in new[] { ("""{ "width": -5 }""", "-5x720"), ("""{ "width": 2000000000 }""", "2000000000"),
+            ("""{ "height": 10 }""", "1280x10"), ("""{ "rooms": null }""", "rooms"), ("""{ "consoleWord": null }""", "consoleWord"),
+            ("""{ "content": "ftp://x" }""", "'ftp://x'"), ("{", "") })
         {
-            File.WriteAllText(Path.Combine(saves, "settings.json"), wrong);
-            Assert.Throws<ArgumentException>(() => Settings.Read(saves));
+            File.WriteAllText(file, wrong);
+            string said = Refusal();
+            Assert.StartsWith(file, said);
+            Assert.Contains(what, said);
         }
+
+        string Refusal(params string[] options) => Assert.Throws<ArgumentException>(() => Settings.Read(saves, options)).Message;
     }
 
     [Fact]

@@ -9,7 +9,11 @@ sealed class Brush(CardStore card, ShaderStore shaders)
 
     static readonly int shadeMap = ShaderName.Id("_ShadowHeight");
 
+    /// <summary>Shaders become inexact with larger numbers.</summary>
+    const double mostSeconds = 6 * 3600;
+
     int heightFog, stamp;
+    double beganAt;
     bool hasShadeMap;
     Matrix4x4 toScreen;
     Vector3 eye;
@@ -20,6 +24,7 @@ sealed class Brush(CardStore card, ShaderStore shaders)
     /// <summary>The current shadow map. Null without live shadows.</summary>
     public ShadowMap? Shadow { get; set; }
 
+    /// <summary>What water, wind and clouds follow. It starts over only where nobody sees it: behind a loading screen.</summary>
     public float Seconds { get; private set; }
 
     /// <summary>What things are painted with where the eye comes near.</summary>
@@ -30,7 +35,8 @@ sealed class Brush(CardStore card, ShaderStore shaders)
         View = view;
         heightFog = view.Camera.SeesWidgets ? 0 : ShaderStore.HeightFog;
         hasShadeMap = !view.Camera.SeesWidgets && ShaderGlobals.Values.Texture(shadeMap) is not null;
-        Seconds = (float)(Time.SinceStart % 3600);
+        if (Pictures.IsHidden) beganAt = Time.SinceStart;
+        Seconds = (float)((Time.SinceStart - beganAt) % mostSeconds);
         Look(view.ToScreen, view.Eye);
     }
 

@@ -6,7 +6,7 @@ namespace Engine;
 
 /// <summary>
 /// Prepares things in the background while the game starts, so that no later frame has to wait for them: it compiles code and reads
-/// templates and models. The game never waits for it, and does itself what is not ready.
+/// templates and models. The game does itself what it needs before that is ready.
 /// </summary>
 public static class Preparation
 {

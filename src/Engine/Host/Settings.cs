@@ -46,28 +46,35 @@ public sealed record Settings
         var (saves, given) = (usualSaves, new Dictionary<string, string>());
         for (int i = 0; i < options.Length; i += 2)
         {
-            if (i + 1 == options.Length || options[i] is not ("--saves" or "--rooms" or "--region" or "--content" or "--size"))
-                throw new ArgumentException(Usage);
+            if (options[i] == "--help") throw new ArgumentException(Usage);
+            if (options[i] is not ("--saves" or "--rooms" or "--region" or "--content" or "--size")) throw Mistake($"There is no option '{options[i]}'.");
+            if (i + 1 == options.Length) throw Mistake($"Nothing stands behind {options[i]}.");
             if (options[i] == "--saves") saves = Path.GetFullPath(options[i + 1]);
             else given[options[i]] = options[i + 1];
         }
 
-        var settings = FromFile(Path.Combine(saves, "settings.json")) with { Saves = saves };
+        string file = Path.Combine(saves, "settings.json");
+        var settings = FromFile(file) with { Saves = saves };
         if (given.TryGetValue("--rooms", out var rooms)) settings = settings with { Rooms = rooms };
         if (given.TryGetValue("--region", out var region)) settings = settings with { Region = region };
         if (given.TryGetValue("--content", out var content)) settings = settings with { Content = content };
         if (settings.Content != "" && !(Uri.TryCreate(settings.Content, UriKind.Absolute, out var server) && server.Scheme is "http" or "https"))
-            throw new ArgumentException(Usage);
+            throw Mistake($"{Place("--content")}: the address of content begins with http:// or https://, unlike '{settings.Content}'.");
         if (given.TryGetValue("--size", out var size))
         {
             string[] sides = size.Split('x');
-            if (sides.Length != 2 || !int.TryParse(sides[0], out int width) || !int.TryParse(sides[1], out int height)) throw new ArgumentException(Usage);
+            if (sides.Length != 2 || !int.TryParse(sides[0], out int width) || !int.TryParse(sides[1], out int height))
+                throw Mistake($"--size: '{size}' is no size like 1280x720.");
             settings = settings with { Width = width, Height = height };
         }
         if (settings is not { Width: >= 320 and <= mostPixels, Height: >= 240 and <= mostPixels })
-            throw new ArgumentException($"A window of {settings.Width}x{settings.Height} cannot be opened.\n{Usage}");
+            throw Mistake($"{Place("--size")}: a window of {settings.Width}x{settings.Height} cannot be opened.");
         return settings;
+
+        string Place(string option) => given.ContainsKey(option) ? option : file;
     }
+
+    static ArgumentException Mistake(string what) => new($"{what}\n\n{Usage}");
 
     static Settings FromFile(string file)
     {

@@ -18,8 +18,11 @@ public static class Platform
     public static int SystemVersion => Host.SystemVersion;
     public static bool IsOnline => Host.IsOnline;
 
-    /// <summary>The local time. It does not jump if somebody changes the machine's clock.</summary>
-    public static DateTime Now => Host.Now;
+    /// <summary>The time in UTC. It does not jump if somebody changes the machine's clock.</summary>
+    public static DateTime UtcNow => Host.UtcNow;
+
+    /// <summary>How far the machine's time zone is ahead of UTC, without summer time.</summary>
+    public static TimeSpan ZoneOffset => Host.ZoneOffset;
 
     /// <summary>True for test builds, which have more commands and buttons.</summary>
     public static bool IsDevelopment => Host.IsDevelopment;

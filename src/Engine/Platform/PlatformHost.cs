@@ -16,7 +16,8 @@ public class PlatformHost
     public virtual int ShaderLevel { get; set; }
 
     /// <summary>Time passes as fast as frames are simulated.</summary>
-    public virtual DateTime Now => new DateTime(2026, 1, 1, 12, 0, 0).AddSeconds(Time.RealSinceStart);
+    public virtual DateTime UtcNow => new DateTime(2026, 1, 1, 12, 0, 0).AddSeconds(Time.RealSinceStart);
+    public virtual TimeSpan ZoneOffset { get; set; }
 
     /// <summary>The text that was copied last, in any program.</summary>
     public virtual string Clipboard { get; set; } = "";

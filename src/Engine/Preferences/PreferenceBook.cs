@@ -2,10 +2,13 @@ using Microsoft.Data.Sqlite;
 
 namespace Engine;
 
-/// <summary>Holds both stores of a game and writes their changes to disk in the background, one transaction at a time.</summary>
+/// <summary>Holds both stores of a game and writes their changes to disk beside the game, one transaction at a time.</summary>
 sealed class PreferenceBook
 {
     const double retrySeconds = 2;
+
+    /// <summary>How long the game may not notice that its file was deleted or moved.</summary>
+    const double secondsBetweenLooks = 5;
 
     /// <summary>The age at which the copy is replaced. Damage to the saves costs no more progress than this.</summary>
     const double secondsBetweenCopies = 120;
@@ -13,31 +16,46 @@ sealed class PreferenceBook
     /// <summary>The frame waits for smaller transactions only.</summary>
     const int fewChanges = 1000;
 
-    /// <summary>A transaction that is being written.</summary>
-    sealed class Writing(List<PreferenceChange> changes)
+    /// <summary>Something that is being written.</summary>
+    /// <param name="isAnew">True if everything is written to a new file, because the old one is gone.</param>
+    sealed class Writing(List<PreferenceChange> changes, bool isAnew = false)
     {
         public readonly List<PreferenceChange> Changes = changes;
+        public readonly bool IsAnew = isAnew;
         public readonly ManualResetEventSlim IsDone = new();
         public Exception? Failure;
     }
 
+    readonly Lazy<SaveThread> thread = new(static () => new SaveThread());
     SaveFile? file;
     Writing? writing, copying;
-    double notBefore, copyAt = 10;
+    double notBefore, lookAt = secondsBetweenLooks, copyAt = 10;
     int written, holds;
     bool isFailing;
 
     public PreferenceStore Plain { get; }
     public PreferenceStore Protected { get; }
     public bool RefusesWrites { get; set; }
-    public SaveNews? News { get; set; }
+
+    /// <summary>The message about a repair is saved, and comes back at the next start unless it is set to null before.</summary>
+    public SaveNews? News
+    {
+        get;
+        set
+        {
+            if (value is null && field == Unread) Plain.Delete(SaveFile.UnreadNews);
+            field = value ?? Unread;
+        }
+    }
+
+    SaveNews? Unread => SaveNews.Parse(Plain.GetText(SaveFile.UnreadNews));
 
     PreferenceBook(SaveFile? file)
     {
         this.file = file;
-        News = file?.News;
         Plain = new(this, file?.Plain ?? []);
         Protected = new(this, file?.Protected ?? []);
+        News = Unread;
     }
 
     public static PreferenceBook Open(string? folder)
@@ -45,9 +63,9 @@ sealed class PreferenceBook
         if (folder is null) return new(null);
         try
         {
-            var file = new SaveFile(folder);
-            if (file.News is { } news) Log.Warning($"The saves in {folder}: {news}");
-            return new(file);
+            var book = new PreferenceBook(new SaveFile(folder));
+            if (book.News is { } news) Log.Warning($"The saves in {folder}: {news}");
+            return book;
         }
         catch (Exception e) when (e is SqliteException or IOException or UnauthorizedAccessException or NotSupportedException)
         {
@@ -70,26 +88,30 @@ sealed class PreferenceBook
         if (file is not null && (writing is null || HasFinished()) && Time.RealSinceStart >= notBefore && HasWork) BeginWriting(file);
     }
 
-    bool HasWork => Plain.HasChanged || Protected.HasChanged || IsCopyDue;
+    bool HasWork => HasChanged || IsCopyDue || Time.RealSinceStart >= lookAt;
+    bool HasChanged => Plain.HasChanged || Protected.HasChanged;
     bool IsCopyDue => written > 0 && Time.RealSinceStart >= copyAt && copying is null or { IsDone.IsSet: true };
 
     void BeginWriting(SaveFile to)
     {
-        var changes = TakeChanges();
-        written += changes.Count;
-        if (!IsCopyDue)
+        lookAt = Time.RealSinceStart + secondsBetweenLooks;
+        var (next, write) = Next(to);
+        written += next.Changes.Count;
+        bool copies = IsCopyDue && !next.IsAnew;
+        writing = next;
+        thread.Value.Do(() => Do(next, () =>
         {
-            writing = Begin(changes, () => to.Write(changes));
-            return;
-        }
+            if (copies) to.Tidy(); // first, because it frees space on a full disk
+            write();
+        }));
+        if (copies) BeginCopying(to);
+    }
+
+    void BeginCopying(SaveFile from)
+    {
         (written, copyAt) = (0, Time.RealSinceStart + secondsBetweenCopies);
-        writing = Begin(changes, () =>
-        {
-            to.Tidy(); // first, because it frees space on a full disk
-            if (changes.Count > 0) to.Write(changes);
-        });
-        var all = to.All;
-        copying = Begin([], () => to.Copy(all));
+        var (next, all) = (copying = new Writing([]), All);
+        Background.Run(() => Do(next, () => from.Copy(all)), _ => TellIfNotCopied(next), static _ => { });
     }
 
     /// <summary>Waits until the changes of this frame are on disk. They were written while the picture was drawn.</summary>
@@ -97,17 +119,24 @@ sealed class PreferenceBook
     {
         if (writing is null) return;
 
-        if (writing.Changes.Count < fewChanges) writing.IsDone.Wait();
+        if (writing is { Changes.Count: < fewChanges, IsAnew: false } || RunningGame.Current.Setup.WaitForBackground) writing.IsDone.Wait();
         HasFinished();
     }
 
-    /// <summary>Collects all changes that are made in the call, and saves them in one transaction.</summary>
+    /// <summary>Collects all changes that are made in the call, and saves them in one transaction. If the call fails, it has changed nothing.</summary>
     public void HoldWhile(Action changes)
     {
+        var (plain, secret) = (Plain.Values, Protected.Values);
         holds++;
         try
         {
             changes();
+        }
+        catch
+        {
+            Plain.GoBackTo(plain);
+            Protected.GoBackTo(secret);
+            throw;
         }
         finally
         {
@@ -119,38 +148,65 @@ sealed class PreferenceBook
     {
         if (file is null || holds > 0) return;
 
-        writing?.IsDone.Wait();
-        if (writing is not null) HasFinished();
-        var changes = TakeChanges();
-        if (changes.Count == 0) return;
-
-        writing = new Writing(changes);
-        Do(writing, () => file.Write(changes));
-        HasFinished();
+        FinishWriting();
+        if (HasChanged) WriteNow(file);
     }
 
     public void Close()
     {
-        SaveNow();
         if (file is null) return;
 
+        FinishWriting();
+        WriteNow(file);
         copying?.IsDone.Wait();
-        writing = new Writing([]);
-        Do(writing, () =>
+        copying = new Writing([]);
+        Do(copying, () =>
         {
-            file.Copy(file.All);
+            file.Copy(All);
             file.Tidy();
         });
-        TellIfNotCopied(writing);
+        TellIfNotCopied(copying);
         file.Close();
         file = null;
+        if (thread.IsValueCreated) thread.Value.Dispose();
     }
 
-    static Writing Begin(List<PreferenceChange> changes, Action write)
+    PreferenceChange[] All => [.. Plain.All(false), .. Protected.All(true)];
+
+    /// <summary>What is to be written next: the changes, or everything if the file is gone.</summary>
+    (Writing, Action) Next(SaveFile to)
     {
-        var next = new Writing(changes);
-        Background.Run(() => Do(next, write), _ => TellIfNotCopied(next), static _ => { });
-        return next;
+        List<PreferenceChange> changes = [];
+        Plain.TakeChanges(false, changes);
+        Protected.TakeChanges(true, changes);
+        if (!to.IsGone) return (new(changes), () => to.Write(changes));
+
+        var (all, running) = (All, copying);
+        void WriteAnew()
+        {
+            running?.IsDone.Wait(); // both write the copy
+            to.WriteAnew(all);
+        }
+        return (new(changes, isAnew: true), WriteAnew);
+    }
+
+    void FinishWriting()
+    {
+        writing?.IsDone.Wait();
+        if (writing is not null) HasFinished();
+    }
+
+    void WriteNow(SaveFile to)
+    {
+        bool isAnew;
+        do
+        {
+            (writing, var write) = Next(to);
+            isAnew = writing.IsAnew;
+            Do(writing, write);
+            HasFinished();
+        }
+        while (to.IsGone && !isAnew);
     }
 
     static bool Do(Writing piece, Action write)
@@ -167,9 +223,9 @@ sealed class PreferenceBook
         return piece.Failure is null;
     }
 
-    static void TellIfNotCopied(Writing piece)
+    static void TellIfNotCopied(Writing copy)
     {
-        if (piece is { Changes.Count: 0, Failure: { } failure }) Log.Warning($"The saves could not be copied: {failure.Message}");
+        if (copy.Failure is { } failure) Log.Warning($"The saves could not be copied: {failure.Message}");
     }
 
     /// <summary>Checks the running transaction. If it has failed, its changes are written again later.</summary>
@@ -177,15 +233,16 @@ sealed class PreferenceBook
     {
         if (!writing!.IsDone.IsSet) return false;
 
-        var (changes, failure) = (writing.Changes, writing.Failure);
+        var (changes, isAnew, failure) = (writing.Changes, writing.IsAnew, writing.Failure);
         writing = null;
-        if (changes.Count == 0) return true;
-
         if (failure is not null)
         {
-            notBefore = Time.RealSinceStart + retrySeconds;
             foreach (var change in changes) (change.IsProtected ? Protected : Plain).ChangeAgain(change.Key);
+            lookAt = 0;
+            if (file is { IsGone: true } && !isAnew) return true; // the next attempt writes everything anew
+            notBefore = Time.RealSinceStart + retrySeconds;
         }
+        else if (isAnew) Log.Warning("The saves were deleted or moved while the game ran. Everything was written anew");
         if (failure is not null != isFailing) TellFailure(failure);
         return true;
     }
@@ -196,13 +253,5 @@ sealed class PreferenceBook
         isFailing = failure is not null;
         News = new(isFailing ? SaveEvent.CannotBeWritten : SaveEvent.AreWrittenAgain);
         Log.Warning(isFailing ? $"The game cannot be saved and tries again: {failure!.Message}" : "The game is saved again");
-    }
-
-    List<PreferenceChange> TakeChanges()
-    {
-        List<PreferenceChange> changes = [];
-        Plain.TakeChanges(false, changes);
-        Protected.TakeChanges(true, changes);
-        return changes;
     }
 }

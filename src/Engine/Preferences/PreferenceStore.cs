@@ -65,7 +65,27 @@ public sealed class PreferenceStore
         changed.Clear();
     }
 
+    internal IEnumerable<PreferenceChange> All(bool isProtected) => values.Select(entry => new PreferenceChange(isProtected, entry.Key, entry.Value));
+
     internal bool HasChanged => changed.Count > 0;
+
+    /// <summary>All values as they are now.</summary>
+    internal IReadOnlyDictionary<string, object> Values => new Dictionary<string, object>(values);
+
+    internal void GoBackTo(IReadOnlyDictionary<string, object> before)
+    {
+        foreach (string key in values.Keys.Where(key => !before.ContainsKey(key)).ToArray())
+        {
+            values.Remove(key);
+            changed.Add(key);
+        }
+        foreach (var (key, value) in before)
+        {
+            if (values.GetValueOrDefault(key) == value) continue;
+            values[key] = value;
+            changed.Add(key);
+        }
+    }
 
     internal void ChangeAgain(string key) => changed.Add(key);
 

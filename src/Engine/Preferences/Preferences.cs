@@ -33,7 +33,7 @@ public static class Preferences
 
     /// <summary>
     /// Saves all changes of the call in one transaction, even if something saves in between. If the game ends during a purchase, the player
-    /// has either the money or the goods.
+    /// has either the money or the goods. If the call fails with an exception, all values are as before.
     /// </summary>
     public static void SaveTogether(Action changes) => book.Value.HoldWhile(changes);
 

@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Runtime.InteropServices;
 using System.Security.Cryptography;
 using System.Text;
 using Microsoft.Data.Sqlite;
@@ -15,8 +16,9 @@ sealed class SaveDatabase : IDisposable
     /// <summary>The version of the file format. Files with a higher one are not changed.</summary>
     const int format = 1;
 
-    const int keepJournalOnClose = 1006;
+    const int keepJournalOnClose = 1006, hasMoved = 20;
 
+    readonly string path;
     readonly SqliteConnection connection;
     readonly Dictionary<(bool IsProtected, string Key), ulong> sums = [];
     byte[]? cover;
@@ -45,6 +47,10 @@ sealed class SaveDatabase : IDisposable
     /// <summary>The time of the last change in ticks (UTC). It always increases. 0 if it is unknown.</summary>
     public long SavedAt { get; private set; }
 
+    /// <summary>False if the file, or the log that belongs to it, was deleted, moved or replaced since it was opened.</summary>
+    public bool IsInPlace => File.Exists(path) && (!isPrepared || File.Exists(path + "-wal"))
+        && (Control(connection.Handle!, null, hasMoved, out int isElsewhere) != raw.SQLITE_OK || isElsewhere == 0);
+
     static bool IsDamage(SqliteException e) =>
         e.SqliteErrorCode is raw.SQLITE_CORRUPT or raw.SQLITE_NOTADB or raw.SQLITE_ERROR
             || e.SqliteExtendedErrorCode is raw.SQLITE_IOERR_READ or raw.SQLITE_IOERR_SHORT_READ;
@@ -56,6 +62,7 @@ sealed class SaveDatabase : IDisposable
     /// <summary>Reads the file. Nothing on disk is changed until <see cref="Use"/> is called.</summary>
     public SaveDatabase(string path)
     {
+        this.path = path;
         connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = path, Pooling = false, DefaultTimeout = 2 }.ToString());
         try
         {
@@ -78,8 +85,16 @@ sealed class SaveDatabase : IDisposable
     /// <summary>Allows the game to write to the file.</summary>
     public void Use()
     {
-        raw.sqlite3_db_config(connection.Handle, keepJournalOnClose, 0, out _);
-        Run("PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL; PRAGMA wal_autocheckpoint = 0;");
+        try
+        {
+            raw.sqlite3_db_config(connection.Handle, keepJournalOnClose, 0, out _);
+            Run("PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL; PRAGMA wal_autocheckpoint = 0;");
+        }
+        catch
+        {
+            Dispose();
+            throw;
+        }
     }
 
     /// <summary>Writes all changes in one transaction.</summary>
@@ -115,20 +130,35 @@ sealed class SaveDatabase : IDisposable
     /// <summary>Moves the content of the write-ahead log into the file. This may take a while.</summary>
     public void Tidy() => Run("PRAGMA wal_checkpoint(TRUNCATE)");
 
-    /// <summary>Creates a file with these values and reads it again to check it. A power failure after this call does not harm it.</summary>
+    /// <summary>
+    /// Creates a file with these values and reads it again to check it. A power failure after this call does not harm it. If it fails,
+    /// for example on a full disk, nothing is left of it.
+    /// </summary>
     public static void Create(string path, IReadOnlyCollection<PreferenceChange> values)
     {
+        string log = path + "-wal";
         File.Delete(path);
-        using (var next = new SaveDatabase(path))
+        try
         {
-            next.Use();
-            next.Write(values);
+            using (var next = new SaveDatabase(path))
+            {
+                next.Run("PRAGMA journal_mode = OFF"); // needs no more space than the file
+                next.Write(values);
+                next.Use();
+            }
+            File.Delete(log); // the check must not read what will not stay
+            using (var written = new SaveDatabase(path))
+                if (!written.IsWhole || written.Count != values.Count) throw new IOException("what was written is not what was read");
+            File.Delete(log); // empty: reading leaves it
+            using var file = File.OpenHandle(path, FileMode.Open, FileAccess.ReadWrite);
+            RandomAccess.FlushToDisk(file);
         }
-        using (var written = new SaveDatabase(path))
-            if (!written.IsWhole || written.Count != values.Count) throw new IOException("what was written is not what was read");
-        File.Delete(path + "-wal"); // empty: reading leaves it
-        using var file = File.OpenHandle(path, FileMode.Open, FileAccess.ReadWrite);
-        RandomAccess.FlushToDisk(file);
+        catch
+        {
+            foreach (string part in new[] { log, path })
+                if (File.Exists(part)) File.Delete(part);
+            throw;
+        }
     }
 
     public void Dispose() => connection.Dispose();
@@ -244,4 +274,7 @@ sealed class SaveDatabase : IDisposable
         using var command = Command(text);
         return command.ExecuteScalar();
     }
+
+    [DllImport("e_sqlite3", EntryPoint = "sqlite3_file_control")]
+    static extern int Control(sqlite3 connection, string? database, int question, out int answer);
 }

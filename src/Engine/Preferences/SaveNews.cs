@@ -34,4 +34,13 @@ public sealed record SaveNews(SaveEvent What, DateTime? SavedAt = null, string? 
 {
     /// <summary>True if the game has no access to its saves, so that all progress would be lost at the end.</summary>
     public bool IsKeptOut => What is SaveEvent.AreInUse or SaveEvent.AreTooNew or SaveEvent.CannotBeOpened;
+
+    internal string ToText() => SavedAt is { } time ? $"{What} {DateText.Write(time)}" : $"{What}";
+
+    /// <summary>Returns null if the text contains no message.</summary>
+    internal static SaveNews? Parse(string text)
+    {
+        string[] parts = text.Split(' ', 2);
+        return Enum.TryParse<SaveEvent>(parts[0], out var what) ? new(what, parts.Length > 1 ? DateText.Read(parts[1]) : null) : null;
+    }
 }

@@ -1,8 +1,8 @@
 namespace PexloGames;
 
 /// <summary>
-/// All payments go through here. The price and the goods change hands in one saved step, so the player never ends up without both,
-/// whenever the game closes.
+/// All payments go through here. The price and the goods change hands in one saved step: both or neither, even if the game closes in the
+/// middle or giving the goods fails.
 /// </summary>
 public static class Till
 {
@@ -21,7 +21,7 @@ public static class Till
     public static void Sell(int price, Action giveAway)
     {
         var silver = SupplyContainer.Instance.Gold;
-        Preferences.SaveTogether(() =>
+        TradeAll(() =>
         {
             giveAway();
             silver.AddSupply(price, true);
@@ -38,10 +38,33 @@ public static class Till
         return missing;
     }
 
+    /// <summary>If the trade fails with an exception, the saves and all supplies are as before.</summary>
+    static void TradeAll(Action trade)
+    {
+        var before = Purse.Select(static supply => (Supply: supply, supply.Amount)).ToArray();
+        try
+        {
+            Preferences.SaveTogether(trade);
+        }
+        catch
+        {
+            var changed = before.Where(static entry => entry.Supply.Amount != entry.Amount).ToArray();
+            foreach (var (supply, amount) in changed) supply.Amount = amount; // all of them first: a listener may be what has failed
+            foreach (var (supply, _) in changed) supply.TellAmount();
+            throw;
+        }
+    }
+
+    static IEnumerable<Supply> Purse =>
+    [
+        .. SupplyContainer.Instance is { } purse ? [purse.Gold, purse.Gems, purse.Meat] : Array.Empty<Supply>(),
+        .. CraftingData.Instance?.CraftingResourcesAndCraftables.CraftingItems ?? [],
+    ];
+
     static bool Trade(Func<bool> pay, Action takeGoods)
     {
         bool isPaid = false;
-        Preferences.SaveTogether(() =>
+        TradeAll(() =>
         {
             isPaid = pay();
             if (isPaid) takeGoods();

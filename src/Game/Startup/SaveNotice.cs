@@ -41,6 +41,7 @@ public sealed class SaveNotice : Component
         string time = news.SavedAt?.ToString("yyyy-MM-dd HH:mm", CultureInfo.InvariantCulture) ?? "";
         DynamicLocalizedUILabel.On(message).SetTextFromTerm("TIME", time, TermOf(news.What));
         string? file = news.Log ?? LogFile.Path;
+        if (!File.Exists(file)) file = null; // it went away with the folder
         DynamicLocalizedUILabel.On(log).SetTextFromTerm("FILE", file ?? RunningGame.Current.Setup.Saves ?? "",
             file is null ? "The folder is {FILE}" : "More about it is in {FILE}");
         DynamicLocalizedUILabel.On(accept.Object.GetBelow<Label>(alsoInactive: true)!).SetTextFromTerm(news.IsKeptOut ? tryAgain : goOn);

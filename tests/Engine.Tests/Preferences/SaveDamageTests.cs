@@ -42,9 +42,56 @@ public sealed class SaveDamageTests : IDisposable
                     ? [] : [.. File.ReadAllBytes(file).Select(static (value, place) => (byte)(value + place))]);
         }
 
+        Assert.Equal((told, progress), Open(isRead: false));
         Assert.Equal((told, progress), Open());
         Assert.Equal((null, progress), Open());
         if (!damage.Contains("gone") && told is not null) Assert.NotEmpty(Directory.GetFiles(folder, "damaged*"));
+    }
+
+    [Fact]
+    public void The_log_of_an_emptied_save_is_kept_with_it()
+    {
+        Play(1);
+        Play(2, isKilled: true);
+        byte[] log = File.ReadAllBytes(Path.Combine(folder, "saves.db-wal"));
+        File.WriteAllBytes(Path.Combine(folder, "saves.db"), []);
+
+        Assert.Equal((SaveEvent.WentBack, 1), Open());
+        Assert.Equal(log, File.ReadAllBytes(Assert.Single(Directory.GetFiles(folder, "damaged*-wal"))));
+    }
+
+    /// <summary>Tidied up, synchronised, unplugged: whatever took the saves away, the running game still knows everything.</summary>
+    [Theory]
+    [InlineData("folder deleted")]
+    [InlineData("folder deleted, closed at once")]
+    [InlineData("folder moved")]
+    [InlineData("folder cannot be made again")]
+    [InlineData("file replaced by an older one")]
+    public void Saves_that_vanish_during_the_game_are_written_anew(string how)
+    {
+        Play(1);
+        string file = Path.Combine(folder, "saves.db"), elsewhere = folder + " elsewhere", old = folder + " old";
+        File.Copy(file, old);
+        using (var game = new GameHost(saves: folder))
+        {
+            game.Do(() => SetAll(2));
+            game.Frames(1);
+            if (how.StartsWith("file", StringComparison.Ordinal)) File.Move(old, file, overwrite: true);
+            else Directory.Move(folder, elsewhere);
+            if (how.Contains("cannot"))
+            {
+                File.WriteAllText(folder, "");
+                Together.RunUntil(() => game.Do(() => Preferences.News?.What == SaveEvent.CannotBeWritten), game);
+                File.Delete(folder);
+                Together.RunUntil(() => game.Do(() => Preferences.News?.What == SaveEvent.AreWrittenAgain), game);
+            }
+            else if (!how.Contains("closed")) Together.RunUntil(() => game.Log.Any(static entry => entry.Text.Contains("written anew")), game);
+        }
+        Assert.Equal((null, 2), Open());
+        File.Delete(file);
+        Assert.Equal((SaveEvent.WentBack, 2), Open());
+        File.Delete(old);
+        if (Directory.Exists(elsewhere)) Directory.Delete(elsewhere, recursive: true);
     }
 
     [Fact]
@@ -133,16 +180,27 @@ public sealed class SaveDamageTests : IDisposable
         }
     }
 
-    (SaveEvent?, int) Open()
+    (SaveEvent?, int) Open(bool isRead = true)
     {
         using var _ = new RunningGame(new GameSetup { Content = new ContentFolder(folder), Code = [], Saves = folder }).Enter();
         try
         {
-            return (Preferences.News?.What, Progress);
+            var told = Preferences.News?.What;
+            if (isRead) Preferences.News = null;
+            return (told, Progress);
         }
         finally
         {
             App.Quit();
+        }
+    }
+
+    static void SetAll(int progress)
+    {
+        for (int key = 0; key < keys; key++)
+        {
+            Preferences.Plain.SetInt($"{key}", progress);
+            Preferences.Protected.SetText($"{key}", $"Dinosaur {progress}");
         }
     }
 
@@ -151,14 +209,7 @@ public sealed class SaveDamageTests : IDisposable
         string killed = folder + " killed";
         using (var game = new GameHost(saves: folder))
         {
-            game.Do(() =>
-            {
-                for (int key = 0; key < keys; key++)
-                {
-                    Preferences.Plain.SetInt($"{key}", progress);
-                    Preferences.Protected.SetText($"{key}", $"Dinosaur {progress}");
-                }
-            });
+            game.Do(() => SetAll(progress));
             game.Frames(1);
             if (!isKilled) return;
 

@@ -46,6 +46,26 @@ public sealed class TimeTests : IDisposable
         Assert.Equal((1, false), (done, job.IsAlive));
     }
 
+    /// <summary>Saves from before this was stored were written in the time of the machine.</summary>
+    [Fact]
+    public void Waits_end_at_the_same_moment_wherever_the_player_travels()
+    {
+        using var folder = new TemporaryFolder();
+        Assert.Equal(13, HourIn(zone: 1));
+        Assert.Equal(13, HourIn(zone: 9));
+        Assert.Equal(13, HourIn(zone: -5));
+
+        int HourIn(int zone)
+        {
+            using var there = new GameHost(saves: folder);
+            return there.Do(() =>
+            {
+                Platform.Host = new PlatformHost { ZoneOffset = TimeSpan.FromHours(zone) };
+                return TimeProvider.Now.Hour;
+            });
+        }
+    }
+
     [Fact]
     public void The_game_goes_on_when_all_who_have_paused_it_let_it() => game.Do(() =>
     {

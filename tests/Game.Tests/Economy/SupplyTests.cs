@@ -21,6 +21,34 @@ public class SupplyTests
         Assert.Equal(700, game.Do(() => SupplyContainer.Instance.Gold.Amount));
     }
 
+    [Fact]
+    public void If_the_goods_cannot_be_given_the_price_is_not_taken()
+    {
+        using var folder = new TemporaryFolder();
+        using (var game = GameHost.InBase(saves: folder))
+        {
+            game.Do(() =>
+            {
+                var purse = SupplyContainer.Instance;
+                purse.Meat.AddSupply(1, updateLabels: true);
+                Assert.Throws<InvalidOperationException>(() => Till.Pay(purse.Gems, 15, () =>
+                {
+                    purse.Gold.AddSupply(500, updateLabels: true);
+                    Keeping.Store.SetBool("half an egg", true);
+                    throw new InvalidOperationException();
+                }));
+                Assert.Equal((1000, 20, 51), (purse.Gold.Amount, purse.Gems.Amount, purse.Meat.Amount));
+            });
+            game.Run(1);
+        }
+        using var again = GameHost.InBase(saves: folder);
+        again.Do(() =>
+        {
+            var purse = SupplyContainer.Instance;
+            Assert.Equal((1000, 20, 51, false), (purse.Gold.Amount, purse.Gems.Amount, purse.Meat.Amount, Keeping.Store.Has("half an egg")));
+        });
+    }
+
     [Theory]
     [InlineData(0, true, 50)]
     [InlineData(-1, false, 50)]

@@ -51,6 +51,23 @@ public class StoryTests
             }
     }
 
+    /// <summary>In saves from when the gate was only to be found, its group has begun without the stones.</summary>
+    [Fact]
+    public void Whoever_stands_before_the_gate_has_the_stones()
+    {
+        using var saves = new TemporaryFolder();
+        using (var game = GameHost.InBase(saves: saves))
+        {
+            GoTo(game, "Put the three stones into the gate");
+            game.Do(() => Assert.True(Stones.UseSupply(3)));
+        }
+        using var again = GameHost.InBase(saves: saves);
+        again.Run(1);
+        Assert.Equal(("Put the three stones into the gate", 3), again.Do(() => (Quest.AssetName, Stones.Amount)));
+    }
+
+    static Supply Stones => Assets.Load<Supply>("crafting/items/Strange Fossil")!;
+
     [Fact]
     public void A_place_counts_once_it_is_reached_and_its_mark_is_gone()
     {

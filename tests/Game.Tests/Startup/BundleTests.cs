@@ -70,6 +70,21 @@ public sealed class BundleTests : IDisposable
         Assert.Equal("Jungle of the server", Go(game, SceneNames.JUNGLE_SCENE));
     }
 
+    /// <summary>By a power failure, or a program that tidies up.</summary>
+    [Theory]
+    [InlineData("emptied"), InlineData("gone")]
+    public void What_was_damaged_on_the_players_disk_is_fetched_anew(string how)
+    {
+        using (var game = Play()) Assert.Equal("Jungle of the server", Go(game, SceneNames.JUNGLE_SCENE));
+        string area = Assert.Single(Directory.GetFiles(Path.Combine(folder, "saves"), "Jungle.json", SearchOption.AllDirectories));
+        if (how == "gone") File.Delete(area);
+        else File.WriteAllText(area, "");
+
+        using (var again = Play()) Assert.Equal("Jungle of the server", Go(again, SceneNames.JUNGLE_SCENE));
+        Assert.Equal(2, server.Asked.Count(static path => path == jungleBundle));
+        Assert.Single(server.Asked, "/AssetBundles/14/assets/land");
+    }
+
     [Fact]
     public void When_the_server_is_gone_the_player_stays_where_he_was()
     {

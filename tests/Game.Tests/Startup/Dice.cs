@@ -1,9 +1,14 @@
 namespace PexloGames.Tests;
 
-/// <summary>What a player at random throws. They outlast a start of the game.</summary>
+/// <summary>
+/// What a player at random throws. They outlast a start of the game. A number in the environment as DICE makes all of them fall differently;
+/// the same number repeats a run.
+/// </summary>
 sealed class Dice(int seed)
 {
-    ulong state = (ulong)seed;
+    static readonly ulong ofThisRun = ulong.TryParse(Environment.GetEnvironmentVariable("DICE"), out ulong number) ? number << 8 : 0;
+
+    ulong state = ofThisRun + (ulong)seed;
 
     public int Roll(int sides)
     {

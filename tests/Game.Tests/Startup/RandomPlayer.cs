@@ -360,6 +360,6 @@ sealed class RandomPlayer : IDisposable
     {
         public TimeSpan Ahead = TimeSpan.FromMinutes(1);
 
-        public override DateTime Now => base.Now + Ahead;
+        public override DateTime UtcNow => base.UtcNow + Ahead;
     }
 }

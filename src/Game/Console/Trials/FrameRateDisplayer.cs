@@ -21,10 +21,10 @@ public sealed class FrameRateDisplayer : Component
     {
         while (true)
         {
-            var (pictures, begun) = (Pictures.Count, Platform.Now);
+            var (pictures, begun) = (Pictures.Count, Platform.UtcNow);
             yield return Wait.Seconds(frequency);
 
-            double passed = (Platform.Now - begun).TotalSeconds;
+            double passed = (Platform.UtcNow - begun).TotalSeconds;
             if (passed > 0) label.Alive()?.text = FormattableString.Invariant($"FPS: {Math.Round((Pictures.Count - pictures) / passed)}");
         }
     }

@@ -1,14 +1,19 @@
 using System.Net;
+using System.Security.Cryptography;
+using System.Text;
 
 namespace PexloGames;
 
 /// <summary>
 /// Downloads bundles from a content server and keeps them on disk. A bundle is unpacked beside its final folder and renamed when its
-/// hash is right and all files are there. The calls take long and belong into the background.
+/// hash is right and all files are there. One that was damaged later is downloaded again. The calls take long and belong into the background.
 /// </summary>
 sealed class BundleStore(string address, string folder) : IDisposable
 {
     const int mostManifestBytes = 4 << 20, leastBytes = 100_000;
+
+    /// <summary>A file in the folder of each bundle, with the hash of all others.</summary>
+    const string sealName = "seal.txt";
 
     /// <summary>How long the server may take to answer, and then for each further <see cref="leastBytes"/>. A slower download is given up.</summary>
     static readonly TimeSpan patience = TimeSpan.FromSeconds(10);
@@ -25,11 +30,11 @@ sealed class BundleStore(string address, string folder) : IDisposable
         return BundleManifest.Parse(text.ReadToEnd());
     }
 
-    /// <summary>Returns the folder with the bundle's files, and downloads them if they are not there.</summary>
+    /// <summary>Returns the folder with the bundle's files, and downloads them if they are not there as they were unpacked.</summary>
     public string Fetch(string name, BundleRecord record)
     {
         string place = Path.Combine(folder, record.Hash);
-        if (Directory.Exists(place)) return place;
+        if (IsWhole(place)) return place;
 
         string beside = Path.Combine(folder, Path.GetRandomFileName()), archive = beside + ".zip";
         Directory.CreateDirectory(folder);
@@ -37,7 +42,9 @@ sealed class BundleStore(string address, string folder) : IDisposable
         {
             Download(name, record, archive);
             Bundle.Unpack(archive, beside);
-            if (!Directory.Exists(place)) Directory.Move(beside, place);
+            Seal(beside);
+            if (Directory.Exists(place)) Directory.Delete(place, true);
+            Directory.Move(beside, place);
             return place;
         }
         finally
@@ -70,6 +77,40 @@ sealed class BundleStore(string address, string folder) : IDisposable
     }
 
     public void Dispose() => client.Dispose();
+
+    static bool IsWhole(string bundle)
+    {
+        string seal = Path.Combine(bundle, sealName);
+        try
+        {
+            return File.Exists(seal) && File.ReadAllText(seal) == HashOf(bundle, isNew: false);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            return false;
+        }
+    }
+
+    static void Seal(string bundle)
+    {
+        string hash = HashOf(bundle, isNew: true);
+        File.WriteAllText(Path.Combine(bundle, sealName), hash);
+    }
+
+    /// <summary>The hash of all files and their names. New files are also forced to the disk, so that a power failure leaves them whole.</summary>
+    static string HashOf(string bundle, bool isNew)
+    {
+        using var all = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
+        foreach (string path in Directory.EnumerateFiles(bundle, "*", SearchOption.AllDirectories).Order(StringComparer.Ordinal))
+        {
+            if (Path.GetFileName(path) == sealName) continue;
+
+            using var file = new FileStream(path, FileMode.Open, isNew ? FileAccess.ReadWrite : FileAccess.Read, FileShare.Read);
+            if (isNew) file.Flush(flushToDisk: true);
+            all.AppendData(Encoding.UTF8.GetBytes($"{Path.GetRelativePath(bundle, path)} {Bundle.HashOf(file)} "));
+        }
+        return Convert.ToHexStringLower(all.GetHashAndReset());
+    }
 
     void Download(string name, BundleRecord record, string archive)
     {
