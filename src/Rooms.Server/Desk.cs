@@ -55,6 +55,11 @@ abstract class Desk(RoomService service) : IThreadPoolWorkItem
                 if (!packet.IsEmpty) session.Complain("a damaged packet");
                 return;
             }
+            if (message[0] != Wire.Version && !session.IsGreeted)
+            {
+                session.Close(message[0] < Wire.Version ? LostCause.GameIsOld : LostCause.ServiceIsOld);
+                return;
+            }
             var kind = (MessageKind)message[1];
             if (message[0] != Wire.Version || message.Length > Wire.LargestFromPlayer || !Take(session, kind, new MessageReader(message[Wire.HeaderSize..])))
                 session.Complain($"a message of kind {kind}, version {message[0]}, {message.Length} bytes");

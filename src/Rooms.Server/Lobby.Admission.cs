@@ -99,7 +99,7 @@ sealed partial class Lobby
             // The same player on a new line: the old one is dead, only nobody has noticed yet.
             lost.Listing = null;
             lost.Close(LostCause.ServerLogic);
-            listing.Room.Do(() => listing.Room.Lose(lost, "was lost from"));
+            listing.Room.Do(() => listing.Room.Lose(lost, Departure.Lost));
         }
         seat.Session = session;
         listing.ChangedAt = ++changes;

@@ -32,7 +32,7 @@ sealed partial class Lobby(RoomService service) : Desk(service)
         visitors.Remove(session);
         if (session.Listing is not { } listing) return;
 
-        listing.Room.Do(() => listing.Room.Lose(session, cause == LostCause.NoAnswer ? "was lost from" : "left"));
+        listing.Room.Do(() => listing.Room.Lose(session, cause == LostCause.NoAnswer ? Departure.Lost : Departure.Ended));
         Vacate(session, cause == LostCause.NoAnswer ? Settings.SecondsPlacesAreKept - Wire.SilenceUntilLost : 0);
     }
 

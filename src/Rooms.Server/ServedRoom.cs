@@ -27,6 +27,9 @@ sealed class ServedRoom(RoomService service, string name, RoomOptions options) :
     int lastNumber;
     Member? master;
 
+    /// <summary>Those who have found this master idle.</summary>
+    readonly HashSet<Member> doubters = [];
+
     public Listing Listing { get; set; } = null!;
 
     public void Enter(Session session, JoinRequest request, bool isNew)
@@ -45,9 +48,9 @@ sealed class ServedRoom(RoomService service, string name, RoomOptions options) :
     }
 
     /// <summary>Called when a connection was lost. The number is kept until the lobby frees the place.</summary>
-    public void Lose(Session session, string how)
+    public void Lose(Session session, Departure departure)
     {
-        if (Find(session) is { } member) Remove(member, how);
+        if (Find(session) is { } member) Remove(member, departure);
     }
 
     public void Forget(Guid user) => away.Remove(user);
@@ -62,6 +65,7 @@ sealed class ServedRoom(RoomService service, string name, RoomOptions options) :
             MessageKind.Stream => PassStream(sender, reader),
             MessageKind.SetProperties => SetProperties(sender, reader),
             MessageKind.SetMaster => SetMaster(sender, reader),
+            MessageKind.DoubtMaster => DoubtMaster(sender, reader),
             MessageKind.SetName => SetName(sender, reader),
             MessageKind.Leave => Leave(sender, reader),
             _ => base.Take(session, kind, reader),
@@ -135,9 +139,25 @@ sealed class ServedRoom(RoomService service, string name, RoomOptions options) :
     {
         if (Find(reader.Int()) is not { } next || !reader.IsWhole || sender != master) return false;
 
-        master = next;
-        SendAll(Writer.Begin(MessageKind.MasterIs).Int(next.Number));
+        MakeMaster(next);
         return true;
+    }
+
+    bool DoubtMaster(Member sender, MessageReader reader)
+    {
+        if (!reader.IsWhole) return false;
+        if (sender == master) return true;
+
+        doubters.Add(sender);
+        if (doubters.Count * 2 >= members.Count) MakeMaster(doubters.MinBy(member => member.Number)!);
+        return true;
+    }
+
+    void MakeMaster(Member next)
+    {
+        master = next;
+        doubters.Clear();
+        SendAll(Writer.Begin(MessageKind.MasterIs).Int(next.Number));
     }
 
     bool SetName(Member sender, MessageReader reader)
@@ -155,18 +175,23 @@ sealed class ServedRoom(RoomService service, string name, RoomOptions options) :
         bool keepsPlace = reader.Bool();
         if (!reader.IsWhole) return false;
 
-        Remove(sender, "left");
+        Remove(sender, Departure.Elsewhere);
         Service.Lobby.Do(() => Service.Lobby.Return(sender.Session, keepsPlace));
         return true;
     }
 
-    void Remove(Member member, string how)
+    void Remove(Member member, Departure departure)
     {
         members.Remove(member);
+        doubters.Remove(member);
         away[member.Session.User] = member.Number;
-        if (master == member) master = members.Find(other => other.Number > member.Number) ?? members.FirstOrDefault();
-        if (master is not null) SendAll(Writer.Begin(MessageKind.PlayerWent).Int(member.Number).Int(master.Number));
-        Service.Log($"{member} {how} {name}, {members.Count} there");
+        if (master == member)
+        {
+            master = members.Find(other => other.Number > member.Number) ?? members.FirstOrDefault();
+            doubters.Clear();
+        }
+        if (master is not null) SendAll(Writer.Begin(MessageKind.PlayerWent).Int(member.Number).Int(master.Number).Byte((byte)departure));
+        Service.Log($"{member} {(departure == Departure.Lost ? "was lost from" : "left")} {name}, {members.Count} there");
     }
 
     Member? Find(Session session) => members.Find(member => member.Session == session);

@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Net;
+using System.Net.Sockets;
 
 namespace PexloGames.Tests;
 
@@ -111,6 +112,36 @@ public sealed class NetworkTests : IDisposable
         ann.Client.Connect("2.00");
         StartService(port);
         await Until(() => ann.Client.InLobby);
+    }
+
+    [Fact]
+    public async Task A_service_that_was_stopped_for_a_moment_still_hears_everybody()
+    {
+        Assert.SkipWhen(OperatingSystem.IsWindows(), "Processes cannot be stopped there");
+        int free;
+        using (var socket = new UdpClient(0)) free = ((IPEndPoint)socket.Client.LocalEndPoint!).Port;
+        using var process = Process.Start(new ProcessStartInfo("dotnet", [Path.Combine(AppContext.BaseDirectory, "Rooms.Server.dll"), "--port", $"{free}"])
+        { RedirectStandardOutput = true })!;
+        try
+        {
+            await process.StandardOutput.ReadLineAsync(TestContext.Current.CancellationToken);
+            var ann = Connect("Ann", free);
+            await Until(() => ann.Client.InLobby);
+            foreach (string signal in new[] { "-STOP", "-CONT" })
+            {
+                using var kill = Process.Start("kill", [signal, $"{process.Id}"]);
+                await Task.Delay(500, TestContext.Current.CancellationToken);
+            }
+            ann.JoinOrCreate("Base");
+            await Until(() => ann.Client.InRoom);
+            var ben = Connect("Ben", free);
+            await Until(() => ben.Client.InLobby);
+            Assert.DoesNotContain("disconnected", ann.Told);
+        }
+        finally
+        {
+            process.Kill();
+        }
     }
 
     [Theory]

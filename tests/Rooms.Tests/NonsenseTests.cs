@@ -74,6 +74,7 @@ public class NonsenseTests
     sealed class Intruder(MemoryLine line) : ILinkOwner
     {
         public Link? Link { get; private set; }
+        public LostCause ThrownOutFor { get; private set; }
 
         public void Update()
         {
@@ -83,7 +84,22 @@ public class NonsenseTests
 
         public void Opened() { }
         public void Received(ReadOnlySpan<byte> packet) { }
-        public void Closed(LostCause cause) => Link = null;
+        public void Closed(LostCause cause) => (Link, ThrownOutFor) = (null, cause);
+    }
+
+    [Theory]
+    [InlineData(-1, LostCause.GameIsOld)]
+    [InlineData(1, LostCause.ServiceIsOld)]
+    public void Who_speaks_another_version_hears_what_is_old(int newer, LostCause cause)
+    {
+        using var party = new Party();
+        var stranger = new Intruder(party.NewLine());
+        stranger.Update();
+        party.Frames();
+        stranger.Link!.Send([3, 0, (byte)(RoomClient.Version + newer), (byte)MessageKind.Hello, 0]);
+        party.Frames(2);
+        stranger.Link.Poll();
+        Assert.Equal((null, cause), (stranger.Link, stranger.ThrownOutFor));
     }
 
     [Theory]

@@ -120,6 +120,20 @@ public class RoomTests
     }
 
     [Fact]
+    public void A_master_whom_most_others_find_idle_is_replaced()
+    {
+        using var party = new Party();
+        var (ann, ben, cat) = (party.NewGuestInRoom("Ann"), party.NewGuestInRoom("Ben"), party.NewGuestInRoom("Cat"));
+        cat.Client.DoubtMaster();
+        cat.Client.DoubtMaster();
+        party.Run(0.1);
+        Assert.True(ann.Client.IsMaster);
+        ben.Client.DoubtMaster();
+        party.Run(0.1);
+        Assert.All(new[] { ann, ben, cat }, guest => Assert.Equal("Ben is master", guest.Told[^1]));
+    }
+
+    [Fact]
     public void Numbers_are_never_given_twice_and_the_list_decides_who_follows_the_master()
     {
         using var party = new Party();

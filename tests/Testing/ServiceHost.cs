@@ -20,6 +20,9 @@ public sealed class ServiceHost : IDisposable
     public double Now { get; private set; }
     public List<string> Log { get; } = [];
 
+    /// <summary>True while the service does nothing, like a process on a machine that sleeps.</summary>
+    public bool IsPaused { get; set; }
+
     public void Start() => service = new RoomService(settings, door, () => Now, Log.Add);
 
     /// <summary>Ends the service without telling anybody.</summary>
@@ -37,6 +40,6 @@ public sealed class ServiceHost : IDisposable
     internal void RunFrame()
     {
         Now += Time.FrameSeconds;
-        service?.Update();
+        if (!IsPaused) service?.Update();
     }
 }

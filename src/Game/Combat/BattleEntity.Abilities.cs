@@ -43,8 +43,8 @@ partial class BattleEntity
     public void CastAbility(BattleEntity? target, AbilityPacket packet) => abilities.CastAbility(target, packet);
     public void CastBasicAttack(BattleEntity? target, BasicAttackPacket packet) => abilities.CastBasicAttack(target, packet);
 
-    [Remote(From.Owner)] public void AbilityCastRPC(byte[] data) => Net?.AbilityCastRPC(data);
-    [Remote(From.Owner)] public void AttackAbilityCastRPC(byte[] data) => Net?.AttackAbilityCastRPC(data);
+    [Remote(From.Owner, Rule.Strike)] public void AbilityCastRPC(byte[] data) => Net?.AbilityCastRPC(data);
+    [Remote(From.Owner, Rule.Strike)] public void AttackAbilityCastRPC(byte[] data) => Net?.AttackAbilityCastRPC(data);
 
     // Called by the animation at the moment of the hit, or with the roar for spells that are breathed or roared.
     [ByName]

@@ -85,10 +85,10 @@ public sealed partial class BattleEntity : OldBattleEntity
 
     SceneObject Body => SteeredPawn?.Object ?? Object;
 
-    /// <summary>Runs the action at once if there is a fighter with this network view.</summary>
+    /// <summary>Runs the action at once if there is a fighter with this network view whose data has arrived.</summary>
     public static void FromNetID(int netID, Action<BattleEntity> action)
     {
-        if (NetView.Find(netID)?.Object.Get<BattleEntity>() is { } found) action(found);
+        if (NetView.Find(netID)?.Object.Get<BattleEntity>() is { IsInitialised: true } found) action(found);
     }
 
     public override void Initialize(IBattleable battleable, Dino? dino, JoyPawn? joypawn, bool showOverlay = true)

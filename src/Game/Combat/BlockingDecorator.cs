@@ -34,5 +34,6 @@ public sealed class BlockingDecorator(BattleEntity entity, AbilityManager abilit
     public void SetBlockCount(int count) => blocking.BlockCount = count;
     public void IncrementBlockCount() => blocking.BlockCount++;
     public void ResetBlockCount() => blocking.BlockCount = 0;
+    public bool IsAtLastBlock => blocking.IsAtLastBlock;
     public bool HasSpentAllBlocks() => !IsDestroyed && blocking.HasSpentAllBlocks;
 }

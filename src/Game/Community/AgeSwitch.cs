@@ -16,6 +16,5 @@ public sealed class AgeSwitch : Component
     {
         PlayerAge.IsOver13 = !PlayerAge.IsOver13;
         toggle.SetToggle(PlayerAge.IsOver13);
-        Chat.Instance?.TellWhetherHeReads();
     }
 }

@@ -1,18 +1,27 @@
+using System.Globalization;
+
 namespace PexloGames;
 
-/// <summary>Checks the names that players choose.</summary>
+/// <summary>Checks the names that players choose, as others will see them.</summary>
 static class NameRules
 {
     public const string ERROR_INVALID_NAME_SET = "Invalid Name!";
     public const string ERROR_NAME_NOT_LONG_ENOUGH = "Name Not Long Enough!";
+    public const string ERROR_NAME_TOO_LONG = "Name Too Long!";
+    public const string ERROR_SIGNS = "Please use letters and numbers only!";
     public const string ERROR_BAD_WORDS = "Name cannot contain bad words!";
 
     const int shortestName = 4;
 
     /// <summary>The term of the error message, or an empty text for a valid name.</summary>
-    public static string ErrorOf(string name) =>
-        string.IsNullOrWhiteSpace(name) ? ERROR_INVALID_NAME_SET
-        : name.Length < shortestName ? ERROR_NAME_NOT_LONG_ENOUGH
-        : ProfanityCheck.CheckForProfanityAll(name) ? ERROR_BAD_WORDS
-        : "";
+    public static string ErrorOf(string name)
+    {
+        string shown = Net.ShownName(name);
+        return shown == "" ? ERROR_INVALID_NAME_SET
+            : new StringInfo(shown).LengthInTextElements < shortestName ? ERROR_NAME_NOT_LONG_ENOUGH
+            : name.Trim().Length > Net.LongestName ? ERROR_NAME_TOO_LONG
+            : ProfanityCheck.HasRefusedSign(name) ? ERROR_SIGNS
+            : ProfanityCheck.CheckForProfanityAll(shown) ? ERROR_BAD_WORDS
+            : "";
+    }
 }

@@ -15,7 +15,7 @@ public sealed partial class Dino
     bool IsSaddledToSee => dinoBlueprint?.IsSaddled == true && Owner?.PlayingAsDino != true;
 
     /// <summary>Receives the evolution and the saddle from the owner. A saddle that is visible already stays.</summary>
-    [Remote(From.Owner)]
+    [Remote(From.Owner, Rule.Free)]
     public void SetDinoData(byte evoLevel, bool isSaddled)
     {
         if (evoLevel is < 1 or > 3) return;

@@ -126,20 +126,20 @@ public sealed partial class MountingController : PexloNetBehaviour
 
     // The part that runs in all games
 
-    [Remote(From.Owner)]
+    [Remote(From.Owner, Rule.Ride)]
     public void MountRPC(int dinoToMountViewId, bool instant)
     {
         if (FindDino(dinoToMountViewId) is { } dino) MountRpcImpl(dino, instant);
     }
 
-    [Remote(From.Owner)]
+    [Remote(From.Owner, Rule.Ride)]
     public void DismountRPC(int dinoToDismountViewId, bool instant)
     {
         if (FindDino(dinoToDismountViewId) is { } dino) DismountRpcImpl(dino, instant);
     }
 
     /// <summary>Like an instant mount, but with an invisible rider.</summary>
-    [Remote(From.Owner)]
+    [Remote(From.Owner, Rule.Ride)]
     public void DinoModeRPC(int dinoToMountViewId)
     {
         if (FindDino(dinoToMountViewId) is { } dino) DinoModeImpl(dino);

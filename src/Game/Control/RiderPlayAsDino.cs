@@ -24,7 +24,7 @@ public sealed class RiderPlayAsDino : NetBehaviour
         else SetPlayingAsDino(asDino, dino);
     }
 
-    [Remote(From.Owner)]
+    [Remote(From.Owner, Rule.Ride)]
     public void SetPlayingAsDino(bool asDino, int targetViewID)
     {
         Debug.Log("Set playing as dino");

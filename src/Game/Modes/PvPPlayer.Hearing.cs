@@ -3,7 +3,7 @@ namespace PexloGames;
 // Remote calls that the copies of this player receive in other games.
 partial class PvPPlayer
 {
-    [Remote(From.Owner)]
+    [Remote(From.Owner, Rule.RideInMatch)]
     public void SendPlayerDataRPC(int dinoToMountViewId, byte[] playerData)
     {
         if (rider.mountingController.FindDino(dinoToMountViewId) is not { } dino) return;
@@ -15,20 +15,20 @@ partial class PvPPlayer
     }
 
     /// <summary>The dinosaur has gained a level or an ability during the match.</summary>
-    [Remote(From.Owner)]
+    [Remote(From.Owner, Rule.Match)]
     public void DinoHasGrownRPC(byte[] playerData)
     {
         if (battleEntity is { Dino: { } dino } && TakeDinoData(dino, playerData, Net.Sender!, out _)) ApplyTeamOutline(); // it may have another body now
     }
 
     /// <summary>Only shows the effect. The health itself is streamed.</summary>
-    [Remote(From.Owner)]
+    [Remote(From.Owner, Rule.Match)]
     public void ApplyHealingRPC(int healAmount) => battleEntity?.ApplyHealing(healAmount, showParticleAndSound: true, sendPvPUpdate: false);
 
-    [Remote(From.Owner)]
+    [Remote(From.Owner, Rule.Respawn)]
     public void PvPPlayerRespawnRPC() => PerformActionWhenInitialised(PvPPlayerRespawnImpl);
 
-    [Remote(From.Owner)]
+    [Remote(From.Owner, Rule.Free)]
     public void ApplyMakeVisibleOnLoadingScreenFinished()
     {
         Debug.Log("PVPTEST Received ApplyMakeVisibleOnLoadingScreenFinished from " + Net.Sender!.Name);

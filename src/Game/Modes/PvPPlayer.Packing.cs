@@ -18,7 +18,7 @@ partial class PvPPlayer
     {
         var (fighter, record) = (dinoToMount.battleEntity!, dinoToMount.dinoBlueprint!);
         var bits = new List<bool>();
-        bits.Append((int)fighter.CurrentHealth, MIN_HEALTH_VALUE, HEALTH_BIT_LENGTH);
+        bits.Append(DefaultBattleable.WholeHealth(fighter.CurrentHealth), MIN_HEALTH_VALUE, HEALTH_BIT_LENGTH);
         bits.Append(record.Level, MIN_LEVEL_VALUE, LEVEL_BIT_LENGTH);
         bits.Append(record.CurrentEvolutionLevel, MIN_EVO_VALUE, EVO_BIT_LENGTH);
         bits.Add(makeDinoInvisibleOnUnpack && LoadingScreenController.Instance is { IsShowing: true });

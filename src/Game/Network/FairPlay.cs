@@ -38,25 +38,30 @@ sealed class FairPlay
         heardOf[player] = Math.Min(Math.Max(sentAt, Math.Max(heardOf.GetValueOrDefault(player), Net.ServiceTime - mostSecondsLate)), Net.ServiceTime);
 
     /// <summary>Returns why a call is refused, or null if it is allowed.</summary>
-    public string? WhyNot(RemoteCall call, NetView view) => call.Sender.IsLocal ? null : (call.Name, call.Arguments) switch
+    public string? WhyNot(RemoteCall call, NetView view)
     {
-        (nameof(NetInstantiateManager.NetworkInstantiateRPC), [string template, _, _, int[] views, int owner]) =>
-            WhyNotPlace(call.Sender, template, views, owner),
-        (nameof(NetInstantiateManager.DestroyRPC), [int id]) =>
-            NetView.Find(id) is { } thing && thing.OwnerNumber != call.Sender.Number ? "it belongs to somebody else" : null,
-        (nameof(NetInstantiateManager.PlayerReady), [int player]) => player == call.Sender.Number ? null : "he is somebody else",
-        (nameof(MountingController.MountRPC) or nameof(MountingController.DismountRPC) or nameof(MountingController.DinoModeRPC), [int dino, ..]) =>
-            WhyNotRide(call.Sender, dino),
-        (nameof(RiderPlayAsDino.SetPlayingAsDino), [_, int dino]) => WhyNotRide(call.Sender, dino),
-        (nameof(PvPPlayer.SendPlayerDataRPC), [int dino, _]) => WhyNotFight ?? WhyNotRide(call.Sender, dino),
-        (nameof(PvPPlayer.DinoHasGrownRPC) or nameof(PvPPlayer.ApplyHealingRPC), _) => WhyNotFight,
-        (nameof(PvPPlayer.PvPPlayerRespawnRPC), _) => WhyNotFight ?? BeginAnew(call.Sender),
-        (nameof(BattleEntity.AbilityCastRPC) or nameof(BattleEntity.AttackAbilityCastRPC), [byte[] how]) => WhyNotFight ?? WhyNotStrike(call.Sender, view, how),
-        (nameof(TeamPvPManager.SetPlayerTeamRequest), [int team]) =>
-            TeamPvPManager.Instance is { } match ? WhyNotChange(match, call.Sender, (TeamNumber)team) : "there are no teams",
-        (nameof(PickupSpawner.TakePickupRPC), [int pickup]) => WhyNotTake(call.Sender, pickup),
-        (nameof(Chat.ReceiveChatMessage), _) => IsTooSoon(call.Sender, 0, call.Name, fastestLine, linesAtOnce) ? "he floods the chat" : null,
-        _ => null,
+        if (call.Sender.IsLocal) return null;
+
+        foreach (var rule in RemoteMethods.Find(view, call.Name, call.Arguments).Select(found => found.Method.Rule).Distinct())
+            if (WhyNot(rule, call, view) is { } reason) return reason;
+        return null;
+    }
+
+    string? WhyNot(Rule rule, RemoteCall call, NetView view) => (rule, call.Arguments) switch
+    {
+        (Rule.Free, _) => null,
+        (Rule.Place, [string template, _, _, int[] views, int owner]) => WhyNotPlace(call.Sender, template, views, owner),
+        (Rule.Remove, [int id]) => NetView.Find(id) is { } thing && thing.OwnerNumber != call.Sender.Number ? "it belongs to somebody else" : null,
+        (Rule.Self, [int player]) => player == call.Sender.Number ? null : "he is somebody else",
+        (Rule.Ride, _) => WhyNotRide(call),
+        (Rule.Match, _) => WhyNotFight,
+        (Rule.RideInMatch, _) => WhyNotFight ?? WhyNotRide(call),
+        (Rule.Respawn, _) => WhyNotFight ?? BeginAnew(call.Sender),
+        (Rule.Strike, [byte[] how]) => WhyNotFight ?? WhyNotStrike(call.Sender, view, how),
+        (Rule.ChangeTeam, [int team]) => TeamPvPManager.Instance is { } match ? WhyNotChange(match, call.Sender, (TeamNumber)team) : "there are no teams",
+        (Rule.TakeFood, [int pickup]) => WhyNotTake(call.Sender, pickup),
+        (Rule.Chat, _) => IsTooSoon(call.Sender, 0, call.Name, fastestLine, linesAtOnce) ? "he floods the chat" : null,
+        _ => $"it does not fit the rule {rule}",
     };
 
     /// <summary>Refuses deaths in quick succession, because other players score for each of them.</summary>
@@ -64,8 +69,9 @@ sealed class FairPlay
 
     static string? WhyNotFight => NetworkRoomInfo.IsStoryRoom ? "players do not fight here" : null;
 
-    static string? WhyNotRide(NetPlayer player, int dino) =>
-        NetView.Find(dino) is { } view && view.OwnerNumber == player.Number && view.Object.Get<Dino>() is not null ? null : "he has no such dinosaur";
+    static string? WhyNotRide(RemoteCall call) =>
+        NetView.Find(call.Arguments.OfType<int>().FirstOrDefault()) is { } view && view.OwnerNumber == call.Sender.Number && view.Object.Get<Dino>() is not null
+            ? null : "he has no such dinosaur";
 
     static string? WhyNotPlace(NetPlayer player, string template, int[] views, int owner)
     {
@@ -95,7 +101,7 @@ sealed class FairPlay
         {
             if (cast.AbilitySlot >= fighter.Spells.Count || fighter.Spells[cast.AbilitySlot].Alive() is not { Level: > 0 } spell)
                 return "his dinosaur has not learnt that";
-            (target, isTooSoon) = (cast.TargetID, IsTooSoon(player, view.ViewId, spell.Key, spell.Cooldown));
+            (target, isTooSoon) = (cast.TargetID, IsTooSoon(player, view.ViewId, spell.Key, spell.Pause));
         }
         else if (BasicAttackPacket.Read(how) is { } blow)
             (target, isTooSoon) = (blow.TargetID, IsTooSoon(player, view.ViewId, "", fastestBlow) || blow.IsHeavy

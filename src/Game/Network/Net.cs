@@ -18,6 +18,9 @@ public static class Net
     /// <summary>The name of the current step in connecting, such as PeerCreated, Authenticating, JoinedLobby or Joined.</summary>
     public static string DetailedState => Session.StateName;
 
+    /// <summary>Why the last attempt to connect failed; none after a success.</summary>
+    public static LostCause LastFailure => Session.LastFailure;
+
     /// <summary>In offline mode the player has a room of his own, and all calls work as if there were a service.</summary>
     public static bool OfflineMode
     {
@@ -98,6 +101,11 @@ public static class Net
         }
     }
 
+    public const int LongestName = Rooms.RoomClient.LongestName;
+
+    /// <summary>A name as everybody will see it: without letters that look like nothing.</summary>
+    public static string ShownName(string name) => Rooms.RoomClient.ShownName(name);
+
     /// <summary>All players in the room by number, including the local one. Outside a room, only the local player.</summary>
     public static IReadOnlyList<NetPlayer> Players => Room?.Players ?? Session.Alone;
 
@@ -113,6 +121,9 @@ public static class Net
 
     /// <summary>Passes the master's role to another player. Only the master can do that.</summary>
     public static void SetMaster(NetPlayer player) => Session.Client.SetMaster(player);
+
+    /// <summary>Asks for another master, because this one does not do his work. If most of the others ask too, one of them becomes master.</summary>
+    public static void DoubtMaster() => Session.Client.DoubtMaster();
 
     // Remote calls
 

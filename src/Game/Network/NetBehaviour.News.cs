@@ -14,7 +14,7 @@ public abstract partial class NetBehaviour
 
         public void RemoveTarget(SceneObject target) => targets.Remove(target);
 
-        public void ConnectedToMaster() => Tell(static one => one.OnConnectedToMaster());
+        public virtual void ConnectedToMaster() => Tell(static one => one.OnConnectedToMaster());
         public void LobbyJoined() => Tell(static one => one.OnJoinedLobby());
         public void LobbyLeft() => Tell(static one => one.OnLeftLobby());
         public void RoomListUpdated() => Tell(static one => one.OnRoomListUpdated());
@@ -31,7 +31,7 @@ public abstract partial class NetBehaviour
         public void RoomPropertiesChanged(IReadOnlyDictionary<string, object?> changed) => Tell(one => one.OnRoomPropertiesChanged(changed));
         public void PlayerPropertiesChanged(NetPlayer player, IReadOnlyDictionary<string, object?> changed) =>
             Tell(one => one.OnPlayerPropertiesChanged(player, changed));
-        public void FailedToConnect(LostCause cause) => Tell(one => one.OnFailedToConnect(cause));
+        public virtual void FailedToConnect(LostCause cause) => Tell(one => one.OnFailedToConnect(cause));
         public void ConnectionFailed(LostCause cause) => Tell(one => one.OnConnectionFailed(cause));
         public void Disconnected() => Tell(static one => one.OnDisconnected());
         public void PlayerLimitReached() => Tell(static one => one.OnPlayerLimitReached());

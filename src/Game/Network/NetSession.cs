@@ -26,7 +26,7 @@ sealed class NetSession : NetBehaviour.News, IRoomEvents
         Client = new RoomClient(line, this, clock);
         Alone = [Client.LocalPlayer];
         foreach (var assembly in RunningGame.Current.Setup.Code)
-            foreach (var (name, from, types) in RemoteMethods.In[assembly]) Client.Calls.Accept(name, from, types);
+            foreach (var method in RemoteMethods.In[assembly]) Client.Calls.Accept(method.Name, method.From, method.Types);
         GameLoop.MessagesDue += Client.Update;
         App.Ended += Client.Dispose;
     }
@@ -107,6 +107,21 @@ sealed class NetSession : NetBehaviour.News, IRoomEvents
 
         fairPlay.Hear(here.OwnerNumber, sentAt);
         here.ReadState(part, data, sentAt);
+    }
+
+    /// <summary>Why the last attempt to connect failed; none after a success.</summary>
+    public LostCause LastFailure { get; private set; }
+
+    public override void ConnectedToMaster()
+    {
+        if (!Client.OfflineMode) LastFailure = LostCause.None;
+        base.ConnectedToMaster();
+    }
+
+    public override void FailedToConnect(LostCause cause)
+    {
+        LastFailure = cause;
+        base.FailedToConnect(cause);
     }
 
     public bool MayDie(NetPlayer player) => fairPlay.MayDie(player);

@@ -25,11 +25,7 @@ public sealed class StartGUICallerScript : Component
     public void OnAcceptButtonPressed()
     {
         UpdateCustomName();
-        string error;
-        while (!TrySetPlayerName(out error) && error.StartsWith(NameRules.ERROR_BAD_WORDS, StringComparison.Ordinal))
-            nameInput.Value = FixedPlayerNames.GetRandomFirstAndLastName(FixedPlayerNames.RandomNames, FixedPlayerNames.RandomNames);
-
-        if (error == "") OnCharacterCreateConfirm();
+        if (TrySetPlayerName(out string error)) OnCharacterCreateConfirm();
         else ShowError(error);
     }
 
@@ -42,6 +38,7 @@ public sealed class StartGUICallerScript : Component
             return false;
         }
         wasNameSetThisSession = true;
+        playerNameTempTerm = Net.ShownName(playerNameTempTerm);
         Preferences.Protected.SetText(Init.NameKey, playerNameTempTerm);
         return true;
     }

@@ -1,5 +1,18 @@
 namespace Rooms;
 
+/// <summary>How somebody left the room.</summary>
+public enum Departure : byte
+{
+    /// <summary>He has gone to another room.</summary>
+    Elsewhere,
+
+    /// <summary>He has ended the connection, as with his game.</summary>
+    Ended,
+
+    /// <summary>His connection has failed. He may come back.</summary>
+    Lost,
+}
+
 /// <summary>A player in the room, or the local player.</summary>
 public sealed class Player
 {
@@ -18,6 +31,9 @@ public sealed class Player
     public string Name { get; internal set; }
 
     public bool IsLocal { get; }
+
+    /// <summary>Known once he has left.</summary>
+    public Departure Departure { get; internal set; }
 
     /// <summary>The player himself and the master can change them. Changes by others are reverted by the service.</summary>
     public Properties Properties { get; }

@@ -181,9 +181,10 @@ public sealed partial class RoomClient
     bool TakePlayerWent(MessageReader reader)
     {
         var room = Room!;
-        var (player, master) = (room.Find(reader.Int()), room.Find(reader.Int()));
+        var (player, master, departure) = (room.Find(reader.Int()), room.Find(reader.Int()), (Departure)reader.Byte());
         if (!reader.IsWhole || player is null or { IsLocal: true } || master is null) return false;
 
+        player.Departure = departure;
         room.Remove(player);
         bool isSwitched = room.Master != master;
         room.Master = master;

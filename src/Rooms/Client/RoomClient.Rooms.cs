@@ -35,6 +35,11 @@ public sealed partial class RoomClient
         }
     }
 
+    public const int LongestName = Names.LongestPlayerName;
+
+    /// <summary>A name as everybody will see it.</summary>
+    public static string ShownName(string name) => Names.Clean(name, LongestName);
+
     /// <summary>True if the local player is the master of the room, or is in no room. The master decides for all.</summary>
     public bool IsMaster => Room is null || Room.Master.IsLocal;
 
@@ -79,6 +84,15 @@ public sealed partial class RoomClient
         if (Room is null || !IsMaster || player == Room.Master) return;
 
         writer.Begin(MessageKind.SetMaster).Int(player.Number);
+        Send();
+    }
+
+    /// <summary>Tells the service that the master does not do his work. If most of the others find so too, it chooses one of them.</summary>
+    public void DoubtMaster()
+    {
+        if (Room is null || IsMaster) return;
+
+        writer.Begin(MessageKind.DoubtMaster);
         Send();
     }
 

@@ -6,6 +6,12 @@ namespace Rooms;
 /// </summary>
 public sealed partial class RoomClient : IDisposable
 {
+    /// <summary>
+    /// Changes with everything that games and the service tell each other. A service lets in only games with its own number, and tells the
+    /// others who has to be updated.
+    /// </summary>
+    public const byte Version = 2;
+
     readonly ILine line;
     readonly IRoomEvents events;
     readonly Func<double> clock;

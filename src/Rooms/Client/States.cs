@@ -49,4 +49,10 @@ public enum LostCause : short
 
     /// <summary>The service has closed the connection.</summary>
     ServerLogic = 1043,
+
+    /// <summary>The service understands only newer games.</summary>
+    GameIsOld = 1050,
+
+    /// <summary>The service understands only older games.</summary>
+    ServiceIsOld = 1051,
 }

@@ -20,10 +20,12 @@ public sealed class UdpLine(string address, int port) : ILine
     string Address => address;
     int Port => port;
 
+    /// <summary>Each attempt gets a fresh socket, because the last one may have failed with the connection, for example while the machine slept.</summary>
     Link ILine.Open(ILinkOwner owner)
     {
-        if (!manager.IsRunning && HasThreads) manager.Start();
-        else if (!manager.IsRunning) manager.StartInManualMode(0);
+        manager.Stop();
+        if (HasThreads) manager.Start();
+        else manager.StartInManualMode(0);
         return new NearEnd(this, owner);
     }
 

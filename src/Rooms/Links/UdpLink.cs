@@ -51,7 +51,7 @@ class UdpLink : Link
         return new NetManager(events, new WholePackets(isLost))
         {
             AutoRecycle = true,
-            UseNativeSockets = true,
+            UseNativeSockets = false, // those end their reading thread for good when the process is paused
             DisconnectTimeout = Wire.SilenceUntilLost * 1000,
             ReconnectDelay = 100, // a busy service may well lose the first knock
             MaxConnectAttempts = 100,

@@ -35,6 +35,9 @@ enum MessageKind : byte
     /// <summary>the player's own time</summary>
     AskTime = 12,
 
+    /// <summary>The master does not do his work.</summary>
+    DoubtMaster = 13,
+
     // Either way
 
     /// <summary>whether it is the last one, the next piece of a message that is too large for a packet</summary>
@@ -65,7 +68,7 @@ enum MessageKind : byte
     /// <summary>a <see cref="PlayerRecord"/></summary>
     PlayerCame = 109,
 
-    /// <summary>number, number of the master from now on</summary>
+    /// <summary>number, number of the master from now on, a <see cref="Departure"/></summary>
     PlayerWent = 110,
 
     /// <summary>number</summary>

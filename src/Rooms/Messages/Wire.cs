@@ -4,7 +4,7 @@ namespace Rooms;
 static class Wire
 {
     /// <summary>The first byte of every message.</summary>
-    public const byte Version = 1;
+    public const byte Version = RoomClient.Version;
 
     /// <summary>The version and the type.</summary>
     public const int HeaderSize = 2;

@@ -31,13 +31,17 @@ public class ChatTests
         Assert.Equal("", Say(bob, "where do you live"));
         Together.Run(1, all);
 
-        Assert.Equal(["Bob joined the room", "Kid joined the room", "Ann: shall we ride?", "Kid does not read the chat"], Lines(ann));
+        Assert.Equal(["Bob joined the room", "Kid joined the room", "Ann: shall we ride?"], Lines(ann));
         Assert.Equal(["Kid joined the room", "Bob: where do you live", "Ann: shall we ride?"], Lines(bob));
-        Assert.Empty(Lines(kid));
+        Assert.StartsWith("Somebody writes in the chat.", Assert.Single(Lines(kid)));
+        Assert.Equal(ann.Do(() => Net.LocalPlayer.Properties.Keys), ann.Do(() => Net.Players[2].Properties.Keys)); // nothing tells who is a child
 
+        bob.Line.IsPulled = true;
         kid.Dispose();
         Together.Run(1, ann, bob);
-        Assert.Equal("Kid has left", Lines(ann)[^1]);
+        Assert.Equal("Kid has stopped playing", Lines(ann)[^1]);
+        Together.Run(10, ann, bob);
+        Assert.Equal("Bob has lost the connection", Lines(ann)[^1]);
         ann.Dispose();
         bob.Dispose();
     }
@@ -154,6 +158,51 @@ public class ChatTests
         game.Run(1);
         Assert.Equal((false, false, ViewNames.Follow), game.Do(() => (popup.Showing, popup.chatInput.IsSelected,
             MainSceneUIManager.Instance!.CurrentViewName)));
+    }
+
+    [Fact]
+    public void A_refused_line_stays_in_its_field()
+    {
+        using var game = GameHost.InBase();
+        var popup = game.Do(() => Objects.First<ChatUI>()!);
+        game.Do(popup.Show);
+        game.Run(1);
+        foreach (var (line, left) in new[] { ("50% off", "50% off"), ("Schönen Tag!", "") })
+        {
+            game.Do(() =>
+            {
+                popup.chatInput.Value = line;
+                popup.SendChat();
+            });
+            Assert.Equal(left, popup.chatInput.Value);
+        }
+    }
+
+    [Fact]
+    public void Hidden_lines_can_always_be_brought_back_and_old_ones_leave()
+    {
+        using var game = GameHost.InBase();
+        var strip = game.Do(() => ChatPreviewParent.Instance!);
+        bool CanSwitch() => game.Do(() => strip.showHideChatButton.Object.IsActive);
+        void Write() => game.Do(() => Chat.Instance!.AddSurvivalDiedOfThirstMessage(Net.LocalPlayer));
+
+        Assert.False(CanSwitch());
+        Write();
+        Assert.True(CanSwitch());
+        game.Do(strip.SwitchShowHideChatElements);
+        game.Travel(SceneNames.JUNGLE_SCENE);
+        game.Do(() => MainSceneUIManager.Instance!.ChangeView(ViewNames.Settings));
+        game.Run(1);
+        game.Do(() => MainSceneUIManager.Instance!.ChangeView(ViewNames.Follow));
+        game.Run(2);
+        Assert.True(CanSwitch());
+
+        Write();
+        game.Do(strip.SwitchShowHideChatElements);
+        game.Run(25);
+        Assert.EndsWith("died of thirst", game.Do(() => strip.latestMessages.WrittenText));
+        game.Run(6);
+        Assert.Equal((false, false, 1), (CanSwitch(), game.Do(() => strip.latestMessages.Object.IsActive), Lines(game).Length));
     }
 
     [Fact]

@@ -45,6 +45,59 @@ public class NameTests
         });
     }
 
+    /// <summary>Whoever reads them in another language has to see them too.</summary>
+    [Theory]
+    [InlineData("English")]
+    [InlineData("Deutsch")]
+    public void What_players_write_every_day_can_be_written(string language)
+    {
+        using var game = new GameHost();
+        game.Do(() =>
+        {
+            Languages.Set(language);
+            Assert.Equal([], everyday.Where(ProfanityCheck.CheckForProfanityAll));
+            Assert.All(new[] { "Scheiße", "so ein SCHEISS Spiel, scheiße", "ihr Arschlöcher", "Hurensöhne", "du Bitch", "fuck dich", "100%", "Zoë", "a@b.de", "www.spiel.de" },
+                static line => Assert.True(ProfanityCheck.CheckForProfanityAll(line), line));
+        });
+    }
+
+    /// <summary>Letters in the game's own texts are letters, also those of a language that comes later.</summary>
+    [Fact]
+    public void Every_letter_of_the_games_languages_can_be_written()
+    {
+        using var game = new GameHost();
+        string texts = string.Concat(Directory.GetFiles(Repository.Folder("content/texts"), "*.json", SearchOption.AllDirectories).Select(File.ReadAllText));
+        game.Do(() => Assert.Equal([], texts.Distinct().Where(static letter => char.IsLetter(letter) && ProfanityCheck.CheckForProfanityForgiven($"{letter}"))));
+    }
+
+    static readonly string[] everyday =
+    [
+        "Hello! Who wants to ride to the lake?", "Hi, I'm new here", "Where is the jungle gate?", "Wait for me!", "My dino is hungry", "How do I tame a Stegosaurus?",
+        "Nice saddle!", "Follow me, I know the way", "I need more wood and stone", "Let's play a match", "Good game everybody", "I have to go, see you tomorrow",
+        "Can you help me with the T-Rex?", "Watch out behind you!", "What level are you?", "That was close", "Thanks, that was fun", "I'm stuck on the hill", "Sorry, my mum is calling",
+        "Which egg should I buy?", "It's raining again", "You can have my meat", "Who is the master of this room?", "Ha ha, he fell into the water", "Same team next time?",
+        "Hallo, ich heiße Jürgen", "Schönen Tag!", "Wo geht es zur Höhle?", "Grüß dich, spielst du mit?", "Mein Dinosaurier ist müde", "Ich hätte gern ein größeres Gehege",
+        "Können wir zusammen kämpfen?", "Das war knapp, puh", "Ich muss jetzt essen, tschüss", "Bis später!", "Wie zähmt man einen Triceratops?", "Der große da drüben ist gefährlich",
+        "Warte auf mich!", "Ich brauche noch Holz für die Brücke", "Wer hat Lust auf ein Match?", "Äh, wo bin ich?", "Öfter mal was Neues", "Über den Fluss und dann links",
+        "Danke für deine Hilfe", "Süß, ein Baby!", "Ich übe noch", "Achtung, hinter dir!", "Heute Abend wieder?", "Das Ei schlüpft gleich", "Wir müssen ihn füttern",
+        "Hans Müller", "Björn Groß", "Käthe", "Hazel Storm", "Zu spät, er ist weggeflogen", "Komm, wir reiten zum See", "Es ist schon hell", "Was für ein Spaß",
+    ];
+
+    [Theory]
+    [InlineData("Hans Müller", "")]
+    [InlineData("    a", "Name Not Long Enough!")]
+    [InlineData("\u3164\u3164\u3164\u3164", "Invalid Name!")]
+    [InlineData("\u2800\u200B\u115F\u00A0\u00AD", "Invalid Name!")]
+    [InlineData("a\u0301\u0301\u0301", "Name Not Long Enough!")]
+    [InlineData("Ann of the very long and winding road", "Name Too Long!")]
+    [InlineData("Ann & Bob", "Please use letters and numbers only!")]
+    [InlineData("Captain Shit", "Name cannot contain bad words!")]
+    public void Names_are_judged_as_others_will_see_them(string name, string error)
+    {
+        using var game = new GameHost();
+        Assert.Equal(error, game.Do(() => NameRules.ErrorOf(name)));
+    }
+
     [Fact]
     public void The_players_own_language_counts_too()
     {

@@ -35,6 +35,16 @@ public sealed class Match : IDisposable
         game.Dispose();
     }
 
+    /// <summary>The game, or the service if none is given, does nothing for a while, like a process on a machine that sleeps.</summary>
+    public void Pause(GameHost? game, float seconds)
+    {
+        if (game is null) service.IsPaused = true;
+        else game.Line.IsPulled = true;
+        Together.Run(seconds, [.. games.Where(other => other != game)]);
+        if (game is null) service.IsPaused = false;
+        else game.Line.IsPulled = false;
+    }
+
     public void Run(float seconds) => Together.Run(seconds, Players);
     public void RunUntil(Func<bool> isSo) => Together.RunUntil(isSo, Players);
 

@@ -114,6 +114,32 @@ public sealed class TeamMatchTests : IDisposable
     }
 
     [Fact]
+    public void Who_comes_at_the_same_moment_is_no_friend_of_everybody()
+    {
+        foreach (string name in new[] { "Ann", "Bob", "Cid" }) match.NewPlayer(name);
+        foreach (var game in match.Players)
+        {
+            game.Line.Delay = 0.2;
+            game.Do(static () => SceneLoader.PrepareAndLoadNewScene(new(SceneNames.JUNGLE_SCENE), RoomType.TeamPvP));
+        }
+        RunUntil(MatchStates.CountdownForNewMatch);
+        match.RunUntil(() => match.Players.All(game => Manager(game).GetTotalNumPlayers() == 3));
+        match.Run(1);
+        Assert.Equal((MatchStates.CountdownForNewMatch, 2), (Manager(match.Players[0]).MatchState, match.Players.Select(TeamOf).Distinct().Count()));
+    }
+
+    [Fact]
+    public void A_master_who_does_nothing_does_not_hold_the_match()
+    {
+        var (ann, bob) = (Enter("Ann"), Enter("Bob", kind: 5));
+        RunUntil(MatchStates.MatchIsRunning);
+        ann.Do(() => Net.Room!.Properties.Set(MATCH_END_TIME, Net.ServiceTime + 1));
+        ann.Do(() => Manager(ann).Enabled = false);
+        match.Run(14);
+        Assert.Equal((true, MatchStates.CountdownForNewMatch), bob.Do(() => (Net.IsMaster, Manager(bob).MatchState)));
+    }
+
+    [Fact]
     public void Who_falls_before_a_match_begins_it_with_the_others()
     {
         var (ann, bob) = (Enter("Ann"), Enter("Bob", kind: 5));

@@ -54,9 +54,28 @@ public sealed class ConnectionTests : IDisposable
     public void Without_a_service_everybody_goes_on_alone()
     {
         service.Kill();
+        Together.Run(ann, bob, 55); // they look for it as long as it keeps their places
+        Assert.True(IsTold(ann) && IsTold(bob));
         Together.RunUntil(() => ann.Do(() => Net.OfflineMode && Net.InRoom) && bob.Do(() => Net.OfflineMode && Net.InRoom), ann, bob);
         Together.Run(ann, bob, 1);
         Assert.Equal((1, 1), (Riders(ann), Riders(bob)));
+        Assert.Equal((false, false), (IsTold(ann), IsTold(bob)));
+    }
+
+    [Fact]
+    public void Nobody_waits_in_a_match_that_was_cut_off()
+    {
+        foreach (var game in (GameHost[])[ann, bob]) game.Do(static () => SceneLoader.PrepareAndLoadNewScene(new(SceneNames.JUNGLE_SCENE), RoomType.TeamPvP));
+        Together.RunUntil(() => Riders(ann) == 2 && Riders(bob) == 2 && !ann.Do(() => SceneLoader.loadingScene) && !bob.Do(() => SceneLoader.loadingScene), ann, bob);
+        service.Kill();
+        Together.Run(ann, bob, 12);
+        Assert.True(IsTold(ann) && IsTold(bob));
+
+        ann.Player.Click("ConnectionLost/Sheet/GoOn");
+        Together.Run(ann, bob, 15);
+        Assert.True(ann.Do(static () => Game.IsPlayerAtHome && Net.OfflineMode && NetworkRoomInfo.IsStoryRoom));
+        Assert.True(IsTold(bob));
+        Together.RunUntil(() => bob.Do(static () => Game.IsPlayerAtHome && !SceneLoader.loadingScene), ann, bob);
         Assert.Equal((false, false), (IsTold(ann), IsTold(bob)));
     }
 

@@ -91,6 +91,48 @@ public sealed class FairPlayTests : IDisposable
     }
 
     [Fact]
+    public void All_see_a_whole_chain_of_blocks_and_no_more()
+    {
+        var (ann, bob) = Meet(RoomType.Survival);
+        var his = Match.OwnFighter(bob);
+        var copy = Match.Copy(his, ann);
+        var block = bob.Do(() => his.GetAbility<Block>()!);
+        int[] counts = [.. Enumerable.Range(0, 3).Select(_ =>
+        {
+            bob.Do(() => his.UseAbility(block, his));
+            match.Run(0.5f);
+            int count = ann.Do(() => copy.AsBlockable.GetBlockCount());
+            match.Run(1.2f);
+            return count;
+        })];
+        Assert.Equal([1, 2, 3], counts);
+        Assert.DoesNotContain(ann.Log, entry => entry.Text.StartsWith("Dropped"));
+
+        bob.Do(() => his.NetView!.Call(nameof(BattleEntity.AbilityCastRPC), To.Others, new AbilityPacket(his.NetView!.ViewId, his.ToSpellID(block), true).Pack()));
+        match.Run(0.5f);
+        Assert.Equal(0, ann.Do(() => copy.AsBlockable.GetBlockCount()));
+        Assert.Contains(ann.Log, entry => entry.Text.StartsWith("Dropped AbilityCastRPC from Bob: nobody strikes so fast"));
+    }
+
+    [Fact]
+    public void A_blow_at_somebody_whose_data_has_not_come_is_no_error_and_the_last_spark_of_life_counts()
+    {
+        var (ann, bob) = Meet(RoomType.Survival);
+        var his = Match.OwnFighter(bob);
+        int unknown = bob.Do(() => NetInstantiateManager.instance!.NetworkInstantiateObject(his.Dino!.characterData.prefab.Path, his.Position, Quaternion.Identity)
+            .Get<NetView>()!.ViewId);
+        match.Run(0.5f);
+        Assert.False(ann.Do(() => NetView.Find(unknown)!.Object.Get<BattleEntity>()!.IsInitialised));
+        bob.Do(() => his.NetView!.Call(nameof(BattleEntity.AttackAbilityCastRPC), To.Others, new BasicAttackPacket(unknown, BasicAttack.tailWhip, 0, false).Pack()));
+        match.Run(2);
+
+        bob.Do(() => his.SetHP(0.4f));
+        match.Run(0.2f);
+        var copy = Match.Copy(his, ann);
+        Assert.Equal((1, false), ann.Do(() => (copy.GetHP(), copy.IsDead)));
+    }
+
+    [Fact]
     public void Nobody_dies_again_and_again_to_feed_a_friend()
     {
         var (ann, bob) = Meet(RoomType.Survival);

@@ -224,6 +224,6 @@ public sealed class Listener : Component
 {
     public List<string> Heard { get; } = [];
 
-    [Remote(From.Owner)] public void Hear(string what) => Heard.Add($"{Net.Sender!.Name}: {what}");
-    [Remote(From.Owner)] public void Hear(int what) => Heard.Add($"{Net.Sender!.Name}: {what}");
+    [Remote(From.Owner, Rule.Free)] public void Hear(string what) => Heard.Add($"{Net.Sender!.Name}: {what}");
+    [Remote(From.Owner, Rule.Free)] public void Hear(int what) => Heard.Add($"{Net.Sender!.Name}: {what}");
 }

@@ -23,6 +23,9 @@ public abstract class Ability : AbilityBase
     public virtual float Duration => 0;
     public virtual float Cooldown => 1;
 
+    /// <summary>The least seconds between this cast and the next one.</summary>
+    public virtual float Pause => Cooldown;
+
     /// <summary>As a share of full stamina.</summary>
     public virtual float StaminaCost => IsSuper ? 0.95f : 0;
     public virtual StaminaUsePoint StaminaUsePoint => StaminaUsePoint.Start;

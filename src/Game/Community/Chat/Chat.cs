@@ -6,7 +6,11 @@ public sealed class Chat : PexloNetBehaviour
     public enum MessageType { NORMAL, JOINED, KILLED }
 
     /// <summary>One line. With two players, it says that the second has defeated the first.</summary>
-    public sealed record Message(string Text, NetPlayer Player, MessageType Type, NetPlayer? Player2 = null);
+    public sealed record Message(string Text, NetPlayer Player, MessageType Type, NetPlayer? Player2 = null)
+    {
+        /// <summary>In seconds of real time.</summary>
+        public double WrittenAt { get; } = Time.RealSinceStart;
+    }
 
     const int MAX_MESSAGES_TO_DISPLAY = 20;
 
@@ -17,8 +21,8 @@ public sealed class Chat : PexloNetBehaviour
 
     const string BAN_LIFT_TIME = "ChatBanLiftTime", BAN_LENGTH_INDEX = "ChatBanLengthIndex";
 
-    /// <summary>The player property that is set if somebody has turned the chat off. The others see that he will not answer.</summary>
-    const string readsChatKey = "ReadsChat";
+    /// <summary>The save key that is set when a player whose chat is off has been told where to switch it on.</summary>
+    const string knowsSwitchKey = "KnowsChatSwitch";
     const string NO_INFO_MESSAGE = "";
 
     static readonly PerGame<Chat?> instance = new(() => null);
@@ -26,9 +30,6 @@ public sealed class Chat : PexloNetBehaviour
     readonly List<Message> messages = [];
     DateTime? banLiftTime;
     int currentChatBanIndex;
-
-    /// <summary>The numbers of players who have turned the chat off, as far as the local player was told.</summary>
-    readonly HashSet<int> knownSilent = [];
 
     /// <summary>Raised after every new line, and when a new room begins with an empty chat.</summary>
     public event EventHandler? NewChatMessage;
@@ -57,30 +58,23 @@ public sealed class Chat : PexloNetBehaviour
         if (ProfanityCheck.CheckForProfanityForgiven(text)) return "Special characters and some words not allowed. Try a simpler message.";
 
         if (ProfanityCheck.CheckForProfanityHidden(text)) AddTypedLine(text, Net.LocalPlayer);
-        else
-        {
-            netView?.Call(nameof(ReceiveChatMessage), To.All, text);
-            SayWhoReadsNothing();
-        }
+        else netView?.Call(nameof(ReceiveChatMessage), To.All, text);
         return NO_INFO_MESSAGE;
     }
 
-    [Remote(From.Anyone)]
+    [Remote(From.Anyone, Rule.Chat)]
     public void ReceiveChatMessage(string text)
     {
         text = ProfanityCheck.ReplaceWhitespace(text);
-        if (PlayerAge.IsOver13 && Net.Sender is { } sender) AddTypedLine(text[..Math.Min(text.Length, longestLine)], sender);
+        if (Net.Sender is not { } sender) return;
+        if (PlayerAge.IsOver13) AddTypedLine(text[..Math.Min(text.Length, longestLine)], sender);
+        else if (!sender.IsLocal) TellOfSwitch();
     }
 
     public void AddKilledMessage(NetPlayer killer, NetPlayer killed) =>
         Add(new($"{killer.Name} {Terms.Say("defeated")} {killed.Name}", killed, MessageType.KILLED, killer));
     public void AddSurvivalDiedOfHungerMessage(NetPlayer player) => Add(new($"{player.Name} {Terms.Say("starved to death")}", player, MessageType.NORMAL));
     public void AddSurvivalDiedOfThirstMessage(NetPlayer player) => Add(new($"{player.Name} {Terms.Say("died of thirst")}", player, MessageType.NORMAL));
-
-    public void TellWhetherHeReads()
-    {
-        if (Net.InRoom) Net.LocalPlayer.Properties.Set(readsChatKey, PlayerAge.IsOver13);
-    }
 
     protected override void OnCreated()
     {
@@ -105,8 +99,6 @@ public sealed class Chat : PexloNetBehaviour
     {
         Enabled = true;
         messages.Clear();
-        knownSilent.Clear();
-        TellWhetherHeReads();
         NewChatMessage?.Invoke(this, EventArgs.Empty);
     }
 
@@ -116,7 +108,7 @@ public sealed class Chat : PexloNetBehaviour
         Add(new($"{player.Name} {Terms.Translation("Chat_joined") ?? "joined"}", player, MessageType.JOINED));
 
     protected override void OnNetPlayerDisconnected(NetPlayer player) =>
-        Add(new($"{player.Name} {Terms.Translation("Chat_left") ?? "left"}", player, MessageType.JOINED));
+        Add(new($"{player.Name} {Terms.Say("Chat_" + player.Departure)}", player, MessageType.JOINED));
 
     protected override void Tick()
     {
@@ -137,11 +129,13 @@ public sealed class Chat : PexloNetBehaviour
         Preferences.Protected.SetInt(BAN_LENGTH_INDEX, currentChatBanIndex);
     }
 
-    void SayWhoReadsNothing()
+    /// <summary>Others never learn who reads the chat, because that would tell them who is a child.</summary>
+    void TellOfSwitch()
     {
-        foreach (var other in Net.Players)
-            if (!other.Properties.Get(readsChatKey, true) && knownSilent.Add(other.Number))
-                Add(new($"{other.Name} {Terms.Translation("Chat_silent") ?? "does not read the chat"}", other, MessageType.JOINED));
+        if (Preferences.Plain.GetBool(knowsSwitchKey)) return;
+
+        Preferences.Plain.SetBool(knowsSwitchKey, true);
+        Add(new(Terms.Say("Somebody writes in the chat. If you are 13 or older, switch it on in the settings"), Net.LocalPlayer, MessageType.JOINED));
     }
 
     void AddTypedLine(string text, NetPlayer sender) => Add(new($"{sender.Name}: {text}", sender, MessageType.NORMAL));

@@ -4,6 +4,7 @@ namespace PexloGames;
 public sealed class ChatPreviewParent : UIParent
 {
     const int LATEST_MSG_MAX_LINES = 3;
+    const double secondsToRead = 30;
 
     static readonly PerGame<ChatPreviewParent?> instance = new(() => null);
 
@@ -17,6 +18,10 @@ public sealed class ChatPreviewParent : UIParent
 
     ChatUI? chatPopup;
     LabelSwitcher? caption;
+
+    /// <summary>Lines that the player has asked to see again are as good as new.</summary>
+    double shownAgainAt = double.NegativeInfinity;
+    double oldestIsReadAt = double.PositiveInfinity;
     bool latestChatMessagesShown = true;
 
     public static ChatPreviewParent? Instance => instance.Value.Alive();
@@ -28,23 +33,24 @@ public sealed class ChatPreviewParent : UIParent
     [ByName]
     public void SwitchShowHideChatElements()
     {
+        latestChatMessagesShown = !latestChatMessagesShown;
         var check = chatShownParent.Get<ShowUICheck>() ?? chatShownParent.Add<ShowUICheck>();
-        check.keepDisabled = latestChatMessagesShown;
-        if (latestChatMessagesShown) UIFramework.Instance?.MoveOutChildren(Object, [hideButton]);
-        else
+        check.keepDisabled = !latestChatMessagesShown;
+        if (latestChatMessagesShown)
         {
             chatShownParent.ActiveSelf = true;
+            shownAgainAt = Time.RealSinceStart;
             UpdateLatestMessages();
             UIFramework.Instance?.MoveInChildren(Object, ignoreChildren: canShowChat ? [hideButton] : [hideButton, chatOpenButton]);
         }
+        else UIFramework.Instance?.MoveOutChildren(Object, [hideButton]);
         caption.Alive()?.SwitchLabel();
-        latestChatMessagesShown = !latestChatMessagesShown;
         SoundManager.Instance?.PlayForwardButton();
     }
 
     public override void ShowChildren()
     {
-        if (canShowChat) UpdateLatestMessages();
+        UpdateLatestMessages();
         UIFramework.Instance?.MoveInChildren(Object, ignoreChildren: canShowChat ? null : [chatOpenButton]);
     }
 
@@ -63,6 +69,11 @@ public sealed class ChatPreviewParent : UIParent
         UpdateLatestMessages();
     }
 
+    protected override void Tick()
+    {
+        if (Time.RealSinceStart >= oldestIsReadAt) UpdateLatestMessages();
+    }
+
     protected override void OnDestroyed()
     {
         base.OnDestroyed();
@@ -71,18 +82,21 @@ public sealed class ChatPreviewParent : UIParent
 
     void Hear(object? sender, EventArgs e)
     {
-        if (!latestChatMessagesShown) return;
-
-        if (Chat.Instance?.GetChatMessages().Count > 0) SoundManager.Instance?.PlayOnce(chatProperties.chatNotificationSound, 1);
+        if (latestChatMessagesShown && Chat.Instance?.GetChatMessages().Count > 0) SoundManager.Instance?.PlayOnce(chatProperties.chatNotificationSound, 1);
         UpdateLatestMessages();
     }
 
-    /// <summary>Shows as many of the latest lines as fit. Without any line, the button for hiding them is hidden.</summary>
+    double ReadAt(Chat.Message message) => Math.Max(message.WrittenAt, shownAgainAt) + secondsToRead;
+
+    /// <summary>Shows as many of the latest lines as fit, for as long as it takes to read them. The button that brings hidden lines back always stays.</summary>
     void UpdateLatestMessages()
     {
-        showHideChatButton.Object.ActiveSelf = latestMessages.Object.ActiveSelf = Chat.Instance?.GetChatMessages().Any() == true;
+        Chat.Message[] latest = [.. (Chat.Instance?.GetChatMessages() ?? []).Where(message => Time.RealSinceStart < ReadAt(message))];
+        showHideChatButton.Object.ActiveSelf = latest.Length > 0 || !latestChatMessagesShown;
+        latestMessages.Object.ActiveSelf = latest.Length > 0;
+        oldestIsReadAt = latest.Length > 0 ? ReadAt(latest[0]) : double.PositiveInfinity;
         string text = "";
-        foreach (var message in (Chat.Instance?.GetChatMessages() ?? []).Reverse())
+        foreach (var message in latest.Reverse())
         {
             text = chatProperties.CreateFormattedMessage(message) + (text == "" ? "" : "\n" + text);
             latestMessages.text = text;

@@ -35,8 +35,8 @@ public sealed class ChatUI : PopupWindow
         if (chatInput.Value == "") return;
 
         string refusal = Chat.Instance?.SendChatMessage(chatInput.Value) ?? "";
-        if (refusal != "") UIFramework.Instance?.ShowInfo(refusal);
-        chatInput.Value = "";
+        if (refusal == "") chatInput.Value = "";
+        else UIFramework.Instance?.ShowInfo(refusal); // what he has written stays, so that he can change it
     }
 
     protected override void OnStarted()

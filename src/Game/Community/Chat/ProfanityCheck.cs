@@ -21,6 +21,9 @@ public static partial class ProfanityCheck
     /// <summary>Words that are refused but do not lead to a ban.</summary>
     public static bool CheckForProfanityForgiven(string text) => HasAny(text, "refused/forgiven");
 
+    /// <summary>True if the text is refused for a single sign, and not for a word.</summary>
+    public static bool HasRefusedSign(string text) => WordList.At("refused/forgiven").Any(entry => entry.Length == 1 && text.Contains(entry[0]));
+
     /// <summary>Words that count towards a ban.</summary>
     public static bool CheckForProfanityHeavy(string text) => HasAny(text, "refused/heavy");
 

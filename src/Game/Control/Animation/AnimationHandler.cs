@@ -13,7 +13,7 @@ public sealed class AnimationHandler : NetBehaviour
         else AnimTrigger(animName);
     }
 
-    [Remote(From.Owner)] public void AnimTrigger(string animName) => anim.Alive()?.SetTrigger(animName);
+    [Remote(From.Owner, Rule.Free)] public void AnimTrigger(string animName) => anim.Alive()?.SetTrigger(animName);
 
     [ByName]
     public void SetTriggerLocal(string animName)

@@ -40,7 +40,7 @@ public sealed class PickupSpawner : PexloNetBehaviour
     public void AskFor(Pickup pickup) => netView!.Call(nameof(TakePickupRPC), Net.Master, pickup.netView!.ViewId);
 
     /// <summary>Runs in the master's game. The first player who asks gets the pickup, and all others remove it.</summary>
-    [Remote(From.Anyone)]
+    [Remote(From.Anyone, Rule.TakeFood)]
     public void TakePickupRPC(int pickupViewId)
     {
         if (Find(pickupViewId) is not { } pickup) return;
@@ -49,18 +49,18 @@ public sealed class PickupSpawner : PexloNetBehaviour
         netView!.Call(nameof(PickupTakenRPC), To.All, pickupViewId, Net.Sender!.Number);
     }
 
-    [Remote(From.Master)]
+    [Remote(From.Master, Rule.Free)]
     public void PickupTakenRPC(int pickupViewId, int taker) => Find(pickupViewId)?.Take(taker == Net.LocalPlayer.Number);
 
     static Pickup? Find(int viewId) => NetView.Find(viewId)?.Object.Get<Pickup>().Alive();
 
-    [Remote(From.Master)]
+    [Remote(From.Master, Rule.Free)]
     public void SetSpawnPointAsUsed(int index)
     {
         if (unusedSpawnpointIndiceCache.Remove(index)) usedSpawnpointIndiceCache.Add(index);
     }
 
-    [Remote(From.Master)]
+    [Remote(From.Master, Rule.Free)]
     public void SetSpawnPointAsUnused(int index)
     {
         if (usedSpawnpointIndiceCache.Remove(index)) unusedSpawnpointIndiceCache.Add(index);

@@ -51,7 +51,7 @@ partial class SurvivalPlayer
     }
 
     /// <summary>Sends the points. The last value before a loss is kept, because the news of a death may arrive after it.</summary>
-    [Remote(From.Owner)]
+    [Remote(From.Owner, Rule.Match)]
     public void SendPoints(int newPoints)
     {
         points = newPoints;

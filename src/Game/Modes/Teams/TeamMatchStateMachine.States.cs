@@ -8,6 +8,12 @@ partial class TeamMatchStateMachine
         protected TeamMatchStateMachine Match { get; } = matchStateMachine;
         protected TeamPvPManager Manager => Match.teamPvPManager;
 
+        /// <summary>Seconds.</summary>
+        const double mostPatience = 10;
+
+        /// <summary>Since when this phase should be over.</summary>
+        double? overdueSince;
+
         public abstract void Tick();
 
         /// <summary>True when the next phase begins. The master compares times; all others read the room's properties.</summary>
@@ -16,6 +22,13 @@ partial class TeamMatchStateMachine
             if (Net.IsMaster) return Net.ServiceTime > at;
 
             Match.RefreshMatchState();
+            bool isOverdue = Match.MatchState != next && Net.ServiceTime > at;
+            overdueSince = isOverdue ? overdueSince ?? Net.ServiceTime : null;
+            if (Net.ServiceTime > overdueSince + mostPatience)
+            {
+                overdueSince = null;
+                Net.DoubtMaster();
+            }
             return Match.MatchState == next;
         }
     }

@@ -134,10 +134,10 @@ partial class TeamPvPManager
     }
 
     /// <summary>Decided by the master alone. Otherwise two players who change at the same moment would both find the other team smaller.</summary>
-    [Remote(From.Anyone)]
+    [Remote(From.Anyone, Rule.ChangeTeam)]
     public void SetPlayerTeamRequest(int newTeam) => netView!.Call(nameof(ChangeTeam), To.All, Net.Sender!.Number, newTeam);
 
-    [Remote(From.Master)]
+    [Remote(From.Master, Rule.Free)]
     public void ChangeTeam(int playerNumber, int newTeam)
     {
         if (newTeam is not ((int)TeamNumber.one or (int)TeamNumber.two) || Net.FindPlayer(playerNumber) is not { } player
@@ -162,9 +162,14 @@ partial class TeamPvPManager
         }
         if (!changed.ContainsKey(Teams.TeamKey)) return;
 
+        if (Net.IsMaster && IsOneTooMany(player)) player.SetTeam(Other(player.GetTeam()));
         if (player.IsLocal && player.GetTeam() != localPlayersTeam) SetLocalPlayerTeam(player.GetTeam());
         UpdateTeamPlayers();
     }
+
+    /// <summary>Players who come at the same moment do not know of each other, and choose the same team.</summary>
+    static bool IsOneTooMany(NetPlayer player) =>
+        player.GetTeam() is not TeamNumber.none and var team && Teams.GetPlayers(team).Count > Teams.GetPlayers(Other(team)).Count + 1;
 
     static TeamNumber Other(TeamNumber team) => team == TeamNumber.one ? TeamNumber.two : TeamNumber.one;
 }

@@ -80,7 +80,7 @@ public sealed class CharacterCustomizationView : MenuView
     bool TrySetPlayerName(out string error)
     {
         error = NameRules.ErrorOf(playerName);
-        if (error == "") Preferences.Protected.SetText(Init.NameKey, playerName);
+        if (error == "") Preferences.Protected.SetText(Init.NameKey, playerName = Net.ShownName(playerName));
         else Debug.LogFormat("Username Failed validation : '{0}'", error);
         return error == "";
     }

@@ -13,7 +13,7 @@ public sealed class NetCharacterAppearance : CharacterAppearance
     /// <summary>Always sends the look to all other players.</summary>
     public void SendAppearanceData(To netTargets) => SetAllCosmetics(null);
 
-    [Remote(From.Owner)]
+    [Remote(From.Owner, Rule.Free)]
     public void ToggleCosmeticsRPC(byte[] data)
     {
         if (data.Length < messageLength) return;

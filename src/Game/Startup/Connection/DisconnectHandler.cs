@@ -7,6 +7,9 @@ public sealed class DisconnectHandler : PexloNetBehaviour
 
     const int MAX_FAILED_JOIN_ATTEMPTS = 3;
     const int PING_NUMS_TO_RECORD = 20, PING_DIFF_TO_RECORD_CHANGE = 50, MIN_PING_FOR_MASTER_CLIENT = 300;
+
+    /// <summary>The service keeps a lost player's place for a minute, and some of it has passed before anybody notices.</summary>
+    const double secondsToReturn = 52;
     const float SecondsBetweenPings = 3, SecondsBetweenAttempts = 1, SecondsBetweenTriesAlone = 300;
 
     static readonly PerGame<DisconnectHandler?> live = new(() => null);
@@ -22,8 +25,8 @@ public sealed class DisconnectHandler : PexloNetBehaviour
     /// <summary>The ping that was sent to the others last. It begins far below zero, so that the first value is always sent.</summary>
     int lastPing = int.MinValue / 2;
     float timer;
-    double nextTry;
-    bool paused;
+    double nextTry, placeKeptUntil;
+    bool paused, wasLost, hasToldOfVersions;
     Routine? attempts;
 
     public static DisconnectHandler? instance => live.Value.Alive();
@@ -48,6 +51,17 @@ public sealed class DisconnectHandler : PexloNetBehaviour
 
     public void ResetJoinRandom() => joinRandomRoom = false;
 
+    /// <summary>Gives up the place in the room, so that the player need not wait until it is lost.</summary>
+    [ByName]
+    public void GoOnAlone()
+    {
+        if (!reconnecting) return;
+
+        Stop(attempts);
+        reconnecting = false;
+        SwitchToOfflineMode();
+    }
+
     /// <summary>
     /// Reconnects a player who has gone on offline. It tries only once, and not on every journey, so that he need not wait for a
     /// service that is down.
@@ -57,7 +71,7 @@ public sealed class DisconnectHandler : PexloNetBehaviour
         if (!Net.OfflineMode || Time.RealSinceStart < nextTry) return;
 
         nextTry = Time.RealSinceStart + SecondsBetweenTriesAlone;
-        failedJoinAttempts = MAX_FAILED_JOIN_ATTEMPTS - 1;
+        (failedJoinAttempts, placeKeptUntil, wasLost) = (MAX_FAILED_JOIN_ATTEMPTS - 1, 0, false);
         Net.OfflineMode = false;
         Net.Connect(NetConnector.GAME_VERSION);
     }
@@ -106,6 +120,8 @@ public sealed class DisconnectHandler : PexloNetBehaviour
         currentRegion = Net.Region;
     }
 
+    protected override void OnStarted() => TellOfVersions();
+
     protected override void Tick()
     {
         pingNumbers[pingIndex] = Net.Ping;
@@ -144,10 +160,21 @@ public sealed class DisconnectHandler : PexloNetBehaviour
 
     protected override void OnMasterSwitched(NetPlayer master) => Debug.Log($"New Master Client is {master.Name}, local?: {master.IsLocal}");
 
+    bool HasGivenUp => failedJoinAttempts >= MAX_FAILED_JOIN_ATTEMPTS && Time.RealSinceStart >= placeKeptUntil;
+
+    /// <summary>Behind a loading screen nobody waits for his old place.</summary>
+    protected override void OnConnectionFailed(LostCause cause)
+    {
+        bool isWorthWaiting = cause is LostCause.NoAnswer or LostCause.ClosedByService && LoadingScreenController.Instance is not { IsShowing: true };
+        placeKeptUntil = isWorthWaiting ? Time.RealSinceStart + secondsToReturn : 0;
+        wasLost = true;
+    }
+
     protected override void OnFailedToConnect(LostCause cause)
     {
         failedJoinAttempts++;
-        if (failedJoinAttempts >= MAX_FAILED_JOIN_ATTEMPTS) SwitchToOfflineMode();
+        TellOfVersions();
+        if (HasGivenUp || cause is LostCause.GameIsOld or LostCause.ServiceIsOld) SwitchToOfflineMode();
         else KeepTrying();
     }
 
@@ -156,6 +183,7 @@ public sealed class DisconnectHandler : PexloNetBehaviour
         bool isLostForGood = code is not (JoinFailure.ActiveJoinerExists or JoinFailure.NoRejoiner); // the room is gone or full: join another one
         failedJoinAttempts = isLostForGood ? 0 : failedJoinAttempts + 1;
         bool mayTryAgain = failedJoinAttempts < MAX_FAILED_JOIN_ATTEMPTS;
+        placeKeptUntil = 0;
         rejoinSavedRoom = mayTryAgain && !isLostForGood;
         joinRandomRoom = isLostForGood;
         Net.Disconnect();
@@ -165,7 +193,7 @@ public sealed class DisconnectHandler : PexloNetBehaviour
     {
         Debug.LogWarning("OnDisconnectedFromNet");
         reconnecting = false;
-        if (failedJoinAttempts >= MAX_FAILED_JOIN_ATTEMPTS) SwitchToOfflineMode();
+        if (HasGivenUp) SwitchToOfflineMode();
         else if (joinRandomRoom || rejoinSavedRoom)
         {
             Debug.Log(joinNewRegion ? "Join new Region" : "Joining using settings");
@@ -185,6 +213,7 @@ public sealed class DisconnectHandler : PexloNetBehaviour
     protected override void OnJoinedRoom()
     {
         failedJoinAttempts = 0;
+        if (!Net.OfflineMode) wasLost = false;
         currentRoom = Net.Room!.Name;
         After(Wait.EndOfFrame, () => reconnecting = false);
         popup.Alive()?.Hide();
@@ -210,6 +239,30 @@ public sealed class DisconnectHandler : PexloNetBehaviour
         failedJoinAttempts = 0;
         Net.OfflineMode = true;
         Net.Connect(NetConnector.GAME_VERSION);
-        if (popup.Alive() is { Showing: true }) UIFramework.Instance?.ShowNews("Nobody can be reached. You play on alone"); // others who were alone miss nobody
+        if (wasLost && (NetworkRoomInfo.IsPvPRoom || SceneLoader.loadingScene)) After(Wait.Until(static () => !SceneLoader.loadingScene), LeaveEmptyMatch);
+        else if (popup.Alive() is { Showing: true }) UIFramework.Instance?.ShowNews("Nobody can be reached. You play on alone"); // others who were alone miss nobody
+    }
+
+    /// <summary>Nobody would ever come to a match that was cut off from the others.</summary>
+    static void LeaveEmptyMatch()
+    {
+        if (!Net.OfflineMode || !NetworkRoomInfo.IsPvPRoom) return;
+
+        SceneLoader.PrepareAndLoadNewScene(new(SceneNames.BASE_SCENE), RoomType.Normal);
+        UIFramework.Instance?.ShowNews("Nobody can be reached. Your match has ended");
+    }
+
+    void TellOfVersions()
+    {
+        string? news = Net.LastFailure switch
+        {
+            LostCause.GameIsOld => "To meet others, you need the new version of the game",
+            LostCause.ServiceIsOld => "To meet others, you need a newer room service",
+            _ => null,
+        };
+        if (news is null || hasToldOfVersions) return;
+
+        hasToldOfVersions = true;
+        UIFramework.Instance?.ShowNews(news);
     }
 }

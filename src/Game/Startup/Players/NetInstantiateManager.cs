@@ -63,7 +63,7 @@ public sealed class NetInstantiateManager : PexloNetBehaviour
     /// <summary>Stops announcing the object to new rooms.</summary>
     public void Forget(NetView view) => instantiateData.Remove(view);
 
-    [Remote(From.Anyone)]
+    [Remote(From.Anyone, Rule.Place)]
     public void NetworkInstantiateRPC(string prefabName, Vector3 position, Quaternion rotation, int[] viewIDs, int ownerID)
     {
         if (viewIDs.Length > 0 && NetView.Find(viewIDs[0]) is not null) return;
@@ -76,13 +76,13 @@ public sealed class NetInstantiateManager : PexloNetBehaviour
         hasSpawned = true;
     }
 
-    [Remote(From.Anyone)]
+    [Remote(From.Anyone, Rule.Remove)]
     public void DestroyRPC(int viewID)
     {
         if (NetView.Find(viewID) is { } view) Objects.Destroy(view.Object);
     }
 
-    [Remote(From.Anyone)]
+    [Remote(From.Anyone, Rule.Self)]
     public void PlayerReady(int playerID)
     {
         if (Net.FindPlayer(playerID) is { } player) onPlayerReady?.Invoke(player);

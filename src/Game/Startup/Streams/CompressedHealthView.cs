@@ -47,12 +47,13 @@ public sealed class CompressedHealthView : NetBehaviour, IObserved
         var killer = TakeKiller(entity);
         if (killer is not null) OnSendingKiller?.Invoke(killer);
 
+        int health = DefaultBattleable.WholeHealth(entity.CurrentHealth);
         bool writesAll = initialState || netView is { SentData: false };
         if (writesAll && entity.CurrentHealth == 0) killer ??= entity.lastKilledBy; // a new listener may have missed the killer
-        bool sendsHealth = entity.CurrentHealth != lastSentHealth || killer is not null || writesAll;
+        bool sendsHealth = health != lastSentHealth || killer is not null || writesAll;
         bits.Add(sendsHealth);
         bits.Add(killer is not null);
-        if (sendsHealth) bits.Append(lastSentHealth = (int)entity.CurrentHealth, 0, HEALTH_BIT_LENGTH);
+        if (sendsHealth) bits.Append(lastSentHealth = health, 0, HEALTH_BIT_LENGTH);
         if (killer is null) return;
 
         int killerID = killer.NetView?.ViewId ?? 0;

@@ -18,6 +18,7 @@ public sealed class Block : Ability
     public override CastType CastType => CastType.Self;
     public override float Duration => 1.542f;
     public override float Cooldown => 5;
+    public override float Pause => Caster.AsBlockable.IsAtLastBlock ? Cooldown : Duration;
 
     /// <summary>True if an attack on the local player is about to hit. Only the blocking player's own game decides this.</summary>
     public override bool SpellSucceeded()

@@ -1,0 +1,35 @@
+namespace PexloGames.Tests;
+
+/// <summary>Somebody closes his computer for a while, or the one that runs the service.</summary>
+public sealed class PauseTests : IDisposable
+{
+    readonly Match match = new();
+
+    public void Dispose() => match.Dispose();
+
+    [Theory]
+    [InlineData("Service", RoomType.Normal, 1)]
+    [InlineData("Service", RoomType.Normal, 50)]
+    [InlineData("Service", RoomType.TeamPvP, 50)]
+    [InlineData("Service", RoomType.Survival, 20)]
+    [InlineData("Ann", RoomType.Normal, 20)]
+    [InlineData("Ann", RoomType.TeamPvP, 20)]
+    [InlineData("Bob", RoomType.TeamPvP, 1)]
+    [InlineData("Bob", RoomType.Survival, 50)]
+    public void Whoever_was_paused_meets_the_others_again(string who, RoomType room, float seconds)
+    {
+        var (ann, bob) = (match.NewPlayer("Ann"), match.NewPlayer("Bob"));
+        if (room != RoomType.Normal)
+        {
+            match.Travel(ann, room);
+            match.Travel(bob, room);
+        }
+        match.Run(2);
+        match.Pause(who == "Ann" ? ann : who == "Bob" ? bob : null, seconds);
+        match.Run(15);
+        Assert.All(match.Players, game => Assert.Equal((true, false, 2, 2, room, false), game.Do(static () => (Net.InRoom, Net.OfflineMode, Net.Players.Count,
+            Objects.All<Rider>().Count(), NetworkRoomInfo.RoomType, Objects.First<DisconnectedPopup>()!.Showing))));
+        if (room == RoomType.TeamPvP) Assert.Equal(2, match.Players.Select(game => game.Do(static () => TeamPvPManager.Instance!.localPlayersTeam)).Distinct().Count());
+        if (room != RoomType.Normal) Assert.Equal(Match.OwnFighter(ann).GetHP(), Match.Copy(Match.OwnFighter(ann), bob).GetHP(), 150f);
+    }
+}
