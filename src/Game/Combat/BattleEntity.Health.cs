@@ -37,6 +37,13 @@ partial class BattleEntity
         if (!HasBuff(Buff.Invincibility)) combat.BufferDamage(source, damage);
     }
 
+    /// <summary>Shows the impact of a hard blow. It neither hurts nor interrupts him.</summary>
+    /// <param name="way">The direction in which he is pushed.</param>
+    public void Reel(BattleEntity source, Vector3 way, float force)
+    {
+        if (!HasBuff(Buff.Invincibility)) combat.Reel(source, way, force);
+    }
+
     public void Heal(float heal) => combat.Heal(heal);
     public void Block(float damage) => combat.Block(damage);
 

@@ -96,7 +96,7 @@ public sealed class EntityCombat
     public void OnBasicAttackReceived(BattleEntity source, BasicAttack attack)
     {
         BufferDamage(source, attack.Damage);
-        if (!attack.WasBlocked && !entity.IsDead && !IsCarried) Stagger(source, attack);
+        if (!attack.WasBlocked && !entity.IsDead && !IsCarried) Stagger(source, attack.WayThrough(entity), attack.IsHeavy ? heavyBlow : 1);
         float pause = entity.IsAIControlled ? COOLDOWN_FOR_HIT_ANIMATION : secondsBetweenWinces;
         if (attack.WasBlocked || entity.IsDead || entity.IsProcessingAbility || Time.SinceSceneLoaded <= lastHitTime + pause) return;
 
@@ -107,6 +107,19 @@ public sealed class EntityCombat
             return;
         }
         entity.ApplyBuff(Buff.Hit, Math.Clamp(hitAnimationLength, MIN_HIT_BUFF_TIME, MAX_HIT_BUFF_TIME));
+    }
+
+    /// <summary>
+    /// Shows that he was hit hard by a spell: he gives way, and his body stops for a moment. It interrupts nothing.
+    /// </summary>
+    /// <param name="force">1 for a bite.</param>
+    public void Reel(BattleEntity source, Vector3 way, float force)
+    {
+        if (entity.IsDead || IsCarried) return;
+
+        Stagger(source, way, force);
+        if (!entity.IsProcessingAbility) entity.Animator?.SetTrigger(AnimationManager.HIT);
+        entity.Object.Get<HitPause>()?.Begin();
     }
 
     public void Tick()
@@ -120,11 +133,10 @@ public sealed class EntityCombat
     }
 
     /// <summary>Every game plays the movement of the head, but only the owner's game pushes him back.</summary>
-    void Stagger(BattleEntity source, BasicAttack attack)
+    void Stagger(BattleEntity source, Vector3 way, float force)
     {
         var (own, his) = (Footprint.Of(entity.Object), Footprint.Of(source.Object));
-        float ratio = own.Radius > 0 ? his.Length * his.Radius / (own.Length * own.Radius) : 1, force = attack.IsHeavy ? heavyBlow : 1;
-        var way = attack.WayThrough(entity);
+        float ratio = own.Radius > 0 ? his.Length * his.Radius / (own.Length * own.Radius) : 1;
         entity.Animator?.Flinch(way * (flinchDegrees * Math.Clamp(MathF.Sqrt(ratio) * force, leastFlinch, mostFlinch)));
         if (!entity.IsLocalEntity) return;
 

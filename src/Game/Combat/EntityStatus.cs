@@ -31,7 +31,7 @@ public sealed class EntityStatus
         if (HasBuff(Buff.Invincibility)) return;
 
         if (buff is Buff.Stun or Buff.Hit) entity.Animator?.SetTrigger(AnimationManager.HIT);
-        if (buff == Buff.Stun && !entity.IsLocalPlayer) entity.Overlay?.SpawnMessageOverlay("STUNNED", new Colour(0, 1, 1), stunMessageScale);
+        if (buff == Buff.Stun && !HasBuff(Buff.Stun) && !entity.IsLocalPlayer) entity.Overlay?.SpawnMessageOverlay("STUNNED", new Colour(0, 1, 1), stunMessageScale);
         secondsLeft[(int)buff] = MathF.Max(BuffTimeRemaining(buff), time);
     }
 

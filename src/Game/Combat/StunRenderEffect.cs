@@ -1,9 +1,9 @@
 namespace PexloGames;
 
-/// <summary>Colours a stunned fighter blue. The colour covers the skin, because multiplying it with a red skin would give black.</summary>
+/// <summary>Gives a stunned fighter a hint of blue. The colour covers the skin, because multiplying it with a red skin would give black.</summary>
 public sealed class StunRenderEffect(BattleEntity entity)
 {
-    public const float strength = 0.62f;
+    public const float strength = 0.1f;
 
     public static readonly Colour stunColor = new(0.2f, 0.3f, 1);
 

@@ -235,16 +235,18 @@ public sealed class AbilityTests : IDisposable
     }
 
     [Fact]
-    public void Charging_hurts_who_is_run_over_once()
+    public void Charging_hurts_once_and_as_soon_as_the_horns_touch()
     {
         var (one, other) = Face("Charge", 1, 14);
-        float before = other.GetHP();
+        float before = other.GetHP(), apart = 0;
         Game.Do(() => one.UseAbility(one.Spells[0], one));
         for (int i = 0; i < 90; i++)
         {
             Game.Do(() => one.Position += new Vector3(0, 0, 0.2f));
             Game.Frames(1);
+            if (apart == 0 && other.GetHP() < before) apart = Vector3.Distance(one.Position, other.Position);
         }
+        Assert.InRange(apart, 4, 9);
         Assert.Equal((475, true), (before - other.GetHP(), other.HasBuff(Buff.Slow)));
     }
 
@@ -260,7 +262,7 @@ public sealed class AbilityTests : IDisposable
         });
         Game.Run(2.5f);
         Assert.Equal((true, true, false, false), (thrown.Stunned, near.Stunned, far.Stunned, behind.Stunned));
-        Assert.InRange(Vector3.Distance(thrown.Position, near.Position), 3, 5);
+        Assert.InRange(Vector3.Distance(thrown.Position, near.Position), 3, 6);
 
         BattleEntity Put(float x, float z) => arena.Put("VelociraptorA", 1, new(x, 0, z));
     }
@@ -280,6 +282,7 @@ public sealed class AbilityTests : IDisposable
         });
         Game.Frames(3);
         Assert.Equal((0, true), (thrown.Position.Y, thrown.Object.Get<Collider>()!.Enabled));
+        Assert.InRange(thrown.Object.Up.Y, 0.99f, 1);
     }
 
     [Theory]

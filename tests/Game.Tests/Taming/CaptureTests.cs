@@ -81,6 +81,24 @@ public sealed class CaptureTests : IDisposable
     }
 
     [Fact]
+    public void Before_he_is_asked_he_lays_a_hand_on_its_snout_and_afterwards_he_walks_on()
+    {
+        game.Do(() => Bag.AddAmount(CraftingResourcesAndCraftableKeys.MASTER_TAMER, 1));
+        StartWith(canisters: 0);
+        Assert.True(game.Player.RunUntil(() => Game.LocalRider!.RigIK.rightHandWeight == 1, 9));
+        var (snout, player) = game.Do(() => (wild.battleEntity!.RigPoint(Point.Mouth).Position, Game.LocalRider!.Object.Position));
+        Assert.InRange(Vector3.Distance(snout with { Y = 0 }, player with { Y = 0 }), 0, 2);
+        Assert.False(game.Do(() => TamingStateMachine.instance!.SuccessState.successPopup.IsOpen));
+
+        game.Run(3);
+        game.Player.Click("CaptureSuccess/Sheet/Answers/Pen");
+        game.Run(1);
+        Assert.Equal(0, game.Do(() => Game.LocalRider!.RigIK.rightHandWeight));
+        game.Player.Hold(Key.W, 1);
+        Assert.True(Vector3.Distance(player, game.Do(() => Game.LocalRider!.Object.Position)) > 1);
+    }
+
+    [Fact]
     public void When_all_places_are_taken_he_hears_that_he_can_only_sell_it()
     {
         game.Do(() =>

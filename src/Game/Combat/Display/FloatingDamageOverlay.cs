@@ -21,7 +21,7 @@ public sealed class FloatingDamageOverlay : Component
 
     readonly Queue<Label> pool = [];
     readonly List<Label> spawnedLabels = [];
-    readonly Lines numbers = new(first: 1, step: 1), words = new(first: 0, step: -1);
+    readonly Lines numbers = new(first: 2, step: 1), words = new(first: 1, step: -1);
 
     public bool ShouldShow()
     {
@@ -31,12 +31,13 @@ public sealed class FloatingDamageOverlay : Component
     }
 
     public void SpawnDamage(float damageValue, string sourceIcon) =>
-        Fly(damageValue.ToString(CultureInfo.InvariantCulture), damageColor, numberScale, numberSeconds, numbers.Next(), sourceIcon);
+        Fly(damageValue.ToString(CultureInfo.InvariantCulture), damageColor, numberScale, numberSeconds, numbers.Next(), Drift, sourceIcon);
 
     public void SpawnHeal(float healValue) =>
-        Fly("+" + healValue.ToString(CultureInfo.InvariantCulture), healColor, numberScale, numberSeconds, numbers.Next());
+        Fly("+" + healValue.ToString(CultureInfo.InvariantCulture), healColor, numberScale, numberSeconds, numbers.Next(), Drift);
 
-    public void SpawnMessage(string message, Colour color, float scale) => Fly(message, color, scale, messageSeconds, words.Next());
+    /// <summary>Words are long, so they rise straight up. Otherwise those of two neighbours would cover each other.</summary>
+    public void SpawnMessage(string message, Colour color, float scale) => Fly(message, color, scale, messageSeconds, words.Next(), 0);
 
     protected override void OnDestroyed()
     {
@@ -46,7 +47,7 @@ public sealed class FloatingDamageOverlay : Component
     }
 
     /// <summary>The label is not a child of the health bar, so that it stays visible when the bar disappears.</summary>
-    void Fly(string text, Colour colour, float scale, float seconds, int line, string icon = "")
+    void Fly(string text, Colour colour, float scale, float seconds, int line, float drift, string icon = "")
     {
         var label = NextLabel();
         var flying = label.Object;
@@ -56,7 +57,7 @@ public sealed class FloatingDamageOverlay : Component
         (label.text, label.Colour, label.alpha) = (text, colour, 0);
         flying.GetBelow<Sprite>(alsoInactive: true)?.sprite = icon;
 
-        var way = new Vector3(Chance.Range(nearestDrift, farthestDrift), rise, 0);
+        var way = new Vector3(drift, rise, 0);
         Tweens.Sequence()
             .Append(label.FadeTo(1, appearSeconds).With(Ease.OutExpo))
             .Append(label.ColourTo(Colour.White, whitenSeconds))
@@ -69,6 +70,8 @@ public sealed class FloatingDamageOverlay : Component
                 pool.Enqueue(label);
             }).As(Id);
     }
+
+    static float Drift => Chance.Range(nearestDrift, farthestDrift);
 
     Label NextLabel()
     {

@@ -1,7 +1,7 @@
 namespace PexloGames;
 
 /// <summary>
-/// The state after a successful capture: the dinosaur walks to the player, who chooses where it goes. It is registered in the holding
+/// The state after a successful capture: the dinosaur and the player walk up to each other, and he chooses where it goes. It is registered in the holding
 /// pen at once, and stays there if the player never answers.
 /// </summary>
 public sealed class TamingSuccessState : TamingState
@@ -11,11 +11,13 @@ public sealed class TamingSuccessState : TamingState
     const float besideDistance = 2, nearEnough = 0.5f, calmPace = 1;
 
     public CaptureSuccessPopup successPopup = null!;
+    public Greeting greeting = null!;
 
     readonly NavPath navMeshPath = new();
 
     /// <summary>Runs if the player is defeated, leaves or closes the game before he has answered.</summary>
     Action? withoutAnswer;
+    bool isInPlace, isGreeted;
 
     public event Action<Dino, Species>? DinoTamed;
 
@@ -34,7 +36,13 @@ public sealed class TamingSuccessState : TamingState
         successPopup.SetDino(dino);
         dino.AI?.threatOverlay?.DestroyOverlay();
         dino.battleEntity?.ToggleOverlay(false);
+        (isInPlace, isGreeted) = (false, false);
         MoveDinoToFrontOfPlayer();
+        greeting.Begin(dino, player, () =>
+        {
+            isGreeted = true;
+            AskWhenTheyHaveMet();
+        });
         dino.characterData.Unlocked = true;
         dino.OnDinoTamed?.Invoke(dino);
 
@@ -48,6 +56,7 @@ public sealed class TamingSuccessState : TamingState
     public override void StateEnd()
     {
         base.StateEnd();
+        greeting.End();
         successPopup.Hide();
         GoOnWithoutAnswer();
     }
@@ -140,6 +149,12 @@ public sealed class TamingSuccessState : TamingState
         if (withoutAnswer is null) return; // taming ended while the dinosaur was walking
 
         dino.DisableDinoAI();
-        successPopup.Show();
+        isInPlace = true;
+        AskWhenTheyHaveMet();
+    }
+
+    void AskWhenTheyHaveMet()
+    {
+        if (isInPlace && isGreeted && withoutAnswer is not null) successPopup.Show();
     }
 }

@@ -6,6 +6,9 @@ public sealed class Charge : Ability
     const int slowSeconds = 10;
     const float reach = 3, secondsBetweenLooks = 0.1f, leastWay = 0.5f, impactSeconds = 1.5f;
 
+    /// <summary>How hard it throws somebody aside, and how much of the push goes along its way.</summary>
+    const float force = 2.6f, shareAhead = 0.6f;
+
     public Template blastEffect = null!, impactEffect = null!;
 
     SceneObject? blastEffectInstance;
@@ -61,27 +64,44 @@ public sealed class Charge : Ability
         }
     }
 
-    /// <summary>Checks one fighter per frame to spread the work.</summary>
+    /// <summary>Hits at most one fighter per frame.</summary>
     IEnumerator<Wait> ProcessStunning()
     {
         while (TimeRemaining > 0)
         {
-            for (int i = 0; i < BattleEntity.All.Count; i++)
-            {
-                if (isMoving && IsInReach(BattleEntity.All[i])) Hit(BattleEntity.All[i]);
-                yield return Wait.NextFrame;
-            }
+            if (isMoving && NextInReach() is { } other) Hit(other);
             yield return Wait.NextFrame;
         }
     }
 
-    bool IsInReach(BattleEntity other) =>
-        !other.IsDead && Caster.IsEnemy(other) && !other.HasBuff(Buff.Slow) && Vector3.Distance(other.Object.Position, Caster.Object.Position) < reach;
+    BattleEntity? NextInReach()
+    {
+        for (int i = 0; i < BattleEntity.All.Count; i++)
+            if (BattleEntity.All[i].Alive() is { IsDead: false } other && Caster.IsEnemy(other) && !other.HasBuff(Buff.Slow) && IsInReach(other)) return other;
+        return null;
+    }
+
+    /// <summary>Large bodies meet before their middles are near each other.</summary>
+    bool IsInReach(BattleEntity other)
+    {
+        var between = other.Object.Position - Caster.Object.Position;
+        return between.Length() < reach || MathF.Abs(between.Y) < reach && Vector3.Dot(between, Caster.Object.Forward) > 0
+            && Footprint.Of(Caster.Object).GapTo(Footprint.Of(other.Object), out _) <= 0;
+    }
 
     void Hit(BattleEntity other)
     {
-        SpawnEffect(impactEffect, Caster.RigPoint(Point.Head), impactSeconds);
+        SpawnEffect(impactEffect, Caster.RigPoint(Point.Mouth), impactSeconds);
         other.ApplyDamage(Caster, TotalDamage(Level));
         other.ApplyBuff(Buff.Slow, slowSeconds);
+        other.Reel(Caster, WayAside(other), force);
+        Caster.Object.Get<HitPause>()?.Begin();
+    }
+
+    /// <summary>He is thrown out of the way, to the side on which he stands.</summary>
+    Vector3 WayAside(BattleEntity other)
+    {
+        var (right, ahead) = (Caster.Object.Right.x0z().Normalised(), Caster.Object.Forward.x0z().Normalised());
+        return ((Vector3.Dot(other.Position - Caster.Position, right) < 0 ? -right : right) + shareAhead * ahead).Normalised();
     }
 }

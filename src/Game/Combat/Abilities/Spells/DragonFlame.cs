@@ -3,7 +3,7 @@ namespace PexloGames.Abilities;
 /// <summary>Stands still and breathes fire at everything in front.</summary>
 public sealed class DragonFlame : Ability
 {
-    const float ahead = 4, radius = 10, flameSeconds = 2, flameReach = 5;
+    const float ahead = 4, radius = 10, flameSeconds = 2;
 
     readonly List<BattleEntity> enemies = [];
 
@@ -30,7 +30,7 @@ public sealed class DragonFlame : Ability
             enemy.ApplyDamage(Caster, TotalDamage(Level));
 
         var mouth = Caster.RigPoint(Point.Mouth);
-        SpawnEffectFacing(effect, mouth, Caster.RigPoint(Point.Center).Position + flameReach * forward - mouth.Position, flameSeconds);
+        SpawnEffectFacing(effect, mouth, here + (ahead + radius) * forward - mouth.Position, flameSeconds);
     }
 
     static int TotalDamage(int level) => 75 * level + 600;

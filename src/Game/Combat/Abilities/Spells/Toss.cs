@@ -4,12 +4,27 @@ namespace PexloGames.Abilities;
 public sealed class Toss : Ability
 {
     const int stunSeconds = 2;
-    const float tossSeconds = 1, height = 10, reach = 30, radius = 8;
+    const float tossSeconds = 1, height = 10, reach = 30, radius = 8, force = 1.5f;
+
+    /// <summary>He turns over in the air, comes down on his flank, and rolls back onto his feet.</summary>
+    const float degreesInAir = 275, secondsOnFlank = 0.3f, secondsToRise = 0.5f;
+
+    /// <summary>The distance that he keeps from the one whom he strikes.</summary>
+    const float room = 0.2f;
+    const int steps = 40;
 
     readonly List<BattleEntity> enemies = [];
 
     BattleEntity? inAir { get => field.Alive(); set; }
+
+    /// <summary>The target until it stands again.</summary>
+    BattleEntity? fallen { get => field.Alive(); set; }
+
     Vector3 landing;
+    Quaternion standing;
+
+    /// <summary>The height of his middle when he stands, and when he lies on his flank.</summary>
+    float middle, flank;
 
     public override CastType CastType => CastType.Target;
     public override float Duration => 3;
@@ -35,28 +50,31 @@ public sealed class Toss : Ability
 
     protected override void OnComplete() => Caster.ResetAttackAnimation();
 
-    /// <summary>Puts the target down, even if the cast was interrupted.</summary>
-    protected override void OnDisabled() => PutDown();
+    /// <summary>Puts the target on its feet, even if the cast was interrupted.</summary>
+    protected override void OnDisabled()
+    {
+        PutDown();
+        StandUp();
+    }
 
     static int TotalDamage(int level) => 30 * level + 300;
-
-    static float RadiusOf(BattleEntity fighter) => fighter.Object.Get<ITargetData>()?.Radius ?? 0;
 
     IEnumerator<Wait> ProcessToss(BattleEntity thrown)
     {
         var struck = NearestEnemyAhead(thrown) ?? thrown;
         var (start, end) = (thrown.Position, struck.Position);
-
-        // The target lands beside the other enemy, not inside it.
-        float way = Vector3.Distance(start, end), shortOfIt = MathF.Min(way, RadiusOf(thrown) + RadiusOf(struck));
-        (inAir, landing) = (thrown, end + (start - end).Normalised() * shortOfIt);
-        if (landing != start && Navigation.Sample(landing, out var onGround, radius)) landing = onGround;
+        (inAir, fallen, landing) = (thrown, thrown, Beside(thrown, struck));
+        (standing, middle, flank) = (thrown.Object.Rotation, thrown.RigPoint(Point.Center).Position.Y - start.Y, Footprint.Of(thrown.Object).Radius);
         thrown.Object.Get<Collider>()?.Enabled = false;
+        thrown.ApplyBuff(Buff.FreezeCasting, tossSeconds);
+        thrown.Animator?.SetTrigger(AnimationManager.HIT);
 
         var top = Vector3.Lerp(start, landing, 0.5f) + height * Vector3.UnitY;
         for (float share = 0; share < 1 && inAir is not null; share += Time.Delta / tossSeconds)
         {
-            thrown.Position = Vector3.Lerp(Vector3.Lerp(start, top, share), Vector3.Lerp(top, landing, share), share);
+            var place = Vector3.Lerp(Vector3.Lerp(start, top, share), Vector3.Lerp(top, landing, share), share);
+            thrown.Position = place;
+            Lay(thrown, place, share * degreesInAir);
             yield return Wait.NextFrame;
         }
         if (inAir is null) yield break;
@@ -66,8 +84,40 @@ public sealed class Toss : Ability
         {
             enemy.ApplyBuff(Buff.Stun, stunSeconds);
             enemy.ApplyDamage(Caster, TotalDamage(Level));
+            if (enemy != thrown) enemy.Reel(thrown, (enemy.Position - landing).x0z().Normalised(), force);
         }
         SpawnEffect(effect, landing, stunSeconds);
+
+        // He lies where he fell, and gets up slowly.
+        for (float time = 0; time < secondsOnFlank + secondsToRise && fallen is not null; time += Time.Delta)
+        {
+            Lay(thrown, landing, float.Lerp(degreesInAir, 360, Numbers.Soft(Math.Clamp((time - secondsOnFlank) / secondsToRise, 0, 1))));
+            yield return Wait.NextFrame;
+        }
+        StandUp();
+    }
+
+    /// <summary>On the ground before the one whom he strikes, and not inside him.</summary>
+    Vector3 Beside(BattleEntity thrown, BattleEntity struck)
+    {
+        var (start, end) = (thrown.Position, struck.Position);
+        if (thrown == struck) return start;
+
+        var (own, his) = (Footprint.Of(thrown.Object), Footprint.Of(struck.Object));
+        var place = end;
+        for (int step = 1; step <= steps && (own with { Middle = own.Middle - start + place }).GapTo(his, out _) < room; step++)
+            place = Vector3.Lerp(end, start, (float)step / steps);
+        return Navigation.Sample(place, out var onGround, radius) ? onGround : place;
+    }
+
+    /// <summary>Turns a body round its middle.</summary>
+    /// <param name="degrees">0 if he stands on his feet, 90 if he lies on his flank.</param>
+    void Lay(BattleEntity thrown, Vector3 place, float degrees)
+    {
+        var turned = standing * Turn.By(new(0, 0, degrees));
+        float upright = MathF.Abs(MathF.Cos(degrees * MathF.PI / 180));
+        thrown.Object.Rotation = turned;
+        thrown.Object.Position = place + float.Lerp(flank, middle, upright) * Vector3.UnitY - Vector3.Transform(middle * Vector3.UnitY, turned);
     }
 
     void PutDown()
@@ -77,6 +127,14 @@ public sealed class Toss : Ability
         inAir = null;
         thrown.Position = landing;
         thrown.Object.Get<Collider>()?.Enabled = true;
+    }
+
+    void StandUp()
+    {
+        if (fallen is not { } thrown) return;
+
+        fallen = null;
+        (thrown.Object.Position, thrown.Object.Rotation) = (thrown.SteeredPawn is null ? landing : thrown.Position, standing);
     }
 
     /// <summary>Null if there is none. The target then lands where it was.</summary>

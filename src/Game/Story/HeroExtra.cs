@@ -1,0 +1,29 @@
+namespace PexloGames;
+
+/// <summary>Somebody in a film who looks like the player.</summary>
+public sealed class HeroExtra : Component
+{
+    /// <summary>The animator's flag that he begins with, and the seconds after which it ends.</summary>
+    public string begins = "";
+    public float seconds;
+
+    SceneObject? actor;
+
+    protected override void OnEnabled()
+    {
+        if (PlayerSpawner.instance?.playerManager is not { } player) return;
+
+        actor = NPCSpawner.Instance.SpawnNPC(player.appearance.CurrentCharacterAppearanceData).Object;
+        actor.SetParent(Object, keepWorldPlace: false);
+        if (begins == "" || actor.Get<Animator>() is not { } animator) return;
+
+        animator.SetBool(Animator.Hash(begins), true);
+        animator.Play(begins, 1);
+        After(Wait.Seconds(seconds), () => animator.SetBool(Animator.Hash(begins), false));
+    }
+
+    protected override void OnDisabled()
+    {
+        if (actor.Alive() is { } over) Objects.Destroy(over);
+    }
+}

@@ -1,0 +1,124 @@
+namespace PexloGames;
+
+/// <summary>The moment after a capture: the player walks up to the calmed dinosaur and lays a hand on its snout.</summary>
+public sealed class Greeting : Component
+{
+    const float secondsToMeet = 2.4f, secondsBetweenLooks = 0.1f, secondsToTurn = 0.3f, secondsToTouch = 0.35f, secondsOfTouch = 1, secondsToBow = 0.5f;
+
+    /// <summary>How far from the snout he stands, and from where he reaches it.</summary>
+    const float armLength = 0.5f, nearEnough = 0.6f, farthestReach = 2;
+
+    /// <summary>A dinosaur that carries its head higher bends down to him.</summary>
+    const float highestTouch = 2;
+
+    // The camera stands aside. It is farther away from larger dinosaurs.
+    const float eyeHeight = 1.5f, eyeDistance = 3.4f, distancePerSnout = 0.5f;
+
+    static readonly LayerMask walls = LayerMask.Of("Default", "Terrain", "Obstacle", "Tree");
+
+    /// <summary>Between snout (0) and brow (1).</summary>
+    const float touchedPart = 0.15f;
+
+    public VirtualCamera eye = null!;
+
+    /// <summary>Where the hand lies.</summary>
+    public SceneObject touch = null!;
+
+    PlayerManager? player { get => field.Alive(); set; }
+    Dino? dino { get => field.Alive(); set; }
+
+    public void Begin(Dino dino, PlayerManager player, Action whenOver)
+    {
+        (this.dino, this.player) = (dino, player);
+        Start(Meet(dino, player, whenOver));
+    }
+
+    /// <summary>Gives the player and the camera back.</summary>
+    public void End()
+    {
+        StopAll();
+        eye.Enabled = false;
+        dino?.animator.SetBool(AnimationManager.EATING, false);
+        if (player is not { } greeter) return;
+
+        greeter.joyPawn.StopPathfinding();
+        Reach(greeter, null, 0);
+        (dino, player) = (null, null);
+    }
+
+    protected override void OnCreated() => eye.Enabled = false;
+
+    IEnumerator<Wait> Meet(Dino dino, PlayerManager player, Action whenOver)
+    {
+        var pawn = player.joyPawn;
+        for (float time = 0; time < secondsToMeet && dino.IsAlive && AwayFrom(Before(dino, pawn), pawn) > nearEnough; time += secondsBetweenLooks)
+        {
+            pawn.SetPath(Before(dino, pawn));
+            yield return Wait.Seconds(secondsBetweenLooks);
+        }
+        if (dino.IsAlive)
+        {
+            pawn.StopMoving();
+            dino.DisableDinoAI();
+            FaceEachOther(dino, player);
+            Look(dino, pawn);
+            yield return Wait.Seconds(secondsToTurn);
+            if (PointOf(dino, Point.Mouth).Y - pawn.Object.Position.Y > highestTouch)
+            {
+                dino.animator.SetBool(AnimationManager.EATING, true);
+                yield return Wait.Seconds(secondsToBow);
+            }
+            for (float time = 0; time < secondsToTouch + secondsOfTouch && dino.IsAlive; time += Time.Delta)
+            {
+                touch.Position = Vector3.Lerp(PointOf(dino, Point.Mouth), PointOf(dino, Point.Head), touchedPart);
+                bool isNear = AwayFrom(touch.Position, pawn) < farthestReach;
+                Reach(player, touch, isNear ? Numbers.Soft(Math.Clamp(time / secondsToTouch, 0, 1)) : 0);
+                yield return Wait.NextFrame;
+            }
+        }
+        whenOver();
+    }
+
+    void FaceEachOther(Dino dino, PlayerManager player)
+    {
+        var (body, way) = (player.animator.Object, (dino.Object.Position - player.joyPawn.Object.Position).x0z());
+        Movement.StartRotation(this, body, body.Rotation, Turn.Look(way), secondsToTurn);
+        Movement.StartRotation(this, dino.Object, dino.Object.Rotation, Turn.Look(-way), secondsToTurn);
+    }
+
+    /// <summary>The camera looks from the side that is free.</summary>
+    void Look(Dino dino, JoyPawn pawn)
+    {
+        var (way, snout) = ((dino.Object.Position - pawn.Object.Position).x0z().Normalised(), SnoutOf(dino));
+        var middle = pawn.Object.Position + way * armLength + eyeHeight * Vector3.UnitY;
+        var right = Vector3.Cross(Vector3.UnitY, way);
+        float distance = eyeDistance + distancePerSnout * snout;
+        foreach (float side in (ReadOnlySpan<float>)[1, -1])
+        {
+            var place = middle + (side * right - 0.5f * way) * distance;
+            if (Terrain.Active is { } land) place.Y = MathF.Max(place.Y, land.Object.Position.Y + land.HeightAt(place) + eyeHeight);
+            if (Physics.Ray(middle, (place - middle).Normalised(), out _, distance, walls, TriggerRule.Ignore)) continue;
+
+            (eye.Object.Position, eye.Object.Rotation) = (place, Turn.Look(middle - place));
+            eye.Enabled = true;
+            return;
+        }
+    }
+
+    /// <summary>The place right before its snout, on his side.</summary>
+    static Vector3 Before(Dino dino, JoyPawn pawn)
+    {
+        var way = (pawn.Object.Position - dino.Object.Position).x0z().Normalised();
+        return dino.Object.Position + way * (SnoutOf(dino) + armLength);
+    }
+
+    static float AwayFrom(Vector3 place, JoyPawn pawn) => (place - pawn.Object.Position).x0z().Length();
+
+    static Vector3 PointOf(Dino dino, Point part) => (dino.battleEntity?.RigPoint(part) ?? dino.Object).Position;
+
+    /// <summary>How far its head reaches ahead of where it stands. A long neck does not belong to the footprint.</summary>
+    static float SnoutOf(Dino dino) => MathF.Max(Footprint.Of(dino.Object).Snout, (PointOf(dino, Point.Mouth) - dino.Object.Position).x0z().Length());
+
+    static void Reach(PlayerManager player, SceneObject? touch, float weight) =>
+        (player.rider.RigIK.rightHandTarget, player.rider.RigIK.rightHandWeight) = (touch, weight);
+}
