@@ -129,6 +129,21 @@ sealed partial class NavMap
         return false;
     }
 
+    /// <summary>True if there is less room than that beside a point, to both sides together, in any direction.</summary>
+    public bool IsNarrow(int rect, Vector2 cells, float width, AreaMask areas)
+    {
+        const float diagonal = 0.7071f;
+        return IsNarrowAlong(new(1, 0)) || IsNarrowAlong(new(0, 1)) || IsNarrowAlong(new(diagonal, diagonal)) || IsNarrowAlong(new(diagonal, -diagonal));
+
+        bool IsNarrowAlong(Vector2 way) => RoomTowards(way * width) is var room && room < width && room + RoomTowards(way * -width) < width;
+
+        float RoomTowards(Vector2 way)
+        {
+            var (at, reached) = (rect, cells);
+            return Walk(ref at, ref reached, cells + way, areas, slides: false) ? width : Vector2.Distance(reached, cells);
+        }
+    }
+
     int Leave(int from, bool alongX, Vector2 way, Vector2 exit, AreaMask areas)
     {
         var side = alongX ? way.X > 0 ? NavSide.Right : NavSide.Left : way.Y > 0 ? NavSide.Far : NavSide.Near;

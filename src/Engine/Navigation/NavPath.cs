@@ -45,6 +45,15 @@ public sealed class NavPath
         corners.Add(end);
     }
 
+    /// <summary>Puts other corners in place of those before one.</summary>
+    internal void Replace(int before, IEnumerable<Vector3> with)
+    {
+        int left = corners.Count - before;
+        corners.RemoveRange(0, before);
+        corners.InsertRange(0, with);
+        for (int i = 0; i < links.Count; i++) links[i] += corners.Count - left - before;
+    }
+
     internal void CopyFrom(NavPath other)
     {
         Clear();

@@ -3,7 +3,8 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>The type of agent that searches a path, and the areas that it may cross. All types use the same map.</summary>
-public readonly record struct NavFilter(int AgentType, AreaMask Areas);
+/// <param name="Width">A path for a wide body goes round the next gap that is too narrow for it, unless that is a long way.</param>
+public readonly record struct NavFilter(int AgentType, AreaMask Areas, float Width = 0);
 
 /// <summary>Finds walkable points and paths between them.</summary>
 public static class Navigation
@@ -14,6 +15,7 @@ public static class Navigation
     internal const float Reach = 3;
 
     static readonly PerGame<PathSearch?> search = new(() => null);
+    static readonly PerGame<Detour?> detour = new(() => null);
 
     /// <summary>The number of an area, for masks (<c>1 &lt;&lt; number</c>), or -1.</summary>
     public static int AreaNamed(string name) => NavAreas.Index(name);
@@ -42,6 +44,11 @@ public static class Navigation
         here.Begin(start, end, filter.Areas);
         here.GoOn(ref unlimited);
         here.Finish(path);
+        if (filter.Width > 0)
+        {
+            if (detour.Value?.Map != map) detour.Value = new Detour(map);
+            detour.Value.Lead(path, start, filter.Areas, filter.Width);
+        }
         return path.Status == PathStatus.Complete;
     }
 

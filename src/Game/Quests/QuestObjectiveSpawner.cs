@@ -116,11 +116,16 @@ public sealed class QuestObjectiveSpawner : Component
     public IReadOnlyList<SceneObject> GetSpawnedDinos() =>
         [.. LoadedAreas.SelectMany(static area => area.CurrentDinos).Where(static dino => dino.IsAlive).Select(static dino => dino.Object)];
 
-    /// <summary>Returns the dinosaurs that the player can fight. If none is there, returns the herds that come when he is near.</summary>
-    public IReadOnlyList<SceneObject> GetOpponents() =>
-        GetSpawnedDinos() is { Count: > 0 } present ? present
-            : [.. LoadedAreas.SelectMany(static area => area.dinoMobs)
-                .Where(static mob => mob is { IsAlive: true, Enabled: true, RiddenByNPC: false }).Select(static mob => mob.Object)];
+    /// <summary>Returns the strongest herd that the player's dinosaur is up to: its members, or its place while they are away.</summary>
+    public IReadOnlyList<SceneObject> GetOpponents()
+    {
+        int own = Game.CurrentOutOfHabitatDino.Alive()?.dinoBlueprint?.Level ?? DifficultyCurves.MIN_DINO_LEVEL;
+        var herds = LoadedAreas.SelectMany(static area => area.dinoMobs).Where(static mob => mob is { IsAlive: true, Enabled: true, RiddenByNPC: false }).ToList();
+        var fitting = herds.Where(mob => LevelOf(mob) <= own).MaxBy(LevelOf) ?? herds.MinBy(LevelOf);
+        return fitting.Alive() is not { } herd ? [] : herd.CurrentDinos is { Count: > 0 } present ? [.. present.Select(static dino => dino.Object)] : [herd.Object];
+
+        static int LevelOf(DinoMob mob) => StrengthCalculator.CalculateLevelFromStrength((mob.strengthRange.X + mob.strengthRange.Y) / 2, 0);
+    }
 
     /// <summary>Returns the first of the areas that is loaded.</summary>
     public bool AreaIsLoaded(IEnumerable<AreaKey> areaKeys, out Area? areaToUse)

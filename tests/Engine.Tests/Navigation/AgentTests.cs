@@ -37,6 +37,28 @@ public class AgentTests
         Assert.True(rests && Vector3.Distance(place, new(60, 5, 50)) < 0.1f, $"{place}");
     }
 
+    [Theory]
+    [InlineData(0, 10, true)]
+    [InlineData(3, 10, false)]
+    [InlineData(3, 80, true)] // the wall has no other end
+    public void A_way_for_a_wide_body_goes_round_a_gap_if_it_can(float width, float wallEnd, bool leadsThroughGap)
+    {
+        using var game = new GameHost();
+        game.Do(() =>
+        {
+            const float gap = 2.4f;
+            float begin = 50 - wallEnd, left = 50 - gap / 2, right = 50 + gap / 2;
+            Field(() =>
+            {
+                Build.Box(new((begin + left) / 2, 6, 50), new(left - begin, 3, 1));
+                Build.Box(new((right + 130) / 2, 6, 50), new(130 - right, 3, 1));
+            });
+            NavPath way = new();
+            Assert.True(Navigation.FindPath(new(47, 5, 40), new(53, 5, 60), way, new NavFilter(0, Navigation.AllAreas, width)));
+            Assert.Equal(leadsThroughGap, way.Corners.All(static corner => MathF.Abs(corner.X - 50) < 4));
+        });
+    }
+
     [Fact]
     public void A_long_body_turns_before_it_goes_and_walks_round_the_whole_of_another()
     {

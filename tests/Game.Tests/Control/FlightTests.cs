@@ -193,6 +193,20 @@ public sealed class FlightTests : IDisposable
     }
 
     [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Whoever_is_beyond_the_land_after_all_stands_on_it_again(bool falls)
+    {
+        game.Do(() =>
+        {
+            pawn.Object.Position = new(0, 60, -700);
+            if (falls) pawn.ExitFlying();
+        });
+        Together.Run(2, game);
+        Assert.True(game.Do(() => !pawn.isFlying && SafeGround.CanWalkTo(pawn.Object.Position)), $"{pawn.Object.Position}");
+    }
+
+    [Theory]
     [InlineData(-480, -480)] // mountains
     [InlineData(205, 72)] // the bridge over the lake
     [InlineData(150, 150)]

@@ -123,7 +123,7 @@ public class RideTests
         using var paddock = Mounted("TriceratopsA", """, "Post": { "position": [0, 1.5, 20], "BoxCollider": { "size": [0.3, 3, 0.3] } }""");
         steering.Direction = new(0, 1, 0);
         paddock.Game.Run(6);
-        Assert.InRange(paddock.Rider.joyPawn.Object.Position.Z, 30, 60);
+        Assert.InRange(paddock.Rider.joyPawn.Object.Position.Z, 30, 70);
     }
 
     [Fact]

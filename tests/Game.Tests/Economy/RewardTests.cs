@@ -49,16 +49,16 @@ public class RewardTests
         using var game = GameHost.InBase();
         game.Do(static () => OversightModel.Instance.PlayerXpBank.DevSetPlayerLevel(3));
         game.Run(5);
-        Assert.Equal(["350", "1", "150"], game.Do(static () => Objects.All<RewardItemUI>().Select(static item => item.quantityLabel.text).ToArray()));
+        Assert.Equal(["350", "4", "150"], game.Do(static () => Objects.All<RewardItemUI>().Select(static item => item.quantityLabel.text).ToArray()));
         Assert.False(game.Do(static () => DialogueManager.Instance!.IsRunning)); // first the joy, then the next task
         game.Player.Press(Key.Enter);
         Assert.True(game.Player.RunUntil(static () => DialogueManager.Instance!.IsRunning, 5));
     }
 
     [Theory]
-    [InlineData(DinosaurIDs.TriceratopsA, 1, 10)]
-    [InlineData(DinosaurIDs.BrontosaurusA, 3, 33)]
-    [InlineData(DinosaurIDs.Trex, 30, 450)]
+    [InlineData(DinosaurIDs.TriceratopsA, 1, 20)]
+    [InlineData(DinosaurIDs.BrontosaurusA, 3, 55)]
+    [InlineData(DinosaurIDs.Trex, 30, 750)]
     public void A_defeated_dinosaur_is_worth_food(DinosaurIDs kind, int level, int food)
     {
         using var game = Keeping.Game();

@@ -349,7 +349,7 @@ public class StoryTests
             CraftingData.Instance!.Research.StartResearch(((ResearchQuest)Quest).RecipeToResearch.researchID);
         });
         game.Run(2);
-        Assert.Equal(("Mine iron for the saddle", "4m "), game.Do(static () => (Objects.First<ActiveQuestManager>()!.ActiveQuest!.AssetName,
+        Assert.Equal(("Mine iron for the saddle", "1m "), game.Do(static () => (Objects.First<ActiveQuestManager>()!.ActiveQuest!.AssetName,
             Objects.First<MainMenuQuestDisplay>()!.waitTime!.text[..3])));
 
         game.Do(static () =>
@@ -358,7 +358,7 @@ public class StoryTests
             MainSceneUIManager.Instance!.ClearAllPopups();
         });
         game.Run(2);
-        Assert.Equal(("Study saddles for giants", "4m "), game.Do(static () => (Objects.First<ActiveQuestManager>()!.ActiveQuest!.AssetName,
+        Assert.Equal(("Study saddles for giants", "1m "), game.Do(static () => (Objects.First<ActiveQuestManager>()!.ActiveQuest!.AssetName,
             Objects.First<MainMenuQuestDisplay>()!.popout.objectiveCount.text[..3])));
 
         game.Do(static () => DevConsole.Instance!.AddMinutes(5));

@@ -25,15 +25,20 @@ partial class JoyPawn
     /// <summary>Gravity applies only to players who can fly. Others are kept on the ground by their agents.</summary>
     protected override void PhysicsTick()
     {
+        if (IsMine && (isFlying || IsFalling) && IsOffTheLand) SetDown();
         if (IsFalling) vel += Physics.Gravity * Time.FrameSeconds;
         else if (IsMine && !isFlying && canFly) animator.SetBool(AnimationManager.FLYING, false);
     }
 
     bool IsFalling => IsMine && !isFlying && canFly && navAgent is not { IsOnMesh: true, movesObject: true } && charController is not { IsGrounded: true };
 
+    /// <summary>True if nothing lies below him, on which he could ever land.</summary>
+    bool IsOffTheLand => Terrain.Active is not null && !TerrainUtility.GetDistanceAboveTerrain(Object, out _, float.PositiveInfinity);
+
     void UpdateMovement(Vector3 wanted, float most)
     {
         Momentum = wanted.Length() > most ? wanted.Normalised() * most : wanted;
+        if (isFlying && moveMode == MoveMode.Flying && Headwind.Here.Alive() is { } wind) Momentum = wind.Slow(Object.Position, Momentum);
         var wayOut = Vector3.Zero;
         if (!isFlying)
         {

@@ -39,6 +39,7 @@ public sealed class JoypawnFlyingMovement(JoyPawn joyPawn) : AbstractJoypawnMove
     /// <summary>The smoothed input: steering, forward, up.</summary>
     Vector3 sticks;
     float height;
+    bool feelsWind;
 
     /// <summary>0 on the ground.</summary>
     public float currentHeightAboveGround => isFlying ? height : 0;
@@ -77,7 +78,7 @@ public sealed class JoypawnFlyingMovement(JoyPawn joyPawn) : AbstractJoypawnMove
         if (climb == 0 && height < settlingHeight && (steering.Y <= 0 || Steepness <= steepestSettling)) climb = settlingClimb;
         FollowSticks(steering, climb);
 
-        float turn = sticks.X + (steering.X == 0 ? AlongWall(steering.Y) : 0);
+        float turn = sticks.X + (steering.X == 0 ? AlongWall(steering.Y) : 0) + TurnOfWind();
         joyPawn.Object.Rotation *= Turn.Yaw(joyPawn.MovementProfile.flyingRotationSpeed * turn * Time.Delta);
         var velocity = VelocityOfSticks();
         Animate(steering.X);
@@ -177,6 +178,19 @@ public sealed class JoypawnFlyingMovement(JoyPawn joyPawn) : AbstractJoypawnMove
         return surface.Point.Y < ground.Y || Navigation.Sample(ground, out _, safeToLandNavmeshSampleDist) ? null : surface.Point.Y + heightOverWater - place.Y;
 
         static bool IsWater(Collider thing) => thing.Object.Get<WaterSplashTrigger>() is not null;
+    }
+
+    /// <summary>Turns him back at the end of the area, and says why.</summary>
+    float TurnOfWind()
+    {
+        const float felt = 0.3f;
+        var place = joyPawn.Object.Position;
+        if (Headwind.Here.Alive() is not { } wind) return 0;
+
+        float strength = wind.At(place).Length();
+        if (strength > felt && !feelsWind) UIFramework.Instance?.ShowInfo("The wind blows you back");
+        feelsWind = strength > (feelsWind ? 0 : felt);
+        return wind.TurnBack(place, joyPawn.Object.Forward);
     }
 
     /// <summary>Turns a flyer that is stopped by a rock to the freer side: -1 is left, 1 is right.</summary>

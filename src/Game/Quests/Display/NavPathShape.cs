@@ -41,7 +41,8 @@ sealed partial class NavPathShape(DrawNavPath settings)
     public bool Find(Vector3 here, SceneObject target, out Vector3 goal)
     {
         goal = Navigation.Sample(target.Position, out var near, targetReach) ? near : target.Position;
-        Navigation.FindPath(here, goal, navMeshPath, navMeshFilter!.Value);
+        float width = Game.LocalRider is { MountedDino: { } ridden, joyPawn.isFlying: false } ? 2 * Footprint.Of(ridden.Object).Radius : 0;
+        Navigation.FindPath(here, goal, navMeshPath, navMeshFilter!.Value with { Width = width });
         if (navMeshPath.Status == PathStatus.Invalid) return false;
 
         subdividedOutput.Clear();

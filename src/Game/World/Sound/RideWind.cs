@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Wind in the player's ears. The faster he rides, the louder it gets. It plays on the audio source beside it.</summary>
+/// <summary>Wind in the player's ears. The faster he rides, the louder it gets, and louder still where it blows him back. It plays on the audio source beside it.</summary>
 public sealed class RideWind : Component
 {
     const float strongAtSpeed = 14;
@@ -24,12 +24,13 @@ public sealed class RideWind : Component
 
     protected override void Tick()
     {
-        float speed = 0;
+        float speed = 0, against = 0;
         if (Time.Delta > 0 && Game.CurrentMountedDino is { } mount && SoundManager.Instance is { playMovementSounds: true })
         {
             speed = Vector3.Distance(previousPosition, mount.Object.Position) / Time.Delta;
             previousPosition = mount.Object.Position;
+            if (Game.LocalRider?.joyPawn.isFlying == true) against = Headwind.Here.Alive()?.At(previousPosition).Length() ?? 0;
         }
-        Blow(air, MathF.Min(1, speed / strongAtSpeed) * loudest);
+        Blow(air, MathF.Min(1, (MathF.Min(1, speed / strongAtSpeed) + against) * loudest));
     }
 }

@@ -48,6 +48,8 @@ public sealed class Area
         Directory.CreateDirectory(folder);
         for (int i = 0; i < Plan.Fences.Length; i++)
             ModelFile.Write(Path.Combine(folder, $"{Name}Fence{i}.glb"), "Fence", Settlement.Fence(Plan.Fences[i], Ground));
+        for (int side = 0; side < Horizon.Sides; side++)
+            ModelFile.Write(Path.Combine(folder, $"{Name}Horizon{side}.glb"), "Horizon", Horizon.Side(side, Plan, Ground));
         for (int i = 0; i < HighGrass.Length; i++) ModelFile.Write(Path.Combine(folder, $"{Name}HighGrass{i}.glb"), "High grass", HighGrass[i].Hull());
         using (var file = File.Create(Path.Combine(folder, Name + ".terrain"))) Terrain.Save(file);
         new AreaPicture(this).Map(Path.Combine(folder, Name + ".map.png"));

@@ -15,6 +15,10 @@ public sealed class AreaPlan
     public Swell[] Hills { get; init; } = [];
     public Mountains Mountains { get; init; } = new();
 
+    /// <summary>About how high the mountains around the area are, which nobody reaches, and from where snow lies on them.</summary>
+    public float Horizon { get; init; } = 210;
+    public float SnowLine { get; init; } = 78;
+
     /// <summary>Steep steps of tableland, each lifting the ground further.</summary>
     public float[] Terraces { get; init; } = [];
     public Lake[] Lakes { get; init; } = [];

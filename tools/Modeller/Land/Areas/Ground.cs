@@ -96,8 +96,11 @@ public sealed class Ground
         float up = share * (m.Height * 0.16f + m.Height * Relief.Crests(x / m.Width, z / m.Width, 5, m.Seed) * share);
         height += up + Table(x, z, share, rivers);
         float valley = valleys.Distance(x, z) + 9 * Relief.Hills(x / 35, z / 35, 77);
-        return valley > 100 ? height : float.Lerp(valleys.Value(x, z) + 2.2f * Relief.Hills(x / 30, z / 30, 5), height,
-            Curves.Step(0, plan.ValleySides, valley));
+        if (valley > 100) return height;
+
+        // No valley leads out of the area: it ends below a saddle.
+        float floor = valleys.Value(x, z) + 2.2f * Relief.Hills(x / 30, z / 30, 5), saddle = Min(height, floor + 52 + 18 * Relief.Hills(x / 26, z / 26, 4));
+        return float.Lerp(float.Lerp(floor, saddle, Curves.Step(456, 511, Max(Abs(x), Abs(z)))), height, Curves.Step(0, plan.ValleySides, valley));
     }
 
     float Table(float x, float z, float border, WayMap rivers)

@@ -75,6 +75,8 @@ public sealed class Settlement
                 ["position"] = new JsonArray(Round(foot.X), Round(ground.At(foot)), Round(foot.Y))
             };
         }
+        for (int side = 0; side < Horizon.Sides; side++)
+            children[$"Horizon {side}"] = new JsonObject { ["template"] = "areas/Horizon", ["mesh"] = $"areas/{area.Name}Horizon{side}" };
         foreach (var (name, child) in Added(ground).Concat(area.Waters.Write()).Concat(HidingPlaces(area)).Concat(area.Wildlife.Write()))
             children[name] = child;
         return new JsonObject { ["CraftingResourceManager"] = new JsonObject { ["craftingResourceGroups"] = Groups(ground) }, ["children"] = children };

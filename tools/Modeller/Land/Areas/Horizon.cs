@@ -1,0 +1,88 @@
+using static System.MathF;
+
+namespace Modeller.Land.Areas;
+
+/// <summary>The mountains around an area. Nobody gets there, and nobody who flies in the area sees over them.</summary>
+static class Horizon
+{
+    public const int Sides = 4;
+
+    const int Across = 50;
+    const float Half = Ground.Size / 2, Hem = 8;
+
+    /// <summary>Distances from the border. The first row lies hidden under the area's own ground.</summary>
+    static readonly float[] rows = [-14, 0, 14, 32, 54, 80, 110, 145, 185, 230, 280, 335, 395];
+
+    /// <summary>One of the four sides: north, east, south and west.</summary>
+    public static Model Side(int side, AreaPlan plan, Ground ground)
+    {
+        var points = new Vector3[rows.Length, Across + 1];
+        for (int row = 0; row < rows.Length; row++)
+            for (int column = 0; column <= Across; column++)
+            {
+                float along = column * 2f / Across - 1;
+                var border = side switch { 0 => new Vector2(along, 1), 1 => new(1, -along), 2 => new(-along, -1), _ => new(-1, along) } * Half;
+                var place = border * (1 + rows[row] / Half);
+                if (rows[row] > 0) place += Shake(place) * (rows[row] - rows[row - 1]) * 0.5f;
+                points[row, column] = new(place.X, Height(border, place, rows[row], plan, ground), place.Y);
+            }
+
+        var shape = new Shape();
+        for (int row = 0; row + 1 < rows.Length; row++)
+            for (int column = 0; column < Across; column++)
+            {
+                Vector3 a = points[row, column], b = points[row, column + 1], c = points[row + 1, column], d = points[row + 1, column + 1];
+                bool isForward = Abs(a.Y - d.Y) < Abs(b.Y - c.Y);
+                Add(a, c, isForward ? d : b);
+                if (isForward) Add(a, d, b);
+                else Add(b, c, d);
+            }
+        return new() { Parts = { new("Horizon", 0, Vector3.Zero, shape) } };
+
+        void Add(Vector3 a, Vector3 b, Vector3 c)
+        {
+            var up = Shape.Unit(Vector3.Cross(b - a, c - a));
+            shape.Triangle(a, b, c, Colour((a + b + c) / 3, up, plan));
+        }
+    }
+
+    /// <summary>Otherwise the corners of all rows would lie in line for somebody in the middle of the area.</summary>
+    static Vector2 Shake(Vector2 place)
+    {
+        var (column, row) = ((int)place.X, (int)place.Y);
+        return new(Relief.Hash(column, row, 1) - 0.5f, Relief.Hash(column, row, 2) - 0.5f);
+    }
+
+    /// <summary>It begins as the area ends, and soon has valleys and peaks of its own. The last ones are the highest.</summary>
+    static float Height(Vector2 border, Vector2 place, float away, AreaPlan plan, Ground ground)
+    {
+        if (away < 0) return ground.At(place) - Hem;
+
+        float peaks = 0.55f + 0.85f * Relief.Crests(place.X / 250, place.Y / 250, 3, plan.Mountains.Seed);
+        float own = plan.Horizon * peaks * float.Lerp(0.35f, 1, Curves.Step(30, rows[^2], away));
+        return float.Lerp(Lowest(border, ground) - 0.4f, own, Curves.Step(0, 90, away));
+    }
+
+    /// <summary>The rows are coarser than the ground beside them, and must not stand out of it.</summary>
+    static float Lowest(Vector2 border, Ground ground)
+    {
+        const float Beside = Half / Across;
+        float low = ground.At(border);
+        for (float x = -Beside; x <= Beside; x += Beside)
+            for (float z = -Beside; z <= Beside; z += Beside) low = Min(low, ground.At(border + new Vector2(x, z)));
+        return low;
+    }
+
+    static Vector3 Colour(Vector3 place, Vector3 up, AreaPlan plan)
+    {
+        const float Bare = 104;
+        Vector3 Of(string layer) => Paint.Read(plan.Colours[layer]);
+        float spots = Relief.Hills(place.X / 45, place.Z / 45, 12);
+        float rock = Max(Curves.Step(0.86f, 0.76f, up.Y + 0.05f * spots), plan.Colours.ContainsKey("Peak") ? Curves.Step(Bare - 20, Bare, place.Y + 12 * spots) : 0);
+        var colour = Vector3.Lerp(Vector3.Lerp(Of("Lush"), Of("Litter"), 0.5f + 0.5f * spots) * 0.86f, Of("Rock"), rock);
+        if (!plan.Colours.ContainsKey("Peak")) return colour;
+
+        float snow = up.Y + 0.06f * spots + Min((place.Y - plan.SnowLine) * 0.003f, 0.3f) - 0.84f;
+        return Vector3.Lerp(colour, Of("Peak") * 0.86f, Math.Clamp(snow * 6, 0, 1) * rock);
+    }
+}
