@@ -8,6 +8,9 @@ sealed unsafe class LandPainter : IDisposable
 {
     const int glByte = 0x1400, glUnsignedByte = 0x1401, glFloat = 0x1406, brushSize = 256;
 
+    /// <summary>Whose head is lower than the first has fallen. Around him the grass lies flat up to the second distance.</summary>
+    const float standingHead = 1.2f, roomToLie = 3.5f;
+
     static readonly int hueAmplitude = ShaderName.Id("_HueAmplitude"), grassPlace = ShaderName.Id("_GrassPos"), grassRadius = ShaderName.Id("_GrassRadius");
 
     static readonly Vector3 nowhere = new(0, -1e4f, 0);
@@ -144,6 +147,15 @@ sealed unsafe class LandPainter : IDisposable
         float reach = 1.9f * (ShaderGlobals.Values.TryVector(grassRadius, out var radius) ? MathF.Max(radius.X, 0.01f) : 1);
         var trodden = isHiding ? ShaderGlobals.Values.Vector(grassPlace) : new Vector4(kept?.Position ?? nowhere, 1 / (reach * reach));
         float seen = 1.9f * brush.View.Camera.sightWidth; // grass is flattened in a wider area during a fight
+        var toHead = brush.View.Camera.sightOffset;
+        bool hasFallen = kept is not null && toHead.Y < standingHead;
+        if (hasFallen)
+        {
+            // He may lie some steps from his mount, and high grass would cover both.
+            var aside = toHead with { Y = 0 } / 2;
+            (trodden, seen) = (new(kept!.Position + aside, 1), roomToLie + aside.Length());
+        }
+        program.Set("flattened", hasFallen ? 0.95f : 0.65f);
         program.Set("trodden", trodden with { W = MathF.Min(trodden.W, 1 / (seen * seen)) });
         brush.SetGlobals(program);
     }

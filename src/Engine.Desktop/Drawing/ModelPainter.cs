@@ -71,9 +71,9 @@ sealed class ModelPainter(Brush brush)
         if (abilities.HasFlag(Ability.Fading))
         {
             program.Set("left", model.Left);
-            program.Set("opening", SightGap.IsBuilt(model.Renderer.Object) ? brush.View.Gap.Opening : Vector4.Zero);
+            program.Set("opening", model.OpensInPart ? brush.View.Gap.Opening : Vector4.Zero);
             program.Set("headHeight", brush.View.Camera.sightOffset.Y);
-            program.Set("clearance", brush.View.IsFollowed(model.Renderer.Object) ? 0 : brush.View.Gap.Clearance);
+            program.Set("clearance", brush.View.ClearanceFor(model.Renderer.Object));
         }
         if (abilities.HasFlag(Ability.Grained))
         {

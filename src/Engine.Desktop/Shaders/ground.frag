@@ -69,7 +69,12 @@ void main() {
 #ifdef HEIGHT_SHADOW
     sun *= sunAbove(place, 0.0);
 #endif
-    vec3 n = normalize(mix(normal, facet, 0.50 + 0.38 * broad.a));
+    // The facets of a wall would be upright panels of light and dark.
+#if QUALITY == 0
+    vec3 n = normalize(mix(normal, facet, 0.40 + 0.28 * broad.a));
+#else
+    vec3 n = normalize(mix(normal, facet, 0.35 + 0.53 * broad.a * facet.y));
+#endif
     float relief = 1.0 + broad.a * 0.8 * (n.x * toSun.z - n.z * toSun.x); // or mountains in the shade would be flat
     vec3 light = mix(lightBelow, lightAbove, n.y * 0.5 + 0.5) * open.x * relief + sunLight * max(dot(n, toSun) + e * 0.16, 0.0) * sun;
     c *= light;

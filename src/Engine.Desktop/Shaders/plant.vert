@@ -9,7 +9,7 @@ layout(location = 8) in vec4 atTint;
 uniform mat4 toScreen, toShadow;
 invariant gl_Position;                   // what fades is drawn twice, and has to hit the same depth
 uniform vec4 trodden;                    // a place that grass bows away from, 1 / reach squared
-uniform float grassHeight;
+uniform float grassHeight, flattened;    // and how much lower it is there
 
 #include wind.glsl
 #include height.glsl
@@ -52,12 +52,13 @@ void main() {
 #endif
     vec2 blown = wind(atFoot.xz, sway * sway, p.y, atPlace.x * 1.7 + atPlace.y);
 #ifdef GRASS
-    blown *= size.y * grassHeight * inversesqrt(1.0 + dot(blown, blown)); // low grass hardly leans, and no storm makes it longer
+    float tall = size.y * grassHeight;
+    blown *= tall * inversesqrt(1.0 + dot(blown, blown)); // low grass hardly leans, and no storm makes it longer
     p.y -= length(blown) * 0.35;
     vec2 away = atFoot.xz - trodden.xz; // a plant leans one way as a whole, or its blossoms would be torn apart
     float near = clamp(1.0 - dot(away, away) * trodden.w, 0.0, 1.0) * step(abs(atFoot.y - trodden.y), 3.0);
-    p.xz += away * inversesqrt(dot(away, away) + 0.01) * near * sway * 0.85;
-    p.y *= 1.0 - 0.65 * near;
+    p *= 1.0 - flattened * near; // or low blades would lie there like shards
+    p.xz += away * inversesqrt(dot(away, away) + 0.01) * near * sway * tall * 0.4;
 #endif
     p.xz += blown;
     vec3 world = atFoot.xyz + p;
@@ -98,7 +99,7 @@ void main() {
     float rim = 1.0 - max(dot(n, toEye), 0.0);
     dark += c * (lightAbove * rim * rim * rim * 0.30 + sunLight * 0.16 * (1.0 - leaf)); // sunlit ground lights trunks and stones
 #endif
-    vec3 bright = c * sunLight * (light + through * through * leaf * 0.35) * mix(0.75, 1.0, atUv.y) * sunPastClouds(atFoot.xz);
+    vec3 bright = c * sunLight * (light + through * leaf * 0.45) * mix(0.75, 1.0, atUv.y) * sunPastClouds(atFoot.xz);
 #ifdef HEIGHT_SHADOW
     bright *= sunAbove(world, p.y);
 #endif

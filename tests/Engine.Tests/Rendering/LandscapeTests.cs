@@ -54,6 +54,7 @@ public class LandscapeTests
     [InlineData(32, 18, false)]
     [InlineData(39, 30, true)]
     [InlineData(32, 44, true)]
+    [InlineData(32, 31.8f, true)] // he stands before it
     public void A_tree_before_whom_the_camera_follows_gives_way_as_a_whole(float x, float z, bool stays)
     {
         using var game = new GameHost();
@@ -74,6 +75,52 @@ public class LandscapeTests
         if (!stays) Assert.Equal([true], game.Do(() => camera.View.Land[0].Batches.ToArray().Select(batch => batch.IsFading)));
         game.Run(1);
         Assert.Equal(stays ? [byte.MaxValue] : [], game.Do(() => camera.View.Land[0].Plants.ToArray().Select(tree => tree.Tint.A)));
+    }
+
+    [Fact]
+    public void A_tree_before_the_target_gives_way_too()
+    {
+        using var game = new GameHost();
+        var camera = game.Do(() =>
+        {
+            Pictures.Painter = new IdlePainter();
+            Build.Ground((_, _) => 0, 64, furnish: data =>
+            {
+                data.TreePrototypes.Add(new("land/Fir1"));
+                data.Trees.Add(new(0, new(41, 0, 28), 0, 1, 1, Colour.White));
+            });
+            var camera = Objects.Create<Camera>();
+            camera.Object.Position = new(32, 4, 18);
+            (camera.keepsInSight, camera.opensWay) = (new SceneObject("Player") { Position = new(32, 0, 29) }, true);
+            return camera;
+        });
+        game.Run(1);
+        Assert.Equal(1, game.Do(() => camera.View.Land[0].Plants.Length));
+
+        game.Do(() => camera.alsoKeepsInSight = new SceneObject("Enemy") { Position = new(47, 0, 35) });
+        game.Run(1);
+        Assert.Equal(0, game.Do(() => camera.View.Land[0].Plants.Length));
+    }
+
+    [Fact]
+    public void Far_chunks_meet_without_a_straight_line_between_them()
+    {
+        const int side = 128, border = 64;
+        using var game = new GameHost();
+        var camera = game.Do(() =>
+        {
+            Pictures.Painter = new IdlePainter();
+            Build.Ground((_, z) => z, side);
+            return Objects.Create<Camera>();
+        });
+        game.Frames(5);
+
+        var corners = game.Do(() => camera.View.Land[0].Landscape.Chunks.Select(chunk => chunk.Vertices[^1]
+            .Where(corner => MathF.Abs(corner.Place.X - border) < 3 && MathF.Abs(corner.Place.Y - corner.Place.Z) < 0.5f).Select(corner => corner.Place).ToHashSet())
+            .Where(some => some.Count > 2).ToArray());
+        Assert.NotEmpty(corners);
+        Assert.All(corners, some => Assert.True(some.Max(place => place.X) - some.Min(place => place.X) > 1));
+        Assert.All(corners, some => Assert.Contains(corners, other => other != some && other.SetEquals(some))); // no gap on either side
     }
 
     [Theory]

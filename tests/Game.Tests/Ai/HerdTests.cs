@@ -44,9 +44,12 @@ public class HerdTests
 
         game.Do(() => herd.CurrentDinos[0].battleEntity!.ApplyDamage(Game.LocalRider!.battleEntity, 100000));
         game.Frames(2);
+        var lastSeen = herd.CurrentDinos.Select(dino => dino.Object.Position).ToArray();
         GoTo(herd.Object.Position + new Vector3(0, 0, herd.Object.Get<SphereCollider>()!.radius + 20));
+        Assert.All(lastSeen, place => Assert.Contains(Grazing(), body => Vector3.Distance(body.Position, place) < 3));
         game.Run(herd.m_spawnDelaySeconds);
         Assert.Empty(herd.CurrentDinos);
+        Assert.Equal(all, Grazing().Length);
 
         // What grazes there from afar is what one meets.
         var far = game.Do(() => Enumerable.Range(0, all).Select(herd.GetMember).ToArray());
@@ -55,6 +58,11 @@ public class HerdTests
         Assert.All(herd.CurrentDinos, dino => Assert.NotNull(dino.saddleNodeNPC!.GetBelow<NPC>()));
         Assert.True(herd.CurrentDinos[0].NPCRidden);
         Assert.Equal(far, herd.CurrentDinos.Select(dino => new DinoMob.Member(dino.dinoBlueprint!.characterData, dino.dinoBlueprint.Level)));
+
+        Assert.Empty(Grazing());
+        Assert.All(herd.CurrentDinos, dino => Assert.Null(dino.Object.Get<HerdHaze>())); // nobody has to fade in
+
+        SceneObject[] Grazing() => game.Do(() => herd.Object.Children.Where(body => body.Name.StartsWith("Far ") && body.ActiveSelf).ToArray());
 
         void GoTo(Vector3 place)
         {

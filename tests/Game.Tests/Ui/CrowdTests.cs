@@ -11,6 +11,7 @@ public class CrowdTests
     [InlineData(100, 110, 0, -10f)]
     [InlineData(100, 90, 0, 10f)]
     [InlineData(100, 101, 21, 21f)] // it stays on the side that it has chosen
+    [InlineData(100, 115, 35, 35f)] // even if the other is much nearer
     [InlineData(190, 50, 0, -10f)] // back onto the screen
     [InlineData(178, 170, 0, -28f)] // above there is no room
     public void A_sign_takes_the_shortest_way_to_a_free_place(float height, float otherHeight, float before, float lift) =>

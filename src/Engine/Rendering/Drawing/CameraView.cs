@@ -7,7 +7,7 @@ namespace Engine;
 public sealed class CameraView
 {
     // The ratio of radius to distance below which a model is drawn with fewer triangles, or not at all.
-    const float fewTriangles = 0.09f, fewPixels = 0.0083f, tooSmall = 0.0022f, roundShadowReach = 90;
+    const float fewTriangles = 0.09f, fewPixels = 0.0083f, tooSmall = 0.0022f, roundShadowReach = 90, highEnough = 0.5f;
 
     /// <summary>The distance beyond which leaves never have to fade in front of the player.</summary>
     const float leavesGiveWayWithin = 30;
@@ -65,7 +65,8 @@ public sealed class CameraView
         (ToView, Projection, Eye) = (Camera.ToView, Camera.Projection, Camera.Object.Position);
         ToScreen = ToView * Projection;
         Frustum = new Frustum(ToScreen);
-        Gap.Look(Eye, Camera.keepsInSight.Alive() is { } kept ? kept.Position + Camera.sightOffset : Eye, Camera.sightWidth, Camera.opensWay);
+        Gap.Look(Eye, Camera.keepsInSight.Alive() is { } kept ? kept.Position + Camera.sightOffset : Eye,
+            Camera.alsoKeepsInSight.Alive()?.Position + Vector3.UnitY, Camera.sightWidth, Camera.opensWay);
         TakeAir();
         solid.Clear();
         blended.Clear();
@@ -91,6 +92,8 @@ public sealed class CameraView
             if (isSeen) renderer.SeenIn = picture;
             if (isSeen && renderer.Alive() is IDrawsQuads flat)
             {
+                if (renderer is ParticleRenderer && Gap.HidesSmoke(bounds) && IsOfBuilding(renderer.Object)) continue;
+
                 flat.Draw(this, Quads);
                 Quads.Close(renderer, renderer.SharedMaterial ?? renderer.UsualMaterial, distance, Camera.SeesWidgets ? renderer.QueueAmongWidgets : null);
                 continue;
@@ -98,7 +101,8 @@ public sealed class CameraView
             if (isSeen && !hasShadows && renderer.Alive() is SkinnedRenderer { mesh: { } body } && !Camera.SeesWidgets && distance < roundShadowReach
                 && !IsCarried(renderer.Object))
             {
-                GroundMarks.LayShadow(new(bounds.Centre.X, renderer.Object.Position.Y, bounds.Centre.Z), body.Bounds.Size, renderer.Object.ToWorld, Eye, Quads);
+                float above = Terrain.GroundUnder(bounds.Centre, out float ground) ? Numbers.Share(ground, ground + highEnough, bounds.Max.Y) : 1; // 0 once it has sunk
+                GroundMarks.LayShadow(new(bounds.Centre.X, renderer.Object.Position.Y, bounds.Centre.Z), body.Bounds.Size * above, renderer.Object.ToWorld, Eye, Quads);
                 Quads.Close(null, Material.Mark, distance);
             }
             if (isSeen || castsShadow) Add(renderer, isSeen, castsShadow, distance, radius * look.Detail / away);
@@ -111,16 +115,29 @@ public sealed class CameraView
         blended.Sort(static (a, b) => SeenModel.ByQueueThenFarthest(a, b));
     }
 
+    static bool IsOfBuilding(SceneObject smoke)
+    {
+        for (var above = smoke.Parent.Alive(); above is not null; above = above.Parent.Alive())
+            if (SightGap.IsBuilt(above)) return true;
+        return false;
+    }
+
     /// <summary>Riders cast no shadow of their own on the ground.</summary>
     static bool IsCarried(SceneObject character) => character.GetAbove<Animator>()?.Object.Parent?.GetAbove<Animator>() is not null;
 
     /// <summary>The target of the camera keeps its full detail at any distance.</summary>
-    public bool IsFollowed(SceneObject character)
-    {
-        if (Camera.keepsInSight.Alive() is not { } followed) return false;
+    public bool IsFollowed(SceneObject character) => IsPartOf(character, Camera.keepsInSight.Alive());
 
-        for (SceneObject? above = character; above.Alive() is { } here; above = here.Parent)
-            if (here == followed) return true;
+    /// <summary>Whatever is nearer to the eye than that begins to vanish.</summary>
+    public float ClearanceFor(SceneObject character) =>
+        IsFollowed(character) ? 0 : IsPartOf(character, Camera.alsoKeepsInSight.Alive()) ? Gap.ClearanceBeforeTarget : Gap.Clearance;
+
+    static bool IsPartOf(SceneObject thing, SceneObject? whole)
+    {
+        if (whole is null) return false;
+
+        for (SceneObject? above = thing; above.Alive() is { } here; above = here.Parent)
+            if (here == whole) return true;
         return false;
     }
 
@@ -180,8 +197,8 @@ public sealed class CameraView
 
         float left = 1 - material.Dithering;
         var thing = renderer.Object;
-        if (thing.Layer == foliage) return distance < leavesGiveWayWithin ? left * (1 - Gap.Hides(mesh, thing.Position, thing.Scale.X, thing.Scale.Y)) : left;
+        if (thing.Layer == foliage) return distance < leavesGiveWayWithin && !IsPartOf(thing, Camera.alsoKeepsInSight.Alive()) ? left * (1 - Gap.Hides(mesh, thing.Position, thing.Scale.X, thing.Scale.Y)) : left;
         if (SightGap.IsBuilt(thing)) return Gap.Opens(renderer.Bounds) is > 0 and var open ? MathF.Min(left, 1 - open) : 1;
-        return renderer.Alive() is SkinnedRenderer && !IsFollowed(thing) ? MathF.Min(left, 1 - Gap.Clears(renderer.Bounds)) : left;
+        return renderer.Alive() is SkinnedRenderer ? MathF.Min(left, 1 - Gap.Clears(renderer.Bounds, ClearanceFor(thing))) : left;
     }
 }

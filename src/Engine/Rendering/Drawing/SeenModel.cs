@@ -9,8 +9,11 @@ public readonly record struct SeenModel(Renderer Renderer, Mesh Mesh, int Part, 
 {
     public bool IsFading => Left < 1 && !Material.IsBlended;
 
-    /// <summary>The distance by which it is drawn among what is transparent. Built things, which are open only in part, come first.</summary>
-    public float Depth => IsFading && SightGap.IsBuilt(Renderer.Object) ? float.PositiveInfinity : Distance;
+    /// <summary>True if it gives way only where it stands between the camera and its target.</summary>
+    public bool OpensInPart => SightGap.IsBuilt(Renderer.Object) || Material.OpensInPart;
+
+    /// <summary>The distance by which it is drawn among what is transparent. What is open only in part comes first.</summary>
+    public float Depth => IsFading && OpensInPart ? float.PositiveInfinity : Distance;
 
     public static int NearestFirst(SeenModel a, SeenModel b) => a.Distance.CompareTo(b.Distance);
 

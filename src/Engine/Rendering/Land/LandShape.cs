@@ -8,6 +8,10 @@ sealed class LandShape(TerrainData data, Vector3 corner, LandPaint paint, float[
     const int cellsPerChunk = 32;
     const float shake = 0.27f;
 
+    /// <summary>From this cell size on, borders between chunks are shaken too: a straight one would cut a mountain from top to bottom.</summary>
+    const int farStep = 4;
+    const float farShake = 0.33f, skirtOutward = 0.4f, skirtDepth = 1.2f, nearSkirtDepth = 0.9f;
+
     /// <summary>How far the picture may lie above or below the true ground, so that nobody's feet sink in.</summary>
     const float mostOffGround = 0.08f;
 
@@ -44,7 +48,11 @@ sealed class LandShape(TerrainData data, Vector3 corner, LandPaint paint, float[
             {
                 int atColumn = column + Math.Clamp(x - 1, 0, across) * step, atRow = row + Math.Clamp(z - 1, 0, along) * step;
                 var vertex = At(atColumn, atRow, step);
-                if (x == 0 || z == 0 || x == width - 1 || z == along + 2) vertex.Place.Y -= step * scale.X * 0.9f;
+                if (x == 0 || z == 0 || x == width - 1 || z == along + 2)
+                {
+                    var outward = new Vector3(x == 0 ? -1 : x == width - 1 ? 1 : 0, 0, z == 0 ? -1 : z == along + 2 ? 1 : 0);
+                    vertex.Place += (step < farStep ? new(0, -nearSkirtDepth, 0) : outward * skirtOutward - Vector3.UnitY * skirtDepth) * (step * scale.X);
+                }
                 vertices[z * width + x] = vertex;
             }
 
@@ -61,10 +69,11 @@ sealed class LandShape(TerrainData data, Vector3 corner, LandPaint paint, float[
 
     LandVertex At(int column, int row, int step)
     {
-        // Vertices are moved randomly to hide the grid, except at the borders between chunks.
-        float reach = 2 * shake * MathF.Min(1, mostOffGround / (shake * Bend(column, row)));
-        float shakeX = column % cellsPerChunk == 0 ? 0 : Ripples.Scatter(column, row, 1) - 0.5f,
-            shakeZ = row % cellsPerChunk == 0 ? 0 : Ripples.Scatter(column, row, 2) - 0.5f;
+        // Vertices are moved randomly to hide the grid, except at the borders between near chunks and around the land.
+        bool isFar = step >= farStep;
+        float reach = 2 * (isFar ? farShake * step : shake * MathF.Min(1, mostOffGround / (shake * Bend(column, row))));
+        float shakeX = column % (isFar ? data.Columns - 1 : cellsPerChunk) == 0 ? 0 : Ripples.Scatter(column, row, 1) - 0.5f,
+            shakeZ = row % (isFar ? data.Rows - 1 : cellsPerChunk) == 0 ? 0 : Ripples.Scatter(column, row, 2) - 0.5f;
         float u = (column + shakeX * reach) / (data.Columns - 1), v = (row + shakeZ * reach) / (data.Rows - 1);
         var place = new Vector3(u * data.Size.X, data.HeightAt(u, v), v * data.Size.Z);
         var normal = NormalAt(u, v, step) * 127;

@@ -10,6 +10,9 @@ public sealed class Landscape
 {
     const int mapSide = 1024;
 
+    /// <summary>Grass before the player reaches up to this share of the height of his head.</summary>
+    const float shareOfHead = 0.3f;
+
     readonly TreeKind[] trees;
     readonly Undergrowth undergrowth;
     readonly SunMap sun;
@@ -61,7 +64,9 @@ public sealed class Landscape
         if (terrain.drawsTreesAndDetails)
         {
             foreach (var kind in trees) kind.Choose(view.Gap, frustum, look, shadowReach, into);
-            if (shadowReach == 0) undergrowth.Choose(view.Eye, frustum, terrain.detailDistance, terrain.detailDensity, look.Detail, into);
+            float lowBefore = Math.Clamp(view.Camera.sightOffset.Y * shareOfHead, 0.1f, 0.5f);
+            if (shadowReach == 0)
+                undergrowth.Choose(view.Eye, view.Gap.Length, lowBefore, frustum, terrain.detailDistance, terrain.detailDensity, look.Detail, into);
         }
         if (shadowReach > 0) return;
 

@@ -9,13 +9,14 @@ namespace Engine;
 public sealed class SightGap
 {
     const int looks = 8;
-    const float leastAroundEye = 1.8f, roomPerCrown = 1.2f, roomAroundLine = 0.8f, extraRoomWhileFaded = 0.8f, shareOfLine = 0.92f, bodyHeight = 1.6f;
+    const float leastAroundEye = 1.8f, roomPerCrown = 1.2f, roomAroundLine = 0.8f, extraRoomWhileFaded = 0.8f, shareOfLine = 0.92f;
+    const float bodyHeight = 1.6f, belowEye = 2.2f;
     const float secondsToFade = 0.35f, mostDistance = 40, usualLength = 11;
 
     /// <summary>Built things are open this far beside the line, in widths.</summary>
     const float besideLine = 1.3f, opened = 0.8f;
 
-    const float mostClearance = 5, clearShare = 0.6f, hardlyFaded = 0.001f;
+    const float mostClearance = 5, clearShare = 0.6f, clearShareBeforeTarget = 0.4f, smokeShare = 0.8f, hardlyFaded = 0.001f;
 
     static readonly int built = LayerTable.Index("Obstacle");
 
@@ -25,39 +26,52 @@ public sealed class SightGap
     readonly Dictionary<Vector3, (float Share, double At)> givingWay = [];
 
     Vector3 followed;
-    float width, length, step;
+    Vector3? target;
+    float width, reach, step;
     double now;
     bool opensWay;
 
     public Vector3 Eye { get; private set; }
 
+    /// <summary>The distance to the target of the camera. 0 if a film shows something else.</summary>
+    internal float Length { get; private set; }
+
     /// <summary>The distance from the eye beyond which a tree with this radius never has to fade.</summary>
-    internal float Reach(float radius) => length + radius + RoomAroundEye(radius) + extraRoomWhileFaded;
+    internal float Reach(float radius) => reach + radius + RoomAroundEye(radius) + extraRoomWhileFaded;
 
     /// <summary>The target of the camera, and how far beside the line to it built things are open: 0 in films.</summary>
     public Vector4 Opening => new(followed, opensWay ? besideLine * width : 0);
 
     /// <summary>Whatever is nearer to the eye begins to vanish: 0 in films.</summary>
-    public float Clearance => opensWay ? MathF.Min(mostClearance, clearShare * length) : 0;
+    public float Clearance => opensWay ? MathF.Min(mostClearance, clearShare * Length) : 0;
+
+    /// <summary>The same for the player's target, which has to stay visible.</summary>
+    public float ClearanceBeforeTarget => clearShareBeforeTarget * Clearance;
 
     public static bool IsBuilt(SceneObject thing) => thing.Layer == built;
 
     /// <summary>The transparency of a built thing inside the area, or 0 if it is outside.</summary>
     internal float Opens(in Bounds thing) => opensWay && thing.IsCrossed(Eye, followed, MathF.Max(mostClearance, 1.5f * besideLine * width)) ? opened : 0;
 
+    /// <summary>True if smoke rises so near before the player that the chimney below it is open, or under the picture.</summary>
+    internal bool HidesSmoke(in Bounds smoke) => Opens(smoke) > 0 && Vector3.Distance(smoke.Centre, Eye) < smokeShare * Length;
+
     /// <summary>More than 0 for a character that is so near that parts of him may have to vanish.</summary>
-    internal float Clears(in Bounds character) => Vector3.Distance(character.ClosestPoint(Eye), Eye) < Clearance ? hardlyFaded : 0;
+    internal float Clears(in Bounds character, float clearance) => Vector3.Distance(character.ClosestPoint(Eye), Eye) < clearance ? hardlyFaded : 0;
 
     /// <summary>Starts a new picture.</summary>
+    /// <param name="target">Whom the player deals with: trees must not hide him either.</param>
     /// <param name="width">1 for the way to one person.</param>
-    internal void Look(Vector3 eye, Vector3 followed, float width, bool opensWay)
+    internal void Look(Vector3 eye, Vector3 followed, Vector3? target, float width, bool opensWay)
     {
         foreach (var (foot, last) in givingWay)
             if (last.At != now) givingWay.Remove(foot); // it is not visible any more
 
         if (Vector3.Distance(eye, followed) > mostDistance) followed = eye; // a film is showing something else
-        (Eye, this.followed, this.width, length) = (eye, followed, width, Vector3.Distance(eye, followed));
-        this.opensWay = opensWay && length > 0;
+        (Eye, this.followed, this.width, Length) = (eye, followed, width, Vector3.Distance(eye, followed));
+        this.opensWay = opensWay && Length > 0;
+        this.target = this.opensWay && target is { } place && Vector3.Distance(eye, place) < mostDistance ? target : null;
+        reach = this.target is { } end ? MathF.Max(Length, Vector3.Distance(eye, end)) : Length;
         (step, now) = ((float)(Time.SinceStart - now) / secondsToFade, Time.SinceStart);
     }
 
@@ -67,7 +81,9 @@ public sealed class SightGap
         bool gives = givingWay.TryGetValue(foot, out var last);
         if (gives && last.At == now) return last.Share;
 
-        bool isInWay = IsInWay(shapes[tree], foot, wide, high, gives ? extraRoomWhileFaded : 0);
+        var shape = shapes[tree];
+        float more = gives ? extraRoomWhileFaded : 0;
+        bool isInWay = IsInWay(shape, foot, wide, high, followed, width, more) || target is { } end && IsInWay(shape, foot, wide, high, end, 1, more);
         if (!isInWay && !gives) return 0;
 
         float share = Math.Clamp(last.Share + (isInWay ? step : -step), 0, 1);
@@ -79,16 +95,18 @@ public sealed class SightGap
     /// <summary>A large tree covers as much of the picture from further away.</summary>
     static float RoomAroundEye(float crown) => MathF.Max(leastAroundEye, crown * roomPerCrown);
 
-    bool IsInWay(TreeShape shape, Vector3 foot, float wide, float high, float more)
+    bool IsInWay(TreeShape shape, Vector3 foot, float wide, float high, Vector3 seen, float width, float more)
     {
-        float reach = length == 0 ? 1 : MathF.Min(1, length / usualLength);
+        float reach = Length == 0 ? 1 : MathF.Min(1, Length / usualLength);
+        var ahead = ((seen - Eye) with { Y = 0 }).Normalised();
         for (int i = 0; i < looks; i++)
         {
             float along = shareOfLine * i / (looks - 1);
-            var at = Vector3.Lerp(Eye, followed, along) - foot;
-            float crown = shape.Radius((at.Y - bodyHeight * along - more) / high, (at.Y + more) / high) * wide;
+            var at = Vector3.Lerp(Eye, seen, along) - foot;
+            float crown = shape.Radius((at.Y - MathF.Max(bodyHeight * along, belowEye * (1 - 3 * along)) - more) / high, (at.Y + more) / high) * wide;
             float free = MathF.Max(RoomAroundEye(crown) * (1 - 3 * along), roomAroundLine * width) * reach + more;
-            if (crown > 0 && at.X * at.X + at.Z * at.Z < (crown + free) * (crown + free)) return true;
+            float away = float.Hypot(at.X, at.Z), behind = away == 0 ? 0 : MathF.Max(0, -Vector3.Dot(at, ahead) / away);
+            if (crown > 0 && away < crown + free * (1 - along * behind)) return true; // what begins behind him hides nothing
         }
         return false;
     }

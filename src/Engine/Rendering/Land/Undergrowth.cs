@@ -11,9 +11,10 @@ sealed class Undergrowth
     const float square = 8, thickReach = 10;
 
     /// <summary>
-    /// The greatest height of plants directly in front of the camera: a share of the camera's own height that grows with the distance.
+    /// The greatest height of plants directly in front of the camera: a share of the camera's own height that grows with the distance. Up to
+    /// whom it follows, they do not reach above the line to his feet either.
     /// </summary>
-    const float lensReach = 7, lowAtLens = 0.45f, risePerUnit = 0.14f;
+    const float atLens = 7, lowAtLens = 0.45f, risePerUnit = 0.14f;
     const int ring = 32;
 
     sealed class Square
@@ -33,6 +34,7 @@ sealed class Undergrowth
     readonly Kind[] kinds;
     readonly Square?[] squares = new Square?[ring * ring];
     readonly PlantList[] near, far;
+    float toFollowed, lowBefore;
 
     public Undergrowth(TerrainData data, Vector3 corner, LandPaint paint, SunMap sun, Func<string, Mesh?> meshOf)
     {
@@ -46,10 +48,14 @@ sealed class Undergrowth
         far = [.. kinds.Select(_ => new PlantList())];
     }
 
-    public void Choose(Vector3 eye, in Frustum frustum, float reach, float density, float detail, SeenLand into)
+    /// <param name="toFollowed">The distance to whom the camera keeps in sight, or 0.</param>
+    /// <param name="lowBefore">The height of plants right before him.</param>
+    public void Choose(Vector3 eye, float toFollowed, float lowBefore, in Frustum frustum, float reach, float density, float detail, SeenLand into)
     {
         if (kinds.Length == 0 || reach <= 0 || density <= 0) return;
 
+        (this.toFollowed, this.lowBefore) = (toFollowed, lowBefore);
+        float lensReach = MathF.Max(atLens, toFollowed);
         reach = MathF.Min(reach, (ring / 2 - 1) * square);
         float densest = MathF.Sqrt(density), wider = 1.5f - densest / 2;
         int middleX = (int)MathF.Floor((eye.X - corner.X) / square), middleZ = (int)MathF.Floor((eye.Z - corner.Z) / square),
@@ -90,7 +96,11 @@ sealed class Undergrowth
         }
     }
 
-    static float HighestBefore(float eyeHeight, float distance) => MathF.Max(eyeHeight, 0.1f) * lowAtLens + distance * risePerUnit;
+    float HighestBefore(float eyeHeight, float distance)
+    {
+        float highest = MathF.Max(eyeHeight, 0.1f) * lowAtLens + distance * risePerUnit;
+        return distance < toFollowed ? MathF.Min(highest, float.Lerp(MathF.Max(eyeHeight, lowBefore), lowBefore, distance / toFollowed)) : highest;
+    }
 
     /// <summary>The distance up to which plants keep their full detail. It is greater for single plants than for dense ones.</summary>
     static float FineReach(byte[,] counts)

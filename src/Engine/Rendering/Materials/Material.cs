@@ -43,6 +43,9 @@ public sealed class Material : DataAsset
     /// <summary>How far the game makes a solid surface transparent, from 0 to 1.</summary>
     internal float Dithering => HasKeyword("DITHERING_ON") ? Float("_DitherAmount") : 0;
 
+    /// <summary>True if it is transparent only where it stands between the camera and the player.</summary>
+    internal bool OpensInPart => HasKeyword("DITHERING_ON") && Float("_DitherInWay") > 0;
+
     /// <summary>The renderer for which it was copied. Null for a shared asset.</summary>
     internal Renderer? Owner
     {

@@ -6,7 +6,7 @@ namespace Engine;
 static class ShaderContract
 {
     static readonly FrozenSet<string> everywhere = FrozenSet.Create(
-        "_Color", "_MainTex", "_MainTex_ST", "_DitherAmount", "_FloodFill", "_FloodFillTint", "_EmissionAmount", "_GlowStrength",
+        "_Color", "_MainTex", "_MainTex_ST", "_DitherAmount", "_DitherInWay", "_FloodFill", "_FloodFillTint", "_EmissionAmount", "_GlowStrength",
         "_Clip", "_ClipCircle", "_ClipCorners", "_Cull", "_Mode");
 
     static readonly FrozenDictionary<string, FrozenSet<string>> special = new Dictionary<string, FrozenSet<string>>

@@ -43,6 +43,9 @@ public sealed class DinoMob : Component, IDinoSpawner
     public readonly record struct Member(CharacterData Species, int Level);
 
     public List<Dino> CurrentDinos { get; } = [];
+
+    /// <summary>True while the player is near enough for its members to exist.</summary>
+    public bool IsNear => dinosAreSpawned;
     public SpawnArea SpawnArea => spawnArea;
     public bool RiddenByNPC => riddenByNPC;
     public List<Species> DinosThatCanSpawn => [.. dinoIdsToSpawn.Select(id => CharacterDataContainer.GetCharacterData((int)id).species)];
@@ -72,6 +75,7 @@ public sealed class DinoMob : Component, IDinoSpawner
     public void ClearDinos()
     {
         StopAll();
+        if (dinosAreSpawned && Enabled) Object.Get<FarHerd>()?.TakeOver(CurrentDinos);
         foreach (var dino in CurrentDinos) dino.Alive()?.Dismiss();
         CurrentDinos.Clear();
         dinosAreSpawned = false;
@@ -84,7 +88,11 @@ public sealed class DinoMob : Component, IDinoSpawner
     }
 
     /// <summary>Creates the next member where the player has seen its distant copy graze.</summary>
-    public void SpawnDino() => SpawnDinoAt(Object.Get<FarHerd>()?.PlaceOf(CurrentDinos.Count) ?? GetRandomSpawnPoint());
+    public void SpawnDino()
+    {
+        if (Object.Get<FarHerd>()?.GiveWay(CurrentDinos.Count) is { } seen) SpawnDinoAt(seen.Position, seen.Rotation);
+        else SpawnNewDinoAt(GetRandomSpawnPoint());
+    }
 
     /// <summary>Returns the same member each time until it has died or was tamed.</summary>
     public Member GetMember(int place)
@@ -95,12 +103,14 @@ public sealed class DinoMob : Component, IDinoSpawner
 
     public int EvolutionAt(int level) => useCustomeEvolution ? evolution : (level + levelsPerEvolution - 1) / levelsPerEvolution;
 
-    void SpawnDinoAt(Vector3 place)
+    void SpawnNewDinoAt(Vector3 place) => SpawnDinoAt(place, Turn.Yaw(Chance.Range(0, 360))).Object.Add<HerdHaze>();
+
+    Dino SpawnDinoAt(Vector3 place, Quaternion rotation)
     {
         var (species, level) = GetMember(CurrentDinos.Count);
         evolution = EvolutionAt(level);
 
-        var dino = Put(DinoBlueprint.CreateDinoBlueprint(species, level, evolution, -1, storyAIDino: true), place, Turn.Yaw(Chance.Range(0, 360)));
+        var dino = Put(DinoBlueprint.CreateDinoBlueprint(species, level, evolution, -1, storyAIDino: true), place, rotation);
         dino.AI!.WanderRadius = maxWanderDistance;
         dino.Object.Get<ThreatCreatureProperties>()?.isMeek = isMeek;
         dino.OnDeath += ReplaceDinoAfterTime;
@@ -108,8 +118,8 @@ public sealed class DinoMob : Component, IDinoSpawner
         dino.OnDinoTamed += ReplaceDinoAfterTime;
         CurrentDinos.Add(dino);
         if (riddenByNPC) SpawnNPC()?.MountDino(dino);
-        if (Object.Get<SphereCollider>() is { } range) dino.Object.Add<HerdHaze>().Begin(range);
         Enlist(dino);
+        return dino;
     }
 
     Member ChooseMember()
@@ -169,7 +179,7 @@ public sealed class DinoMob : Component, IDinoSpawner
     void SpawnReplacement()
     {
         var player = Game.LocalRider?.Object.Position ?? Object.Position;
-        SpawnDinoAt(Enumerable.Range(0, placesForNewcomer).Select(_ => GetRandomSpawnPoint()).MaxBy(place => Vector3.DistanceSquared(place, player)));
+        SpawnNewDinoAt(Enumerable.Range(0, placesForNewcomer).Select(_ => GetRandomSpawnPoint()).MaxBy(place => Vector3.DistanceSquared(place, player)));
         TellQuests();
     }
 
@@ -218,7 +228,7 @@ public sealed class DinoMob : Component, IDinoSpawner
         TellQuests();
     }
 
-    /// <summary>They come one a frame, because a whole herd at once would hold up the picture. Nobody sees it: they fade in.</summary>
+    /// <summary>They come one a frame, because a whole herd at once would hold up the picture. Nobody sees it: they take the places of the distant ones.</summary>
     IEnumerator<Wait> Arrive()
     {
         if (!initialized) Initialize();

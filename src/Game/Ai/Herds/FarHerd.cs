@@ -1,31 +1,43 @@
 namespace PexloGames;
 
-/// <summary>Shows a herd from afar: simple grazing bodies without AI. They fade out when the real dinosaurs appear in their places.</summary>
+/// <summary>
+/// Shows a herd from afar: simple grazing bodies without AI. A real dinosaur takes the place of each when the player comes near, and leaves
+/// it there when he goes. Both are too far away then for anybody to see the change.
+/// </summary>
 public sealed class FarHerd : Component
 {
     readonly List<(SceneObject Body, DinoMob.Member Of)> bodies = [];
     DinoMob herd = null!;
-    SphereCollider range = null!;
-    float shown;
+    bool grazes;
 
-    /// <summary>The place of this member's distant body, or null.</summary>
-    public Vector3? PlaceOf(int member) => member < bodies.Count ? bodies[member].Body.Position : null;
+    /// <summary>Hides a member's distant body and returns its place, or null if it is not to be seen.</summary>
+    public (Vector3 Position, Quaternion Rotation)? GiveWay(int member)
+    {
+        if (member >= bodies.Count || bodies[member].Body.Alive() is not { ActiveSelf: true } body) return null;
 
-    protected override void OnStarted() => (herd, range) = (Object.Get<DinoMob>()!, Object.Get<SphereCollider>()!);
+        body.ActiveSelf = false;
+        return (body.Position, body.Rotation);
+    }
+
+    /// <summary>Puts the distant bodies where the real members have been, unless one has followed somebody far away.</summary>
+    public void TakeOver(List<Dino> members)
+    {
+        Gather();
+        float farthest = Object.Get<SphereCollider>()!.radius / 2;
+        for (int i = 0; i < Math.Min(members.Count, bodies.Count); i++)
+            if (members[i].Alive() is { } dino && Vector3.Distance(dino.Object.Position, Object.Position) < farthest)
+                (bodies[i].Body.Position, bodies[i].Body.Rotation) = (dino.Object.Position, dino.Object.Rotation);
+    }
+
+    protected override void OnCreated() => herd = Object.Get<DinoMob>()!;
 
     protected override void Tick()
     {
-        float share = NetworkRoomInfo.IsStoryRoom && herd.Enabled ? HerdHaze.At(range) : 0;
-        if (share == shown) return;
-
-        if (shown == 0) Gather();
-        shown = share;
-        foreach (var (body, _) in bodies)
-        {
-            body.ActiveSelf = share > 0;
-            if (share is > 0 and < 1) Dither.Set(body, 1 - share);
-            else Dither.End(body);
-        }
+        bool exists = NetworkRoomInfo.IsStoryRoom && herd.Enabled, nowGrazes = exists && !herd.IsNear;
+        if (nowGrazes && !grazes) Gather();
+        if (nowGrazes != grazes && (nowGrazes || !exists))
+            foreach (var (body, _) in bodies) body.ActiveSelf = nowGrazes;
+        grazes = nowGrazes;
     }
 
     /// <summary>Creates the bodies from the herd's present members, which may have changed since the last time.</summary>

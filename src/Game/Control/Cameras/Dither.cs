@@ -3,22 +3,24 @@ namespace PexloGames;
 /// <summary>Makes solid objects transparent.</summary>
 static class Dither
 {
-    const string keyword = "DITHERING_ON", amount = "_DitherAmount";
+    const string keyword = "DITHERING_ON", amount = "_DitherAmount", inWay = "_DitherInWay";
 
     /// <summary>0 is solid. The value also applies to all objects below.</summary>
-    public static void Set(SceneObject thing, float share)
+    /// <param name="onlyInWay">Only what stands between the camera and the player becomes transparent, and the rest stays solid.</param>
+    public static void Set(SceneObject thing, float share, bool onlyInWay = false)
     {
-        if (thing.Get<Renderer>() is { } renderer and not ParticleRenderer) Set(renderer, share);
-        for (int i = 0; i < thing.Children.Count; i++) Set(thing.Children[i], share);
+        if (thing.Get<Renderer>() is { } renderer and not ParticleRenderer) Set(renderer, share, onlyInWay);
+        for (int i = 0; i < thing.Children.Count; i++) Set(thing.Children[i], share, onlyInWay);
     }
 
-    public static void Set(Renderer renderer, float share)
+    public static void Set(Renderer renderer, float share, bool onlyInWay = false)
     {
         var materials = renderer.OwnMaterials;
         for (int i = 0; i < materials.Count; i++)
         {
             materials[i].SetKeyword(keyword, true);
             materials[i].Set(amount, share);
+            materials[i].Set(inWay, onlyInWay ? 1f : 0f);
         }
     }
 

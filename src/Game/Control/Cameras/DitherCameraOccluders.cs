@@ -2,8 +2,8 @@ namespace PexloGames;
 
 /// <summary>
 /// Lets the player see through what stands between him and the camera. A box reaches from the camera to his head, or to the tail of
-/// his dinosaur, and what touches it becomes see-through: the more, the nearer it is to the camera. Necks and tails, which have no
-/// collider, do so wherever they cross the picture before him.
+/// his dinosaur, and what touches it becomes see-through: the more, the nearer it is to the camera. Animals do so only where
+/// they cover him, and the rest of them stays solid. Their necks and tails have no collider and are looked for in the picture.
 /// </summary>
 [Order(Started = 100)]
 public sealed class DitherCameraOccluders : Component
@@ -77,7 +77,7 @@ public sealed class DitherCameraOccluders : Component
         else crossing.Remove(animal);
         if (now == before || seenThrough.Contains(dino.Object)) return;
 
-        if (now > 0) Dither.Set(dino.Object, now);
+        if (now > 0) Dither.Set(dino.Object, now, onlyInWay: true);
         else Dither.End(dino.Object);
     }
 
@@ -119,8 +119,8 @@ public sealed class DitherCameraOccluders : Component
         float distance = Vector3.Distance(Object.Position, other.Bounds.ClosestPoint(Object.Position));
         if (distance > reach || targetTransform.Alive() is not { } target || Vector3.Dot(Object.Forward, target.Position - Object.Position) <= 0) return;
         seenThrough.Add(other.Object);
-        float share = MathF.Max(CrossingOf(other.Object), MathF.Min(maxDither, fullDither - distance / reach * fullDither));
-        Dither.Set(other.Object, float.Lerp(share, 1, VeilOf(other.Bounds, distance)));
+        if (other.Object.Get<BattleEntity>() is not null) Dither.Set(other.Object, maxDither, onlyInWay: true);
+        else Dither.Set(other.Object, float.Lerp(MathF.Min(maxDither, fullDither - distance / reach * fullDither), 1, VeilOf(other.Bounds, distance)));
     }
 
     /// <summary>1 if a thing is right before the camera, where the rest of it would lie over the whole picture like a veil.</summary>
@@ -136,7 +136,7 @@ public sealed class DitherCameraOccluders : Component
     {
         if (!seenThrough.Remove(thing) || thing.Get<DontUndither>() is not null) return;
 
-        if (CrossingOf(thing) is > 0 and var share) Dither.Set(thing, share);
+        if (CrossingOf(thing) is > 0 and var share) Dither.Set(thing, share, onlyInWay: true);
         else Dither.End(thing);
     }
 

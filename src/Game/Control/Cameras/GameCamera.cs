@@ -10,7 +10,7 @@ public sealed class GameCamera : Component
     public const string INPUT_MOUSE_X = "Mouse X", INPUT_MOUSE_Y = "Mouse Y";
 
     const float secondsAfterDrag = 1, mixesPerSecond = 4, sightWidthInFight = 3.5f;
-    const float nearest = 0.6f, farthest = 1.6f, zoomPerLine = 0.12f, zoomSeconds = 0.15f, riseInFight = 0.3f, stepBackShare = 0.4f;
+    const float nearest = 0.6f, farthest = 1.6f, zoomPerLine = 0.12f, zoomSeconds = 0.15f, riseInFight = 0.3f, stepBackShare = 0.4f, stepBackPerLookUp = 0.2f;
 
     static readonly PerGame<GameCamera?> instance = new(() => null);
 
@@ -27,6 +27,7 @@ public sealed class GameCamera : Component
     readonly WalkingView walkingView = new();
     readonly FightView fightView = new();
     bool isInitialized, isTamingDino, isDragging;
+    float lookUp;
     float inputSensitivity = 100, sinceDrag = secondsAfterDrag, recentring, zoom = 1, risen;
     CameraProperties? activeCameraProperties;
 
@@ -194,8 +195,11 @@ public sealed class GameCamera : Component
         (float aside, cameras.walkingFreeCam.glance) = pastOwnDino.Follow(rider, Object, isAlone && !hasTarget);
         cameras.LookOverShoulder(overShoulder.Follow(rider, Object, isTamingDino, ShowsFight), new(aside, risen * riseInFight));
         cameras.Mix(FightView.LockedEnemyOf(rider) is not null, Time.Delta * mixesPerSecond);
+        ShowTamedHead(cameras);
         if (live == cameras.RiderStateBlender) Zoom(cameras);
         KeepHeadInSight(rider);
+        Camera.alsoKeepsInSight = fightView.Shown.Alive() ?? (isTamingDino ? TamingStateMachine.instance.Alive()?.dino?.Object : null)
+            ?? rider.riderTargettingController.currentTargettable.Alive()?.Object;
         Camera.opensWay = live == cameras.RiderStateBlender && PastOwnDino.IsHisView;
     }
 
@@ -257,7 +261,18 @@ public sealed class GameCamera : Component
         if (!InputDisabled && !Pointer.IsOverWidget) zoom = Math.Clamp(zoom * (1 - Input.Wheel * zoomPerLine), nearest, farthest);
         float now = Numbers.Lerp(cameras.mountedFreeCam.zoom, zoom, Time.Delta / zoomSeconds);
         cameras.mountedFreeCam.zoom = now;
-        cameras.walkingFreeCam.zoom = now * (1 + risen * stepBackShare);
+        cameras.walkingFreeCam.zoom = now * (1 + risen * stepBackShare + lookUp * stepBackPerLookUp);
+    }
+
+    /// <summary>Looks up and steps back while the head of whom the player tames is under the clock and the plate, or above the picture.</summary>
+    void ShowTamedHead(RiderCameras cameras)
+    {
+        const float highest = 0.78f, lowEnough = 0.68f, farthestUp = 4, perSecond = 3;
+
+        var wild = isTamingDino ? TamingStateMachine.instance.Alive()?.dino : null;
+        float height = wild.Alive()?.Object.Get<EntityRigTracking>()?.Get(Point.Head) is { } head ? Camera.ToViewport(head.Position).Y : 0;
+        if (height is > highest or < lowEnough) lookUp = Math.Clamp(lookUp + (height > highest ? perSecond : -perSecond) * Time.Delta, 0, farthestUp);
+        cameras.walkingFreeCam.lookOffset = Vector3.UnitY * lookUp;
     }
 
     /// <summary>Leaves between the camera and the rider's head become transparent. The opening is wider for a large mount and in a fight.</summary>

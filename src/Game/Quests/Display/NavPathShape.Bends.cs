@@ -6,10 +6,20 @@ partial class NavPathShape
     const int looksAhead = 12, cornerPasses = 5, pointsOfJoint = 4;
 
     /// <summary>A way that begins behind the player starts with a bow. Its radius depends on the mount, and is smaller in front of a wall.</summary>
-    const float behind = -0.3f, smallestBow = 1.5f, bowBeside = 3, tight = 0.3f;
+    const float behind = -0.3f, smallestBow = 1.5f, bowBeside = 4, tight = 0.3f;
 
     /// <summary>The width in which drops and walls are searched on both sides, and the shift per point towards the middle of a narrow place.</summary>
     const float room = 3.5f, roomStep = 0.5f, turnsPerPoint = 0.35f;
+
+    /// <summary>Leaves out a first corner from which the path comes straight back, as it may at the edge of two pieces of ground.</summary>
+    static Span<Vector3> WithoutReversal(Span<Vector3> corners)
+    {
+        const float straightBack = -0.95f;
+        if (corners.Length < 3 || Vector3.Dot((corners[1] - corners[0]).Normalised(), (corners[2] - corners[1]).Normalised()) > straightBack) return corners;
+
+        corners[1] = corners[0];
+        return corners[1..];
+    }
 
     /// <summary>Moves the line to the middle of narrow places. The shortest path touches every corner, where a wide mount would get stuck.</summary>
     void KeepToMiddle()
@@ -83,6 +93,51 @@ partial class NavPathShape
     {
         for (int pass = 0; pass < cornerPasses; pass++)
             for (int i = from; i < to; i++) points[i] = (points[i - 1] + points[i] * 2 + points[i + 1]) / 4;
+    }
+
+    /// <summary>
+    /// Makes the whole line so smooth that no arrow runs into the next: seen from a saddle, far bends look much sharper than they are. It
+    /// never leaves the open ground, nor does it come nearer to a body in its way.
+    /// </summary>
+    void SoftenAll(float clear)
+    {
+        const int passes = 12;
+        const float straight = 0.01f;
+
+        var points = subdividedOutput;
+        int end = points.Count - 1 - (EndsBeside ? (int)(turnsAsideOver / maxSegmentLength) : 0); // where it turns aside, it has to pass its target
+        for (int pass = 0; pass < passes; pass++)
+            for (int i = 1; i < end; i++)
+            {
+                var softer = (points[i - 1] + points[i] * 2 + points[i + 1]) / 4;
+                if (Vector3.DistanceSquared(softer, points[i]) > straight * straight && IsOpen(points[i], softer) && KeepsClear(points[i], softer)) points[i] = softer;
+            }
+        SpaceEvenly();
+
+        bool KeepsClear(Vector3 from, Vector3 to)
+        {
+            foreach (var body in inTheWay)
+                if (body.DistanceTo(to) is var left && left < clear && left < body.DistanceTo(from)) return false;
+            return true;
+        }
+    }
+
+    /// <summary>Where the line was bent, its points lie closer together, and arrows would crowd there.</summary>
+    void SpaceEvenly()
+    {
+        var from = subdividedOutput.ToArray();
+        subdividedOutput.Clear();
+        if (from.Length == 0) return;
+
+        float left = 0;
+        for (int i = 0; i + 1 < from.Length; i++)
+        {
+            float length = Vector3.Distance(from[i], from[i + 1]);
+            for (; left < length; left += maxSegmentLength) subdividedOutput.Add(Vector3.Lerp(from[i], from[i + 1], left / length));
+            left -= length;
+        }
+        if (subdividedOutput.Count > 1 && Vector3.Distance(subdividedOutput[^1], from[^1]) < maxSegmentLength / 2) subdividedOutput[^1] = from[^1];
+        else subdividedOutput.Add(from[^1]);
     }
 
     /// <summary>Divides the path into points at the distance of a segment, and adds its end. Points too far from the player are left out.</summary>

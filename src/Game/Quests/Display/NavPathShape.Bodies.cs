@@ -18,7 +18,8 @@ partial class NavPathShape
         if (!LeadPastOwnDino(rider, here) && !LeadRound(rider, here)) LeadBeside(beside);
         LeadPastOthers(rider, beside);
         LeadPastPosts();
-        Soften(subdividedOutput, 1, Math.Min(looksAhead, subdividedOutput.Count - 1));
+        if (rider is { MountedDino: null, lastMountedDino: { Object.IsActive: true } waiting }) inTheWay.Add(Footprint.Of(waiting.Object));
+        SoftenAll(beside);
     }
 
     /// <summary>Leads the line round the head of the player's waiting dinosaur, or round its tail if that is in view.</summary>

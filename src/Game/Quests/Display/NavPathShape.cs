@@ -47,7 +47,7 @@ sealed partial class NavPathShape(DrawNavPath settings)
 
         subdividedOutput.Clear();
         int corners = navMeshPath.GetCornersNonAllocExtended(ref navMeshCorners);
-        Subdivide(navMeshCorners.AsSpan(0, corners), maxSegmentLength, offsetAboveGround, here, maxPathDistance, subdividedOutput);
+        Subdivide(WithoutReversal(navMeshCorners.AsSpan(0, corners)), maxSegmentLength, offsetAboveGround, here, maxPathDistance, subdividedOutput);
         KeepToMiddle();
         EndsBeside = Game.LocalRider?.MountedDino is { } mount && target.Get<ITargetData>() is not null && EndBeside(Footprint.Of(target), mount);
         if (Game.LocalRider is { } rider && subdividedOutput.Count > 0) LeadPastBodies(rider, here + offsetAboveGround);

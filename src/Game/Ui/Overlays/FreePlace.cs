@@ -6,9 +6,12 @@ public static class FreePlace
     /// <summary>Rectangles that overlap by less than this count as free of each other.</summary>
     const float touching = 0.01f;
 
+    /// <summary>The cost of leaving the last place, as a share of the way. Below 1, or it would never come back to where it belongs.</summary>
+    const float loyalty = 0.9f;
+
     /// <summary>
     /// Returns how far a rectangle has to move up or down until it is on the screen and overlaps nothing, or null if there is no such
-    /// place. It prefers the direction it had before, so that it does not jump.
+    /// place. It stays on the side that it had before until there is no room any more, so that it does not jump.
     /// </summary>
     public static float? Lift(Rect wanted, List<Rect> taken, Rect screen, float before = 0)
     {
@@ -23,7 +26,7 @@ public static class FreePlace
         }
         return best;
 
-        float Effort(float lift) => MathF.Abs(lift) + MathF.Abs(lift - before) / 2;
+        float Effort(float lift) => MathF.Abs(lift) + MathF.Abs(lift - before) * loyalty;
 
         void Try(float lift)
         {

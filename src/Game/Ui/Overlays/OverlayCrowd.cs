@@ -2,13 +2,16 @@ namespace PexloGames;
 
 /// <summary>
 /// Keeps the signs over dinosaurs from covering each other, the player's character and fixed parts of the interface, by moving them up
-/// or down. The player's target has priority, then his own dinosaur, then the nearest one. A sign that would move too far from its
-/// owner fades, and so do those of wild animals that only watch his fight.
+/// or down. The player's own dinosaur has priority, because the camera follows it and its sign can stay where it is; then his target, then
+/// the nearest one. A sign that would move too far from its owner fades, and so do those of wild animals that only watch his fight.
 /// </summary>
 public sealed class OverlayCrowd : Component
 {
     const float headSize = 40, bodyBelowHead = 70, furthestStep = 130, stepsPerSecond = 12, secondsToFade = 0.15f, roomForMark = 44;
-    const float rankOfTarget = -2, rankOfOwn = -1, rankOfOnlooker = float.PositiveInfinity;
+
+    /// <summary>The sign of a tall mount does not stand higher than that over its rider's head, or it would hang at the edge of the picture.</summary>
+    const float mostOverHead = 90;
+    const float rankOfOwn = -2, rankOfTarget = -1, rankOfOnlooker = float.PositiveInfinity;
 
     readonly record struct Sign(UIFollowDistance Follower, Widget Widget, float Rank)
     {
@@ -17,6 +20,10 @@ public sealed class OverlayCrowd : Component
 
     readonly List<Sign> signs = [];
     readonly List<Rect> taken = [];
+    float topOfHead;
+
+    /// <summary>The arrow over the player's target, which goes along with its sign.</summary>
+    UIFollowTarget? mark;
 
     protected override void LateTick()
     {
@@ -25,7 +32,12 @@ public sealed class OverlayCrowd : Component
         Collect(rider);
         StaysUncovered.Collect(taken);
         var screen = FreePlace.Around(root.Object.Position, Interface.Size);
-        if (FigureOf(rider) is { } figure) taken.Add(rider.MountedDino is null ? figure : figure with { Y = screen.Y, Height = figure.Max.Y - screen.Y }); // his mount's back too
+        topOfHead = float.PositiveInfinity;
+        if (FigureOf(rider) is { } figure)
+        {
+            topOfHead = figure.Max.Y;
+            taken.Add(rider.MountedDino is null ? figure : figure with { Y = screen.Y, Height = figure.Max.Y - screen.Y }); // his mount's back too
+        }
         for (int first = 0, end; first < signs.Count; first = end)
         {
             // Several signs over one animal move together.
@@ -35,6 +47,7 @@ public sealed class OverlayCrowd : Component
 
             var step = TakePlace(signs[first], size, screen);
             for (int i = first; i < end; i++) Move(signs[i], step);
+            if (signs[first].IsMarked) mark.Alive()?.Aside = signs[first].Follower.Aside;
         }
     }
 
@@ -52,9 +65,11 @@ public sealed class OverlayCrowd : Component
         SceneObject? target = rider.riderTargettingController.Alive()?.currentTargettable?.Object, own = rider.MountedDino?.Object;
         bool fights = rider.IsFighting;
         signs.Clear();
+        mark = null;
         for (int i = 0; i < Object.Children.Count; i++)
         {
             var child = Object.Children[i];
+            if (child.Get<UIFollowTarget>() is { } one and not UIFollowDistance && one.target == target) mark = one;
             if (child.Get<UIFollowDistance>() is not { makesRoom: true } follower || child.Get<Widget>() is not { } widget) continue;
 
             if (follower.IsShown && follower.target.Alive() is { } bearer && child.Get<Panel>() is not { alpha: 0 })
@@ -76,16 +91,17 @@ public sealed class OverlayCrowd : Component
         if (sign.Rank == rankOfOnlooker) return null;
 
         var wanted = FreePlace.Around(sign.Follower.PlaceOverTarget, size);
+        if (sign.Rank == rankOfOwn) wanted = wanted with { Y = MathF.Min(wanted.Y, topOfHead + mostOverHead) };
+        float lower = wanted.Y - (sign.Follower.PlaceOverTarget.Y - size.Y / 2);
         float sideways = MathF.Max(0, screen.X - wanted.X) + MathF.Min(0, screen.Max.X - wanted.Max.X);
         wanted = wanted with { X = wanted.X + sideways };
-        bool isMarked = sign.IsMarked;
-        if (isMarked) screen = screen with { Height = MathF.Min(screen.Height, wanted.Max.Y - screen.Y) }; // its mark stands above it
-        float? free = FreePlace.Lift(wanted, taken, screen, sign.Follower.Aside.Y);
+        if (sign.IsMarked) wanted = wanted with { Height = size.Y + roomForMark };
+        float? free = FreePlace.Lift(wanted, taken, screen, sign.Follower.Aside.Y - lower);
         if (sign.Rank >= 0 && (free is not { } far || MathF.Abs(far) > furthestStep)) return null;
 
         float lift = free ?? 0; // the signs of both fighters always show, and the others make room for them
-        taken.Add(wanted with { Y = wanted.Y + lift, Height = size.Y + (isMarked ? roomForMark : 0) });
-        return new(sideways, lift);
+        taken.Add(wanted with { Y = wanted.Y + lift });
+        return new(sideways, lift + lower);
     }
 
     static void Move(Sign sign, Vector2? step)

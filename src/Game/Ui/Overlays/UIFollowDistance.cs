@@ -17,6 +17,9 @@ public class UIFollowDistance : UIFollowTarget
     /// <summary>True if an <see cref="OverlayCrowd"/> finds a free place for it.</summary>
     public bool makesRoom;
 
+    /// <summary>True if it hides once the camera has come so near to its target that this stands before the player.</summary>
+    public bool hidesBeforePlayer;
+
     /// <summary>True if it is visible at any distance in the view from above.</summary>
     public bool isSeenFromAbove;
 
@@ -26,9 +29,8 @@ public class UIFollowDistance : UIFollowTarget
     public bool IsPositionClamped { get; private set; }
     public bool TargetInsideViewport { get; private set; }
 
-    /// <summary>The place straight over the target, and the distance that the widget has moved aside from there.</summary>
+    /// <summary>The place straight over the target, without <see cref="UIFollowTarget.Aside"/>.</summary>
     public Vector3 PlaceOverTarget { get; private set; }
-    public Vector2 Aside { get; set; }
 
     public bool IsShown => IsActive && (IsVisible || alwaysShow);
 
@@ -97,8 +99,14 @@ public class UIFollowDistance : UIFollowTarget
         PutAtEdgeOrOver(Anchor(followed), eye, interfaceEye);
         float reach = Reach;
         bool isNear = isSeenFromAbove && IsViewTopDown || Vector3.DistanceSquared(followed.Position, rider.Object.Position) <= reach * reach;
-        bool shows = IsAllowed && TargetInsideViewport && isNear;
+        bool shows = IsAllowed && TargetInsideViewport && isNear && !(hidesBeforePlayer && StandsBefore(rider, followed, eye));
         if (shows != IsVisible) IsVisible = shows;
+    }
+
+    static bool StandsBefore(Rider rider, SceneObject followed, Camera eye)
+    {
+        const float nearer = 0.8f;
+        return !eye.isOrthographic && eye.ToViewport(followed.Position).Z < eye.ToViewport(rider.Object.Position).Z * nearer;
     }
 
     void FollowNewView(ViewNames? before, ViewNames? now)

@@ -29,6 +29,9 @@ public class UIFollowTarget : Component, IWorldFollower
     public event Action<bool>? onChange;
 
     public virtual bool IsVisible { get; protected set; }
+
+    /// <summary>The distance that the widget has moved aside from the place straight over the target.</summary>
+    public Vector2 Aside { get; set; }
     public float OffsetY => yOffset;
     public float OffsetZ => zOffset;
 
@@ -101,7 +104,7 @@ public class UIFollowTarget : Component, IWorldFollower
         if (uiCamera?.FromViewport(viewportPoint) is not { } place) return;
 
         var local = Object.Parent?.PointFromWorld(place) ?? place;
-        Object.LocalPosition = new(local.X, local.Y, 0);
+        Object.LocalPosition = new(local.X + Aside.X, local.Y + Aside.Y, 0);
     }
 
     protected void SwitchChildren(bool areShown)
