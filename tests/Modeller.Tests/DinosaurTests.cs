@@ -62,6 +62,19 @@ public class DinosaurTests
         Assert.True(model.Place("tip.L", "Descend", 0).Z < model.Place("tip.L", "Glide", 0).Z, "It dives with its wings drawn back");
     }
 
+    [Theory, MemberData(nameof(Names))]
+    public void Its_rider_sits_upright_with_a_leg_on_each_side(string name)
+    {
+        var model = new ModelFile("dinosaurs/" + name);
+        foreach (string clip in (string[])["Idle", "Walk"])
+        {
+            var hip = model.Place("saddleNode", clip, 0) + new Vector3(0, .2f, 0);
+            Vector3 foot = model.Place("leftFootPoint", clip, 0) - hip, hand = model.Place("leftHandPoint", clip, 0) - hip;
+            Assert.True(foot.Y < -.5f && MathF.Abs(foot.X) < .6f, $"The foot is at {foot}, seen from the hip");
+            Assert.True(MathF.Abs(hand.Y - .15f) < .17f, $"The hand is at {hand}, seen from the hip: the saddle is not level");
+        }
+    }
+
     public static TheoryData<string> Names => [.. All.Select(dinosaur => dinosaur.Data.Item1)];
 
     [Theory, MemberData(nameof(Names))]

@@ -17,6 +17,9 @@ public sealed record Settings
     /// <summary>Players meet only others of the same region.</summary>
     public string Region { get; init; } = "";
 
+    /// <summary>The code of the language, such as "de", in which the game speaks until the player chooses one. English if there is none of it.</summary>
+    public string Language { get; init; } = "";
+
     /// <summary>The URL of the bundles on a content server. Without one, all content comes with the game.</summary>
     public string Content { get; init; } = "";
 

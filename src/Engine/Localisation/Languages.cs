@@ -9,7 +9,7 @@ public static class Languages
 
     sealed class State
     {
-        public string Present = Preferences.Plain.GetText(nameKey, usual);
+        public string Present = Preferences.Plain.GetText(nameKey) is { Length: > 0 } chosen ? chosen : OfMachine();
         public Dictionary<string, string>? Words;
         public Action? Changed;
     }
@@ -48,6 +48,10 @@ public static class Languages
         var localised = label.Object.Get<LocalisedLabel>();
         if (localised is not { Enabled: false } && localised?.Refresh() != true && label.hasMarkup) label.text = retelling.Retell(label.text);
     }
+
+    /// <summary>The language that the settings ask for. Its texts tell their code.</summary>
+    static string OfMachine() => RunningGame.Current.Setup.Settings.Language is { Length: > 0 } code
+        ? All.FirstOrDefault(name => Read(name).GetValueOrDefault(codeKey) == code) ?? usual : usual;
 
     internal static Dictionary<string, string> Words => state.Value.Words ??= Read(state.Value.Present);
 

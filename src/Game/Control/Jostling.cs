@@ -41,6 +41,8 @@ sealed class Jostling
             if (InjuredDino.All[i].Object is { IsActive: true } patient && IsLevelWith(me, patient)) GiveWay(Footprint.Of(patient));
         for (int i = 0; i < NPC.All.Count; i++)
             if (NPC.All[i].Alive() is { Stands: true, Object: var person } && IsLevelWith(me, person)) GiveWay(new(person.Position, default, shoulders, shoulders));
+        for (int i = 0; i < StandingBody.All.Count; i++)
+            if (IsLevelWith(me, StandingBody.All[i].Object)) GiveWay(StandingBody.All[i].Footprint);
         if (HabitatManager.Instance.Alive()?.builtHabitatsInScene is { } habitats)
             for (int i = 0; i < habitats.Count; i++) GiveWayAtHome(habitats[i]);
         if (PenManager.Instance?.pen is { } pen) GiveWayAtHome(pen);

@@ -3,7 +3,7 @@ namespace PexloGames;
 /// <summary>Pages of text over a cutscene, which the player turns. After the last page the picture turns black and the cutscene ends.</summary>
 public sealed class CutsceneTitleUIParent : UIParent
 {
-    const string next = "Next", begin = "Begin";
+    const string next = "Next page", begin = "Begin";
     const float secondsOfBlack = 1, secondsToLeave = 2;
 
     public Panel? titlePanel;

@@ -14,6 +14,9 @@ public sealed class FirstMeeting : Component
     /// <summary>Where the dinosaur and the player face each other.</summary>
     public SceneObject dinoPlace = null!, playerPlace = null!;
 
+    /// <summary>What is not there while the film runs, because it would pass behind the player's face.</summary>
+    public SceneObject[] staysAway = [];
+
     Dino? dino { get => field.Alive(); set; }
 
     // Steps of the film. If it is skipped, the remaining steps run at once.
@@ -59,6 +62,7 @@ public sealed class FirstMeeting : Component
         Put(rider.Object, playerPlace);
         dino.animator.SetBool(AnimationManager.EATING, true);
         rider.riderAnim.SetBool(AnimationManager.FORCE_IDLE, true);
+        foreach (var thing in staysAway) thing.ActiveSelf = false;
         film.CutsceneFinished += End;
         CutsceneSkipper.Instance?.ShowForCutscene(film);
         film.PlayCutscene();
@@ -68,6 +72,7 @@ public sealed class FirstMeeting : Component
     void End()
     {
         film.CutsceneFinished -= End;
+        foreach (var thing in staysAway) thing.Alive()?.ActiveSelf = true;
         Preferences.Protected.SetBool(FIRST_DINO_KEY, true);
         LookUp();
         if (dino is not { } first || Game.LocalRider is not { } rider) return;

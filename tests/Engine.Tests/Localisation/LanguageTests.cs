@@ -27,6 +27,17 @@ public class LanguageTests
         Assert.Subset(screen.Game.Do(() => Languages.All.ToHashSet()), new HashSet<string> { "Deutsch", "English" });
     }
 
+    [Theory]
+    [InlineData("de", "Deutsch")]
+    [InlineData("eo", "English")]
+    public void A_new_player_is_spoken_to_in_the_language_of_his_machine_if_the_game_knows_it(string code, string language)
+    {
+        using var game = new GameHost(settings: new() { Language = code });
+        Assert.Equal(language, game.Do(() => Languages.Present));
+        game.Do(() => Languages.Set("English"));
+        Assert.Equal("English", game.Do(() => Languages.Present));
+    }
+
     [Fact]
     public void Parameters_fill_in_the_first_of_their_name()
     {

@@ -13,7 +13,7 @@ public class MountingTests
         Assert.True(rider.isInTransition);
         Assert.False(rider.joyPawn.CanMove);
 
-        game.Run(0.7f);
+        game.Run(1); // the higher the saddle, the longer it takes
         game.Do(() =>
         {
             Assert.Equal((dino, false, true), (rider.MountedDino, rider.isInTransition, rider.joyPawn.CanMove));
@@ -24,7 +24,7 @@ public class MountingTests
         });
 
         game.Do(rider.Dismount);
-        game.Run(1.5f);
+        game.Run(1.8f);
         game.Do(() =>
         {
             Assert.Equal((null, false, true), (rider.MountedDino, rider.isInTransition, rider.joyPawn.CanMove));

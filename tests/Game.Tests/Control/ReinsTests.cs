@@ -121,6 +121,22 @@ public sealed class ReinsTests : IDisposable
         }
     }
 
+    [Fact]
+    public void Animals_that_only_stand_there_keep_him_out_too()
+    {
+        Ride();
+        var raptor = game.Do(() => Objects.Copy(Assets.Template("quests/Stranger")!, Player.Object.Position + Player.Object.Forward * 9).Find("Raptor")!);
+        game.Do(() => raptor.Position = Player.Object.Position + Player.Object.Forward * 9);
+        float closest = 9;
+        game.Do(() => Input.Set(Key.W, true));
+        for (int i = 0; i < 150; i++)
+        {
+            game.Frames(1);
+            closest = MathF.Min(closest, game.Do(() => Footprint.Of(Player.MountedDino!.Object).GapTo(raptor.Get<StandingBody>()!.Footprint, out _)));
+        }
+        Assert.InRange(closest, -0.4f, 1);
+    }
+
     [Theory]
     [InlineData(true, 0, 30)]
     [InlineData(false, 140, 180)]

@@ -30,6 +30,8 @@ public sealed class GrowingTests : IDisposable
         set => game.Do(() => (SupplyContainer.Instance.Meat.Amount, SupplyContainer.Instance.Gems.Amount) = value);
     }
 
+    string? Told => game.Do(() => UIFramework.Instance!.CurrentInfo?.GetBelow<Label>()!.text);
+
     void GrowTo(int level) => game.Do(() =>
     {
         while (Dino.Level < level) Dino.experienceBasedLeveller.IncreaseLevel();
@@ -47,6 +49,7 @@ public sealed class GrowingTests : IDisposable
         Purse = (150, 0);
         Click(paper + "Feed");
         Assert.Equal(((2, 1), (100, 0)), (Grown, Purse));
+        Assert.Equal("Level 2! Health 2040 instead of 2020. It can learn something, under Abilities", Told);
         Click(paper + "Feed");
         Assert.Equal(((2, 1), (50, 0)), (Grown, Purse));
         Assert.Equal("50/100", game.Do(() => DinoIndexViewParent.instance!.dinoPreviewer.healthbarAndXP.xpLabel.text));

@@ -23,7 +23,7 @@ public class FirstPlayTests
         WaitFor(game, "Hold W to ride, and steer with A and D");
 
         game.Player.Hold(Key.W, 2.5f);
-        WaitFor(game, "Here you see what to do next. Click it, and arrows show you the way");
+        WaitFor(game, "This is your task, and the arrows lead there. If you lose them, click it");
 
         game.Run(10);
         game.Player.Hold(Key.S, 1);

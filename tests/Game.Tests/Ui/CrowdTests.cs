@@ -17,6 +17,18 @@ public class CrowdTests
     public void A_sign_takes_the_shortest_way_to_a_free_place(float height, float otherHeight, float before, float lift) =>
         Assert.Equal(lift, FreePlace.Lift(new(0, height, 100, 20), [new(50, otherHeight, 100, 20)], screen, before));
 
+    /// <summary>The same sign in the middle, under something as wide that hangs 10 lower.</summary>
+    [Theory]
+    [InlineData(0, 0, 0, -10)]
+    [InlineData(-100, 0, -100, 0)] // it stays where it went before
+    [InlineData(-60, 0, 0, -10)] // which is not free any more
+    public void A_hint_goes_in_any_direction(float before, float beforeUp, float aside, float up) =>
+        Assert.Equal(new Vector2(aside, up), FreePlace.Aside(new(150, 100, 100, 20), [new(150, 110, 100, 80)], screen, new(before, beforeUp)));
+
+    [Fact]
+    public void A_hint_stays_beside_the_button_it_speaks_of_when_another_one_hangs_below_that() =>
+        Assert.Equal(new Vector2(-40, 0), FreePlace.Aside(new(290, 120, 100, 20), [new(350, 110, 40, 40), new(350, 160, 40, 30)], screen, default, new Rect(350, 160, 40, 30)));
+
     [Fact]
     public void On_a_full_screen_there_is_no_place() => Assert.Null(FreePlace.Lift(new(0, 100, 100, 20), [screen], screen));
 

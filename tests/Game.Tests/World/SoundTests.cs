@@ -229,6 +229,12 @@ public class SoundTests
         game.Do(() => AudioListener.Speakers = ears);
         var rider = game.Do(() => Game.LocalRider!);
         Ride(3, new(0, 3, 22));
+        game.Do(() =>
+        {
+            var left = Objects.First<SplashEffectSpawner>()!.Object; // as after a journey
+            Objects.Copy(left);
+            Objects.Destroy(left);
+        });
         int splashes = 0;
         game.Do(() => Input.Set(Key.W, true));
         for (int i = 0; i < 240; i++)
@@ -256,6 +262,54 @@ public class SoundTests
             });
             game.Run(1);
         }
+    }
+
+    [Fact]
+    public void Who_leaves_a_fight_through_a_gate_has_not_won_it()
+    {
+        string[] battle = ["battle", "chase"];
+        using var game = GameHost.InBase();
+        game.Do(() => AudioListener.Speakers = ears);
+        game.Do(() => Game.LocalRider!.CurrentBattleEntity.SetInCombat(true));
+        game.Run(1);
+        Assert.Single(ears.Begun.Intersect(battle));
+
+        game.Do(() => SceneLoader.PrepareAndLoadNewScene(new(SceneNames.JUNGLE_SCENE), RoomType.Normal));
+        Assert.True(game.Player.RunUntil(static () => Scenes.Active.Name == "Jungle" && !SceneLoader.loadingScene, 20));
+        game.Frames(30);
+        Assert.DoesNotContain(ears.Now, sound => battle.Contains(sound.Key) && sound.Value > 0);
+        game.Run(3);
+        Assert.DoesNotContain("ui_fight_over", ears.Begun);
+        Assert.Contains("jungle", string.Join(" ", ears.Now.Keys));
+    }
+
+    [Fact]
+    public void A_button_clicks_even_if_code_has_replaced_its_actions()
+    {
+        using var game = GameHost.InBase();
+        game.Do(() => MainSceneUIManager.Instance!.ChangeView(ViewNames.MenuShop));
+        game.Run(2);
+        game.Do(() => AudioListener.Speakers = ears);
+        game.Player.Click("Tabs/Food");
+        game.Run(0.5f);
+        Assert.Contains("ui_click", ears.Begun);
+    }
+
+    [Fact]
+    public void A_newborn_does_not_cry_with_pain()
+    {
+        using var game = GameHost.InBase();
+        game.Do(() => AudioListener.Speakers = ears);
+        game.Do(() =>
+        {
+            var record = DinoBlueprint.CreateDinoBlueprint(CharacterDataContainer.GetCharacterData(3), 1, 1, -1, storyAIDino: false);
+            var newborn = DinoSpawner.SpawnDisplayDino(record, Game.LocalRider!.Object, Vector3.Zero, Quaternion.Identity, removeColliders: true);
+            newborn.Object.Get<DinoAnimationManager>()!.IsNewborn = true;
+            newborn.animator.SetTrigger(AnimationManager.HIT);
+        });
+        game.Run(1);
+        Assert.Contains("voice_triceratops_alert_young", ears.Begun);
+        Assert.DoesNotContain(ears.Begun, sound => sound.Contains("_hurt_"));
     }
 
     [Fact]

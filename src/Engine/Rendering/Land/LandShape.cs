@@ -76,6 +76,7 @@ sealed class LandShape(TerrainData data, Vector3 corner, LandPaint paint, float[
             shakeZ = row % (isFar ? data.Rows - 1 : cellsPerChunk) == 0 ? 0 : Ripples.Scatter(column, row, 2) - 0.5f;
         float u = (column + shakeX * reach) / (data.Columns - 1), v = (row + shakeZ * reach) / (data.Rows - 1);
         var place = new Vector3(u * data.Size.X, data.HeightAt(u, v), v * data.Size.Z);
+        if (step > 1) place.Y -= Ditch(column, row, step);
         var normal = NormalAt(u, v, step) * 127;
         Span<float> shares = stackalloc float[LandPaint.Broad + LandPaint.Narrow];
         paint.Shares(u, v, shares);
@@ -93,6 +94,29 @@ sealed class LandShape(TerrainData data, Vector3 corner, LandPaint paint, float[
             Open = Share(Openness(place)),
             Woods = Share(woods[Math.Min((int)(v * woodsSide), woodsSide - 1) * woodsSide + Math.Min((int)(u * woodsSide), woodsSide - 1)]),
         };
+    }
+
+    /// <summary>
+    /// How much lower a brook runs past a vertex than the ground there. Wide cells would bridge it, and leave of its water a row of puddles.
+    /// </summary>
+    float Ditch(int column, int row, int step)
+    {
+        const float leastDepth = 0.2f;
+
+        float Height(int x, int z) => scale.Y * data.Heights[Math.Clamp(row + z, 0, data.Rows - 1), Math.Clamp(column + x, 0, data.Columns - 1)];
+        float deepest = 0, here = Height(0, 0);
+        for (int aside = 1 - step; aside < step; aside++)
+        {
+            float share = (aside + step) / (2f * step);
+            Look(Numbers.Lerp(Height(-step, 0), Height(step, 0), share), Height(aside, 0), Height(-step, 0) + Height(step, 0));
+            Look(Numbers.Lerp(Height(0, -step), Height(0, step), share), Height(0, aside), Height(0, -step) + Height(0, step));
+        }
+        return deepest;
+
+        void Look(float banks, float bed, float bothSides)
+        {
+            if (banks - bed > leastDepth) deepest = MathF.Max(deepest, here - (bothSides / 2 - (banks - bed)));
+        }
     }
 
     /// <summary>How sharply the ground bends at a vertex, as at the foot of a cliff. 0 where it is too steep on all sides to stand there.</summary>

@@ -23,6 +23,9 @@ public sealed class Button : Component, IPointerListener
 
     Handlers? clicks;
 
+    /// <summary>Raised before the actions of every click, also if code has replaced them all.</summary>
+    public event Action? Heard;
+
     /// <summary>The button whose click is being handled.</summary>
     public static Button? Clicked => clicked.Value.Alive();
 
@@ -61,6 +64,7 @@ public sealed class Button : Component, IPointerListener
 
         var before = clicked.Value;
         clicked.Value = this;
+        Heard?.Invoke();
         Clicks.Run();
         clicked.Value = before;
     }

@@ -46,7 +46,7 @@ public sealed class ThreatOverlay : Component
         }
         targetAI = target.AI;
         Listen();
-        nameLabel.text = target.species.ToString();
+        nameLabel.text = Terms.Say(target.characterData.Name);
         levelLabel.text = Terms.Say("LVL {LEVEL}", ("LEVEL", blueprint.Level));
     }
 

@@ -72,7 +72,7 @@ public partial class BattleEntityOverlay : Component
             blueprint.OnLevelChanged += Blueprint_OnLevelChanged;
             WriteLevel(blueprint.Level);
         }
-        characterNameLabel.text = dino.species.ToString();
+        characterNameLabel.text = Terms.Say(dino.characterData.Name);
         if (targetEntity.Alive() is { IsInitialised: true } fighter) SetHealthBar(fighter.CurrentHealth, fighter.CurrentStats.TotalHealth, instantly: true);
         SendPanelToBack();
         Object.LocalScale = scale;

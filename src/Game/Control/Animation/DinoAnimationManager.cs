@@ -11,6 +11,9 @@ public sealed class DinoAnimationManager : AnimationManager
     /// <summary>The name of the weight in the sound files for steps.</summary>
     public string weight = "";
 
+    /// <summary>What a newborn says where others cry with pain: the egg has only shaken it.</summary>
+    public CallSoundData? firstCall;
+
     Dino? dino;
 
     /// <summary>True right after hatching, when every species has the same voice.</summary>
@@ -21,6 +24,7 @@ public sealed class DinoAnimationManager : AnimationManager
 
     public override void PlayEventSound(AnimationEventSoundData? eventSoundData)
     {
+        if (IsNewborn && eventSoundData is CallSoundData { call: "hurt" }) eventSoundData = firstCall;
         SpeakAs(eventSoundData);
         base.PlayEventSound(eventSoundData);
     }

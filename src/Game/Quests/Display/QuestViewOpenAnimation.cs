@@ -48,7 +48,7 @@ public sealed class QuestViewOpenAnimation : GraphicEffectUIParent
 
     void DrawFrame(Sequence opening)
     {
-        opening.DoAt(soundDelay, () => SoundManager.Instance?.PlayOnce(questViewOpenSound, 1));
+        opening.DoAt(soundDelay, () => SoundManager.Instance?.PlayPageOpened(questViewOpenSound));
         opening.Insert(0.33f, screenFill.Object.ScaleTo(new Vector3(1, 0.01f, 1), 0.33f).With(Ease.InOutExpo));
         opening.Insert(0.8f, screenFill.Object.ScaleTo(Vector3.One, 0.66f).With(Ease.InOutExpo));
         foreach (var (beam, degrees, frame) in (ReadOnlySpan<(SceneObject, float, Sprite)>)[(laserTop, 0, frameTop), (laserBottom, -180, frameBottom)])

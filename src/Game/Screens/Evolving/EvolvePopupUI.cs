@@ -73,6 +73,7 @@ public sealed class EvolvePopupUI : Component
         Glitter();
         After(Wait.RealSeconds(glitterSeconds), () => attemptEvolutionEmission.Stop());
         SoundManager.Instance?.PlayOnce(evoSequence.sound, 1);
+        GrowthNews.TellEvolution(dinoToEvolve);
         dinoEvolvedEventScriptable.Invoke(dinoToEvolve);
         OnGemSpendForEvolve?.Invoke(new(dinoToEvolve, dinoToEvolve.CurrentEvolutionLevel, NeedMoreCurrencyPopup.GemCostForRecipe(resources)));
     }
@@ -103,6 +104,7 @@ public sealed class EvolvePopupUI : Component
             progressBar.SetValue(dino.EvolutionPercent / 100f, onComplete: () => attemptEvolutionEmission.Stop());
             return;
         }
+        GrowthNews.TellEvolution(dino);
         dinoEvolvedEventScriptable.Invoke(dino);
         evolveButton.Enabled = false;
         progressBar.SetValue(1, onComplete: () =>

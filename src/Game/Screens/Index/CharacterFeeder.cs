@@ -114,6 +114,7 @@ public sealed class CharacterFeeder : Component
         dino.animator.SetBool(AnimationManager.EATING, false);
         dino.PlayRoar();
         if (change.newLevel > change.previousLevel) Celebrate();
+        if (currentChar is { } fed) GrowthNews.TellLevel(fed, change);
         OversightModel.Instance.StoryQuestController.OnCharacterLevelledUp(dino, change);
     }
 

@@ -10,7 +10,7 @@ public sealed class CaptureSuccessPopup : PopupWindow
 
     public ModelTurntable turntable = null!;
     public Button sellButton = null!, sendToPenButton = null!, sendToHabitatButton = null!;
-    public Label whereLabel = null!;
+    public Label whoLabel = null!, whereLabel = null!;
     public AudioClip? caughtSound;
 
     bool isNews;
@@ -20,6 +20,7 @@ public sealed class CaptureSuccessPopup : PopupWindow
         var blueprint = dino.dinoBlueprint!;
         var model = DinoSpawner.SpawnUIDisplayDino(blueprint, showSaddle: blueprint.IsSaddled, disableAudioSource: true);
         turntable.SetAsModel(model.Object, dino.characterData.displayModelScale);
+        whoLabel.text = $"{Terms.Say(dino.characterData.Name)} {Terms.Say("LVL {LEVEL}", ("LEVEL", blueprint.Level))}";
         isNews = true;
     }
 

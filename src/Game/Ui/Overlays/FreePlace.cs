@@ -34,6 +34,45 @@ public static class FreePlace
         }
     }
 
+    /// <summary>
+    /// Returns how far a rectangle has to move until it is on the screen and overlaps nothing, or null if there is no such place. Where
+    /// it stood before it stays, as long as that is free. It rather goes far aside than away from what it belongs to.
+    /// </summary>
+    public static Vector2? Aside(Rect wanted, List<Rect> taken, Rect screen, Vector2 before, Rect? owner = null)
+    {
+        if (IsFreeAt(before)) return before;
+
+        Vector2? best = null;
+        float leastEffort = float.PositiveInfinity;
+        for (int column = 0; column <= 2 * taken.Count; column++)
+            for (int row = 0; row <= 2 * taken.Count; row++)
+            {
+                var step = new Vector2(Step(column, wanted.X, wanted.Max.X, screen.X, screen.Max.X, static other => (other.X, other.Max.X)),
+                    Step(row, wanted.Y, wanted.Max.Y, screen.Y, screen.Max.Y, static other => (other.Y, other.Max.Y)));
+                if (Effort(step) is var effort && effort < leastEffort && IsFreeAt(step)) (best, leastEffort) = (step, effort);
+            }
+        return best;
+
+        float Effort(Vector2 step) => step.Length() + (owner is { } its ? 2 * MathF.Max(0, GapTo(its, step) - GapTo(its, default)) : 0);
+        float GapTo(Rect its, Vector2 step) =>
+            Vector2.Max(Vector2.Zero, Vector2.Max(its.Min - wanted.Max - step, wanted.Min + step - its.Max)).Length();
+
+        bool IsFreeAt(Vector2 step)
+        {
+            var place = wanted with { X = wanted.X + step.X, Y = wanted.Y + step.Y };
+            return place.X >= screen.X - touching && place.Max.X <= screen.Max.X + touching && IsFree(place, taken, screen);
+        }
+
+        // Onto the screen, or just before or behind one of the others.
+        float Step(int number, float low, float high, float first, float last, Func<Rect, (float Low, float High)> sides)
+        {
+            if (number == 0) return MathF.Min(MathF.Max(0, first - low), last - high);
+
+            var (before, behind) = sides(taken[(number - 1) / 2]);
+            return number % 2 == 1 ? before - high : behind - low;
+        }
+    }
+
     public static Rect Around(Vector3 middle, Vector2 size) => new(middle.X - size.X / 2, middle.Y - size.Y / 2, size.X, size.Y);
 
     public static bool IsFree(Rect place, List<Rect> taken, Rect screen)

@@ -27,7 +27,9 @@ public sealed partial class UIFramework
     /// <summary>The dialog that was opened last, or null when it is destroyed.</summary>
     public SystemDialogPopup? currentlySpawnedSystemDialogue { get => field.Alive(); private set; }
 
-    public bool IsShowingInfo => currentSystemInfo.Alive() is not null;
+    /// <summary>The short message that the player sees now.</summary>
+    public SceneObject? CurrentInfo => currentSystemInfo.Alive();
+    public bool IsShowingInfo => CurrentInfo is not null;
 
     /// <summary>
     /// Answers what the player has just done, in place of an older message. The answer disappears by itself, and earlier if it is not true any

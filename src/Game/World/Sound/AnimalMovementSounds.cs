@@ -19,11 +19,13 @@ public sealed class AnimalMovementSounds : Component
     public AudioSource? audioSource;
 
     Animator animator = null!;
-    SplashEffectSpawner? splashSpawner;
     MovementState currentState;
     Vector3 previousPosition;
     bool isFlyingAnimal, inWater;
     float movementSinceLastSplash, timeSinceLastSplash, timeSinceChange = leastSecondsOfState;
+
+    /// <summary>That of the area in which the animal is now: a mount travels.</summary>
+    SplashEffectSpawner? SplashSpawner => field.Alive() ?? (field = TagUtility.FindGameObjectWithTag(Tags.Scripts)?.Get<SplashEffectSpawner>());
 
     public float FrontSplashOffset => 1;
     public float RearSplashOffset => 0;
@@ -46,7 +48,6 @@ public sealed class AnimalMovementSounds : Component
         audioSource = audioSource.Alive() ?? Object.Get<AudioSource>();
         isFlyingAnimal = Object.Get<FlyingAnimalMovement>() is { isFlyingAnimal: true };
         previousPosition = Object.Position;
-        splashSpawner = TagUtility.FindGameObjectWithTag(Tags.Scripts)?.Get<SplashEffectSpawner>();
     }
 
     protected override void Tick()
@@ -74,7 +75,7 @@ public sealed class AnimalMovementSounds : Component
 
     void SetCurrentState(MovementState state, AudioClip? movingClip, AudioClip? inWaterClip)
     {
-        bool isInWater = splashSpawner.Alive()?.InWater(this) == true;
+        bool isInWater = SplashSpawner?.InWater(this) == true;
         if (isInWater == inWater && state == currentState || timeSinceChange < leastSecondsOfState) return;
 
         bool plunges = isInWater && !inWater && state == MovementState.RUNNING;

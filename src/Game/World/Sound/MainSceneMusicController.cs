@@ -71,6 +71,7 @@ public sealed class MainSceneMusicController : Component
     {
         if (!Enabled) return;
 
+        if (MusicController.Instance is { } music && battleMusciClipsNames.Any(music.IsClipPlaying)) music.FadeOutMusic(0); // that fight stayed behind
         dinoRunTimeSet = AreaController.Instance?.currentlyLoadedAreas.Values.FirstOrDefault(area => area.Object.Scene == Scenes.Active)?.DinoRuntimeSet;
         FadeInSceneMusic(scene.ScenePath);
     }
@@ -127,6 +128,7 @@ public sealed class MainSceneMusicController : Component
     void OnInCombatChanged(bool inCombat)
     {
         if (inCombat) PlayBattleMusic();
+        else if (SceneLoader.loadingScene) return; // nobody has won, and the next area begins its own music
         else if (rider.Alive()?.CurrentBattleEntity is not { IsBeingTargetted: true })
         {
             bool isAlive = rider.Alive()?.CurrentBattleEntity is { IsDead: false };

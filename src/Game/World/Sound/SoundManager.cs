@@ -58,6 +58,7 @@ public sealed class SoundManager : Component
     public void PlaySpendGems() => PlayForDeed(spendGems, Telling.Outcome);
     public void PlayShowInfo() => PlayForDeed(showInfo, Telling.Outcome);
     public void PlayTravel() => PlayOnce(travel, 1);
+    public void PlayPageOpened(AudioClip? sound) => PlayForDeed(sound, Telling.Outcome);
     public void PlayRankUp() => PlayForDeed(playerRankUp, Telling.Outcome);
 
     /// <summary>Plays while a counter counts up.</summary>

@@ -37,7 +37,7 @@ sealed class AnatomyReader
                     line.Number("scales", .8f));
                 break;
             case "grow": anatomy.Growth = anatomy.Growth.With(line); break;
-            case "saddle": anatomy.Saddle = new(anatomy, Skeleton[line.Arguments[0]], line.Number(1)); break;
+            case "saddle": anatomy.Saddle = new(anatomy, Skeleton[line.Arguments[0]], line.Number(1), line.Number("pitch", 0)); break;
             case "mesh": mesh = string.Join(' ', line.Arguments); break;
             case "part": AddPart(line); break;
             case "on": Part = anatomy.Parts.First(part => part.Name == line.Arguments[0]); break;

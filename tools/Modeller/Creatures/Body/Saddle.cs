@@ -3,12 +3,13 @@ using System.Globalization;
 namespace Modeller.Creatures;
 
 /// <summary>
-/// A saddle that fits any back: cloth and girth follow the body, the seat lies on top. It is always as large as its rider
-/// needs, whatever the animal's size. Measures are metres.
+/// A saddle that fits any back: cloth and girth follow the body, the seat is level. On a broad back it stands on a frame, so
+/// that its rider's legs hang down on both sides. It is always as large as he needs, whatever the animal's size. Measures are metres.
 /// </summary>
-sealed class Saddle(Anatomy anatomy, int joint, float z)
+/// <param name="pitch">How many degrees the seat leans forward against the resting body: some stand upright and fly level.</param>
+sealed class Saddle(Anatomy anatomy, int joint, float z, float pitch)
 {
-    const float HipAboveBack = .36f, LegReach = .84f, HalfCloth = .7f, ClothAbove = .08f, HalfGirth = .055f;
+    const float HipAboveSeat = .36f, LegReach = .84f, HalfCloth = .7f, ClothAbove = .08f, HalfGirth = .055f;
 
     readonly float unit = 1 / anatomy.Scale;
 
@@ -41,34 +42,36 @@ sealed class Saddle(Anatomy anatomy, int joint, float z)
     public float CombAt(float along) => Math.Clamp((MathF.Abs(along - z) - HalfCloth * unit) / (1.1f * unit), .14f, 1);
 
     /// <summary>Where the rider's hip is, and what hands and feet hold on to. Only the left ones.</summary>
-    public Vector3 Hip => Back + new Vector3(0, HipAboveBack, 0) * unit;
-    public Vector3 Hand => Hip + new Vector3(.09f, .15f, .47f) * unit;
+    public Vector3 Hip => At(HipAboveSeat, 0);
+    public Vector3 Hand => Hip + Pitched(.09f, .15f, .47f);
+    public Vector3 Foot => Hip + Pitched(Fit.Foot);
 
-    /// <summary>
-    /// The foot hangs as far down as the body leaves room for the leg; the broader the back, the more the knee bends over the flank.
-    /// Between wings there is no room at all: there one kneels.
-    /// </summary>
-    public Vector3 Foot
+    /// <summary>A place seen from where the seat begins.</summary>
+    Vector3 At(float up, float forward) => Back + new Vector3(0, Fit.Lift, 0) * unit + Pitched(0, up, forward);
+
+    Vector3 Pitched(float aside, float up, float forward) => Pitched(new(aside, up, forward));
+    Vector3 Pitched(Vector3 way) => Vector3.Transform(way, Rotation.Pitch(pitch)) * unit;
+
+    /// <summary>The lowest seat from which the legs hang down astride, and where the foot is then, seen from the hip.</summary>
+    (float Lift, Vector3 Foot) Fit => fit ??= FindFit();
+    (float, Vector3)? fit;
+
+    (float, Vector3) FindFit()
     {
-        get
-        {
-            if (anatomy.Kind == "wing")
+        const int narrowest = 18, broadest = 36;
+        const float highest = .6f;
+        var foot = Vector3.Zero;
+        for (float lift = 0; lift < highest; lift += .02f)
+            for (int spread = narrowest; spread <= broadest; spread += 3)
             {
-                float aside = .3f * unit, behind = z - .3f * unit;
-                return new(aside, anatomy.Body.Top(aside, behind) + (ClothAbove + .12f) * unit, behind);
-            }
-            const int narrowest = 18, broadest = 88;
-            var foot = Vector3.Zero;
-            for (int spread = narrowest; spread <= broadest; spread += 2)
-            {
-                float bent = (spread - narrowest) / (float)(broadest - narrowest), reach = LegReach * (1 - bent * .34f);
+                float bent = (spread - narrowest) / (float)(broadest - narrowest), reach = LegReach * (1 - bent * .16f);
                 var (sin, cos) = MathF.SinCos(spread / Rotation.Degrees);
-                foot = Hip + new Vector3(reach * sin, -reach * cos, .22f - bent * .16f) * unit;
-                var knee = Hip + new Vector3(LegReach * sin * .55f, -LegReach * cos * .42f, .3f) * unit;
-                if (anatomy.Body.Distance(foot) > .2f * unit && anatomy.Body.Distance(knee) > .13f * unit) break;
+                foot = new(reach * sin, -reach * cos, .2f);
+                var hip = Back + new Vector3(0, lift, 0) * unit + Pitched(0, HipAboveSeat, 0);
+                var knee = new Vector3(reach * sin * .7f, -reach * .4f, .3f);
+                if (anatomy.Body.Distance(hip + Pitched(foot)) > .15f * unit && anatomy.Body.Distance(hip + Pitched(knee)) > .13f * unit) return (lift, foot);
             }
-            return foot;
-        }
+        return (highest, foot);
     }
 
     public void Build()
@@ -76,24 +79,37 @@ sealed class Saddle(Anatomy anatomy, int joint, float z)
         var colours = new Dictionary<string, string> { ["cloth"] = "#b23a3a", ["trim"] = "#e9b949", ["band"] = "#f2dcae", ["leather"] = "#6b4128", ["strap"] = "#42281b", ["blanket"] = "#4d7ea8" };
         anatomy.Palette.Read(new("colors", [], colours.Where(colour => !anatomy.Palette.Has(colour.Key)).ToDictionary(), []));
 
-        var seat = new BodyPart("seat", "Saddle", 420, .035f * unit);
+        var seat = new BodyPart("seat", "Saddle", 480, .035f * unit);
         anatomy.Parts.Add(seat);
         void Add(Shape shape, string colour, float seam) => seat.Flesh.Add(new(shape, joint, colour, seam * unit));
-        Vector3 At(float up, float forward) => Back + new Vector3(0, up, forward) * unit;
-        Add(new Ball(At(.08f, 0), new Vector3(.3f, .15f, .52f) * unit), "leather", .12f);
-        Add(new Ball(At(.2f, -.38f), new Vector3(.27f, .13f, .07f) * unit, -15), "leather", .08f);
+        Add(new Box(At(.1f, -.02f), new Vector3(.22f, .1f, .46f) * unit, .09f * unit, pitch), "leather", .02f);
+        Add(new Box(At(.22f, -.42f), new Vector3(.23f, .12f, .055f) * unit, .05f * unit, pitch - 18), "leather", .05f);
         Add(new Cone(At(.12f, .42f), At(.4f, .52f), .1f * unit, .055f * unit), "leather", .08f);
-        // Where the back falls away in front, the horn stands on a block.
-        var front = new Vector3(0, MathF.Min(Back.Y, anatomy.Body.Top(0, z + .38f * unit)) - .05f * unit, z + .38f * unit);
-        Add(new Cone(At(.1f, .36f), front, .13f * unit, .17f * unit), "leather", .1f);
         Add(new Ball(At(.45f, .53f), new Vector3(.13f, .05f, .06f) * unit), "trim", .03f);
-        if (anatomy.Kind != "wing") AddStirrup(seat);
+        AddFrame();
+        AddStirrup(seat);
         AddBlanket(Add);
         Tie("cloth", seat, z, HalfCloth * unit, Deep, .075f * unit, ClothAbove * unit);
         if (anatomy.Kind == "wing") return; // the folded arms would cut a girth
 
         float straightHem = HalfCloth * .6f * unit;
         Tie("girth", seat, Math.Clamp(GirthPlace, z - straightHem, z + straightHem), GirthPlace, HalfGirth * unit, .05f * unit);
+    }
+
+    /// <summary>Fills what is free between the seat and a back that is broad or falls away.</summary>
+    void AddFrame()
+    {
+        const float halfLength = .42f, halfWidth = .19f, rim = .035f;
+
+        float high = new[] { -halfLength, 0, halfLength }.Select(forward => At(0, forward)).Max(foot => foot.Y - anatomy.Body.Top(0, foot.Z)) / unit;
+        if (high < .06f) return;
+
+        var frame = new BodyPart("frame", "Saddle", 110, .025f * unit);
+        anatomy.Parts.Add(frame);
+        void Add(float middle, float halfHeight, float wider, string colour) => frame.Flesh.Add(new(
+            new Box(At(middle, 0), new Vector3(halfWidth + wider, halfHeight, halfLength + wider) * unit, .02f * unit, pitch), joint, colour, .002f * unit));
+        Add(-high / 2, high / 2 + .04f, 0, "strap");
+        Add(0, rim, rim, "trim");
     }
 
     /// <summary>Rolled up and buckled on behind the seat, where its rider's friends mostly see it.</summary>
@@ -140,7 +156,7 @@ sealed class Saddle(Anatomy anatomy, int joint, float z)
                 [new("", [a.X, a.Y, a.Z, radius * unit]), new("", [b.X, b.Y, b.Z, radius * unit])]), seat));
         Vector3 At(float aside, float up) => ball + new Vector3(aside, up, 0) * unit;
 
-        Tube(Back + new Vector3(.24f, .1f, .12f) * unit, At(0, .16f), .022f, "strap");
+        Tube(this.At(.1f, .12f) + new Vector3(.24f * unit, 0, 0), At(0, .16f), .022f, "strap");
         Tube(At(-.12f, -.1f), At(.12f, -.1f), .026f, "trim");
         foreach (float side in (ReadOnlySpan<float>)[-1, 1])
         {

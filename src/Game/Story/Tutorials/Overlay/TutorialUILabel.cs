@@ -3,7 +3,7 @@ namespace PexloGames;
 /// <summary>The text of a tutorial step. It moves beside its target, and is hidden on pages that have nothing to do with it.</summary>
 public sealed class TutorialUILabel : TutorialIndicator
 {
-    const float speed = 1400, secondsToFade = 0.2f, unseen = 0.15f, sheetCorner = 26;
+    const float speed = 1400, secondsToFade = 0.2f, unseen = 0.15f, sheetCorner = 26, furthest = 420, roomForThing = 90;
 
     /// <summary>The space between the text and the edge of its background.</summary>
     static readonly Vector2 sheetMargin = new(20, 13);
@@ -20,6 +20,12 @@ public sealed class TutorialUILabel : TutorialIndicator
     public Sprite tip = null!;
 
     readonly List<Rect> taken = [];
+
+    /// <summary>How far it stands from where it would like to be, because something else is there.</summary>
+    Vector2 aside;
+
+    /// <summary>Where a text without a visible target stands.</summary>
+    SceneObject? restsAt { get => field.Alive(); set; }
 
     /// <summary>The height of what hangs below the text. It must not cover the target either.</summary>
     public float RoomBelow { get; set; }
@@ -44,9 +50,6 @@ public sealed class TutorialUILabel : TutorialIndicator
         && Game.LocalRider is { IsFighting: true }
             && TutorialManager.Instance?.currentTutorial is not (BattleTutorial or TamingTutorial);
 
-    /// <summary>A new text does not fly across the screen: it appears where it belongs.</summary>
-    float Speed => panel.alpha < unseen ? float.PositiveInfinity : speed;
-
     Vector2 HalfSheet => uILabel.Size / 2 + sheetMargin;
 
     /// <summary>A backslash followed by n starts a new line.</summary>
@@ -55,10 +58,14 @@ public sealed class TutorialUILabel : TutorialIndicator
         uILabel.lineWidth = labelMaxWidth;
         DynamicLocalizedUILabel.On(uILabel).SetTextFromTerm(text);
         uILabel.text = uILabel.text.Replace("\\n", "\n");
-        (panel.alpha, tip.Enabled) = (0, false);
+        (panel.alpha, tip.Enabled, aside) = (0, false, default);
     }
 
-    public void SetToFixedPosition(SceneObject? overridePosition) => objectToUpdatePos.Position = (overridePosition.Alive() ?? fixedPosition).Position;
+    public void SetToFixedPosition(SceneObject? overridePosition)
+    {
+        restsAt = overridePosition;
+        objectToUpdatePos.Position = (restsAt ?? fixedPosition).Position;
+    }
 
     public override void PointToUIObject(SceneObject targetTrans)
     {
@@ -78,46 +85,63 @@ public sealed class TutorialUILabel : TutorialIndicator
             else
             {
                 tip.Enabled = false;
-                if (AreInPlace) TutorialUIFollow.UpdatePosition(fixedPosition.Position, objectToUpdatePos, 0, Speed);
+                if (AreInPlace) Settle(fixedPosition.Position, null);
             }
             yield return Wait.NextFrame;
         }
     }
 
-    protected override void Tick() =>
+    protected override void Tick()
+    {
+        if (targetTransform is null && objectToUpdatePos.IsActive && MainSceneUIManager.IsWorldInSight) Settle((restsAt ?? fixedPosition).Position, null);
         panel.alpha = Math.Clamp(panel.alpha + (AreInPlace && !IsWheelInTheWay && !IsHeBusy ? Time.RealDelta : -Time.RealDelta) / secondsToFade, 0, 1);
+    }
 
     void GoBeside(Vector3 target, Vector2 size)
     {
         bool isFree = pointFromDirection == Vector3.Zero;
-        float between = DistanceAtEdges(size, isFree ? objectToUpdatePos.Position - target : pointFromDirection);
-        if (isFree) TutorialUIFollow.UpdatePosition(target, objectToUpdatePos, offsetDistance + between, Speed);
-        else TutorialUIFollow.UpdatePointFromDirection(target, objectToUpdatePos, pointFromDirection, -between, Speed);
-        KeepOnScreen();
-        KeepOffFixedParts(FreePlace.Around(target, size));
+        var way = (isFree ? objectToUpdatePos.Position - target : pointFromDirection) with { Z = 0 };
+        float far = DistanceAtEdges(size, way) + (isFree ? offsetDistance : way.Length());
+        Settle(target + way.Normalised() * far, FreePlace.Around(target, size));
         TurnTipTo(target, size);
     }
 
-    void KeepOnScreen()
+    /// <summary>
+    /// Moves to this place, or to the nearest one where it covers neither its target nor other parts of the screen, the player and what
+    /// he is led to. On a full screen it covers buttons rather than its target.
+    /// </summary>
+    void Settle(Vector3 wanted, Rect? target)
     {
-        var most = Vector2.Max(Vector2.Zero, Interface.Size / 2 - HalfSheet - new Vector2(offsetDistance));
-        var place = objectToUpdatePos.Position - fixedPosition.GetAbove<Interface>()!.Object.Position;
-        var kept = new Vector3(Math.Clamp(place.X, -most.X, most.X), Math.Clamp(place.Y, -most.Y, most.Y), place.Z);
-        if (kept != place) objectToUpdatePos.Position += kept - place;
+        var screen = FreePlace.Around(fixedPosition.GetAbove<Interface>()!.Object.Position, Interface.Size - new Vector2(2 * offsetDistance));
+        var sheet = FreePlace.Around(wanted, 2 * HalfSheet);
+        sheet = sheet with { Y = sheet.Y - RoomBelow, Height = sheet.Height + RoomBelow };
+        aside = Find(forTutorial: false) ?? Find(forTutorial: true) ?? FreePlace.Aside(sheet, [], screen, default) ?? default;
+        var place = wanted + new Vector3(aside, 0);
+        if (panel.alpha < unseen) objectToUpdatePos.Position = place with { Z = objectToUpdatePos.Position.Z };
+        else if (target is { } beside)
+        {
+            var middle = new Vector3(beside.Centre, 0);
+            TutorialUIFollow.UpdatePointFromDirection(middle, objectToUpdatePos, place - middle, 0, speed);
+        }
+        else TutorialUIFollow.UpdatePosition(place, objectToUpdatePos, 0, speed);
+
+        Vector2? Find(bool forTutorial)
+        {
+            StaysUncovered.Collect(taken, forTutorial);
+            if (target is { } spokenOf) taken.Add(spokenOf);
+            if (MainSceneUIManager.IsWorldInSight && Game.LocalRider is { } rider) AddWhatHeNeeds(rider);
+            return FreePlace.Aside(sheet, taken, screen, aside, target) is { } step && step.Length() < furthest ? step : null;
+        }
     }
 
-    void KeepOffFixedParts(Rect target)
+    void AddWhatHeNeeds(Rider rider)
     {
-        Rect sheet = FreePlace.Around(objectToUpdatePos.Position, 2 * HalfSheet),
-            screen = FreePlace.Around(fixedPosition.GetAbove<Interface>()!.Object.Position, Interface.Size);
-        sheet = sheet with { Y = sheet.Y - RoomBelow, Height = sheet.Height + RoomBelow };
-        StaysUncovered.Collect(taken, forTutorial: true);
-        if (MainSceneUIManager.IsWorldInSight && Game.LocalRider is { } rider && OverlayCrowd.FigureOf(rider) is { } figure) taken.Add(figure);
-        if (RoomBelow > 0) taken.Add(target);
-        if (FreePlace.Lift(sheet, taken, screen) == 0) return;
-
-        taken.Add(target);
-        objectToUpdatePos.Position += Vector3.UnitY * (FreePlace.Lift(sheet, taken, screen) ?? 0);
+        if (OverlayCrowd.FigureOf(rider) is { } figure) taken.Add(figure);
+        SceneObject? shown = TutorialManager.Instance?.tutorialUIUnit.tutorialIndicator.targetTransform,
+            targeted = rider.riderTargettingController.Alive()?.currentTargettable?.Object, goal = Objects.First<DrawNavPath>()?.Target;
+        foreach (var thing in (ReadOnlySpan<SceneObject?>)[shown, targeted, goal])
+            if (thing.Alive() is { } seen && !TutorialUIFollow.IsOnScreen(seen) && TutorialUIFollow.PlaceOnScreen(seen) is { } place)
+                taken.Add(FreePlace.Around(place, new(roomForThing)));
     }
 
     void TurnTipTo(Vector3 target, Vector2 size)
