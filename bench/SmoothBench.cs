@@ -9,7 +9,7 @@ using PexloGames.Tests;
 /// </summary>
 static class SmoothBench
 {
-    const int picturesForEachRepeat = 4;
+    const int picturesForEachRepeat = 4, secondsBetweenSigns = 10;
 
     static readonly List<PlayedPicture> pictures = [];
     static readonly List<double> repeats = [];
@@ -17,12 +17,15 @@ static class SmoothBench
     static RunningGame game = null!;
     static ScriptedPlayer player = null!;
     static WorkWatch work = null!;
+    static Stopwatch sinceSign = null!;
+    static int picturesWanted;
 
     /// <summary>Without a window it takes a tenth of the time and shows what the game itself takes of a picture.</summary>
     public static void Run(int seconds, bool hasWindow) => Play(hasWindow, () =>
     {
+        picturesWanted = seconds * Time.FramesPerSecond;
         Action[] play = [Ride, OpenPages, Fight, Fly, () => Travel("Jungle"), Ride, Fight, () => Travel("Snow"), Ride, Fly, () => Travel("Base")];
-        for (int step = 0; pictures.Count < seconds * Time.FramesPerSecond; step++) play[step % play.Length]();
+        for (int step = 0; pictures.Count < picturesWanted; step++) play[step % play.Length]();
     });
 
     /// <summary>Only the pages, from the first time that each is opened. Without a window it shows what they take of the game's step.</summary>
@@ -32,6 +35,7 @@ static class SmoothBench
     {
         pictures.Clear();
         repeats.Clear();
+        (sinceSign, picturesWanted) = (Stopwatch.StartNew(), 0);
         game = GameStart.New(Path.GetFullPath("content"));
         GameStart.WarmUp(game);
         using var window = hasWindow ? new GameWindow(game, "Bench", 1280, 720) { PassesInput = false } : null;
@@ -57,6 +61,7 @@ static class SmoothBench
         PlayedPicture picture = new(during, watch.Elapsed.TotalMilliseconds, played - begun, work.Now - played,
             (JitInfo.GetCompilationTime(currentThread: true) - compiled).TotalMilliseconds, (GC.GetTotalPauseDuration() - collected).TotalMilliseconds,
             GC.GetAllocatedBytesForCurrentThread() - bytes);
+        if (sinceSign.Elapsed.TotalSeconds > secondsBetweenSigns) GiveSign();
         using (game.Enter())
             if (during == "" || LoadingScreenController.Instance is { IsShowing: true } || SceneLoader.loadingScene) return;
 
@@ -66,6 +71,13 @@ static class SmoothBench
         watch.Restart();
         window.Draw();
         repeats.Add(watch.Elapsed.TotalMilliseconds);
+    }
+
+    /// <summary>Tells whoever waits how far it is.</summary>
+    static void GiveSign()
+    {
+        Console.WriteLine($"… {pictures.Count}{(picturesWanted > 0 ? $" of {picturesWanted}" : "")} pictures, {(during == "" ? "on the way to the next" : during)}");
+        sinceSign.Restart();
     }
 
     static void Begin()
@@ -80,6 +92,7 @@ static class SmoothBench
         Do(static () =>
         {
             GraphicsManager.ChangeQualityLevel(0);
+            Objects.Destroy(Objects.First<RankUpManager>()); // its cards would cover the world, and nobody takes them
             OversightModel.Instance.PlayerXpBank.PlayerLevel = 12;
             DialogueManager.Instance!.StopConversationInstant();
             foreach (string kind in (string[])["TriceratopsA", "PteranodonA"])
@@ -167,6 +180,11 @@ static class SmoothBench
                 HabitatManager.Instance.MoveOutOfHabitat(wanted.FacilityEntityID, Game.LocalRider, progressQuest: false, playAsWild: false);
         });
         player.Run(2);
+        Do(static () =>
+        {
+            DialogueManager.Instance!.StopConversationInstant();
+            MainSceneUIManager.Instance!.ClearAllPopups();
+        });
     }
 
     static void Do(Action action)

@@ -9,6 +9,12 @@ static class GraphicsCard
 {
     const uint glRenderer = 0x1F01;
 
+    /// <summary>
+    /// Lets the other processors draw what they were given so far, while this one prepares the rest of the picture. Null with a graphics
+    /// card, which begins by itself.
+    /// </summary>
+    public static Action? BeginEarly => Kind == CardKind.None && Function<Flush>("glFlush") is { } flush ? flush.Invoke : null;
+
     public static CardKind Kind
     {
         get
@@ -26,16 +32,17 @@ static class GraphicsCard
         }
     }
 
-    static string Name
+    static string Name => Function<GetString>("glGetString") is { } get ? Marshal.PtrToStringUTF8(get(glRenderer)) ?? "" : "";
+
+    /// <summary>A function that the drawing library does not pass on.</summary>
+    static T? Function<T>(string name) where T : Delegate
     {
-        get
-        {
-            string library = OperatingSystem.IsWindows() ? "opengl32" : OperatingSystem.IsMacOS()
-                ? "/System/Library/Frameworks/OpenGL.framework/OpenGL" : "libGL.so.1";
-            if (!NativeLibrary.TryLoad(library, out nint gl) || !NativeLibrary.TryGetExport(gl, "glGetString", out nint call)) return "";
-            return Marshal.PtrToStringUTF8(Marshal.GetDelegateForFunctionPointer<GetString>(call)(glRenderer)) ?? "";
-        }
+        string library = OperatingSystem.IsWindows() ? "opengl32" : OperatingSystem.IsMacOS()
+            ? "/System/Library/Frameworks/OpenGL.framework/OpenGL" : "libGL.so.1";
+        return NativeLibrary.TryLoad(library, out nint gl) && NativeLibrary.TryGetExport(gl, name, out nint call)
+            ? Marshal.GetDelegateForFunctionPointer<T>(call) : null;
     }
 
     delegate nint GetString(uint what);
+    delegate void Flush();
 }

@@ -28,6 +28,7 @@ sealed unsafe class MeshOnCard : IDisposable
     const int afterUv = 28, afterShares = 36;
 
     readonly List<Part> parts = [];
+    readonly MeshBlocks? blocks;
 
     public int Version { get; }
     public int Triangles { get; }
@@ -38,7 +39,11 @@ sealed unsafe class MeshOnCard : IDisposable
         var all = ArrayPool<Vertex>.Shared.Rent(mesh.Positions.Length); // a page that shows many animals would leave megabytes to collect
         Pack(mesh, all);
         bool hasUv2 = mesh.Uv2.Length == mesh.Positions.Length && mesh.Weights.Length == 0;
-        if (mesh.Positions.Length <= mostCorners) parts.Add(UploadWhole(mesh, all, hasUv2));
+        if (mesh.Positions.Length <= mostCorners)
+        {
+            blocks = MeshBlocks.Of(mesh);
+            parts.Add(UploadWhole(all.AsSpan(0, mesh.Positions.Length), blocks is null ? mesh.Triangles : blocks.Triangles, hasUv2));
+        }
         else UploadInParts(mesh, all, hasUv2);
         ArrayPool<Vertex>.Shared.Return(all);
     }
@@ -51,6 +56,18 @@ sealed unsafe class MeshOnCard : IDisposable
             Rlgl.EnableVertexArray(part.Array);
             Rlgl.DrawVertexArrayElements(only?.First ?? 0, only?.Count ?? part.Count, null);
         }
+    }
+
+    /// <summary>Draws as much of the mesh as is in sight. The matrix leads from its own space to the screen.</summary>
+    public void Draw(in Matrix4x4 toScreen)
+    {
+        if (blocks is null)
+        {
+            Draw();
+            return;
+        }
+        Rlgl.EnableVertexArray(parts[0].Array);
+        foreach (var (first, count) in blocks.SeenBy(new Frustum(toScreen))) Rlgl.DrawVertexArrayElements(first, count, null);
     }
 
     /// <summary>Draws one instance for each plant in the range.</summary>
@@ -84,11 +101,11 @@ sealed unsafe class MeshOnCard : IDisposable
         }
     }
 
-    static Part UploadWhole(Mesh mesh, Vertex[] all, bool hasUv2)
+    static Part UploadWhole(ReadOnlySpan<Vertex> corners, ReadOnlySpan<int> triangles, bool hasUv2)
     {
-        var indices = ArrayPool<ushort>.Shared.Rent(mesh.Triangles.Length);
-        for (int i = 0; i < mesh.Triangles.Length; i++) indices[i] = (ushort)mesh.Triangles[i];
-        var part = Upload(all.AsSpan(0, mesh.Positions.Length), indices.AsSpan(0, mesh.Triangles.Length), hasUv2);
+        var indices = ArrayPool<ushort>.Shared.Rent(triangles.Length);
+        for (int i = 0; i < triangles.Length; i++) indices[i] = (ushort)triangles[i];
+        var part = Upload(corners, indices.AsSpan(0, triangles.Length), hasUv2);
         ArrayPool<ushort>.Shared.Return(indices);
         return part;
     }

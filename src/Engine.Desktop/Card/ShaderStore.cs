@@ -17,6 +17,15 @@ enum Ability
 
     /// <summary>One stands so near that leaves and rough stone show.</summary>
     Grained = 262144,
+
+    /// <summary>The shores of the land are ice.</summary>
+    Frozen = 524288,
+
+    /// <summary>Some of what is flat is text.</summary>
+    Lettered = 1048576,
+
+    /// <summary>What is flat shows only through the shape of a picture.</summary>
+    Stencilled = 2097152,
 }
 
 /// <summary>All shader programs that were used so far.</summary>

@@ -15,7 +15,6 @@ sealed class Brush(CardStore card, ShaderStore shaders)
     int heightFog, stamp;
     double beganAt;
     bool hasShadeMap;
-    Matrix4x4 toScreen;
     Vector3 eye;
 
     public CardStore Card => card;
@@ -23,6 +22,9 @@ sealed class Brush(CardStore card, ShaderStore shaders)
 
     /// <summary>The current shadow map. Null without live shadows.</summary>
     public ShadowMap? Shadow { get; set; }
+
+    /// <summary>From world space to the picture that is being drawn, which may be that of the sun or a mirror.</summary>
+    public Matrix4x4 ToScreen { get; private set; }
 
     /// <summary>What water, wind and clouds follow. It starts over only where nobody sees it: behind a loading screen.</summary>
     public float Seconds { get; private set; }
@@ -43,7 +45,7 @@ sealed class Brush(CardStore card, ShaderStore shaders)
     /// <summary>Changes the matrix for everything that is drawn next, for example to that of the sun or a mirror.</summary>
     public void Look(in Matrix4x4 to, Vector3 from)
     {
-        (toScreen, eye) = (to, from);
+        (ToScreen, eye) = (to, from);
         stamp++;
     }
 
@@ -56,7 +58,7 @@ sealed class Brush(CardStore card, ShaderStore shaders)
 
         program.Stamp = stamp;
         var air = View.Air;
-        program.Set("toScreen", toScreen);
+        program.Set("toScreen", ToScreen);
         program.Set("eye", eye);
         program.Set("time", Seconds);
         program.Set("solid", View.Camera.target is null && !View.Camera.SeesWidgets ? 0 : 1);

@@ -12,7 +12,12 @@ sealed unsafe class FlatPainter(CardStore card, ShaderStore shaders) : IDisposab
     [StructLayout(LayoutKind.Sequential, Pack = 1)]
     readonly record struct Vertex(Vector2 Place, Vector2 Uv, Rgba Colour, byte IsLetter, byte Saturation, ushort Unused = 0);
 
-    readonly record struct Piece(DrawState State, int First, int Count, bool IsOnlyWords);
+    readonly record struct Piece(DrawState State, int First, int Count, bool HasWords, bool HasShapes)
+    {
+        /// <summary>Each texture that the shader need not read saves much time without a graphics card.</summary>
+        public Ability Abilities => (HasWords ? Ability.Lettered : 0) | (HasShapes && State.Texture is not null ? Ability.Textured : 0)
+            | (State.Stencil is not null ? Ability.Stencilled : 0);
+    }
 
     /// <summary>A list on the graphics card.</summary>
     sealed class Sheet
@@ -26,6 +31,8 @@ sealed unsafe class FlatPainter(CardStore card, ShaderStore shaders) : IDisposab
 
     readonly LetterAtlas letters = new();
     readonly Dictionary<DrawList, Sheet> sheets = new(ReferenceEqualityComparer.Instance);
+
+    int rehearsedLevel = -1;
 
     /// <summary>The number of draw calls in the last picture.</summary>
     public int Pieces { get; private set; }
@@ -43,30 +50,53 @@ sealed unsafe class FlatPainter(CardStore card, ShaderStore shaders) : IDisposab
         Rlgl.EnableColorBlend();
         Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
         Rlgl.EnableScissorTest();
-        var program = shaders.Get("flat.vert", "flat.frag");
-        program.Use();
-        program.Set("size", new Vector2(Screen.Width, Screen.Height));
         Rlgl.EnableVertexArray(sheet.Array);
         for (; sheet.Next < sheet.Pieces.Count && sheet.Pieces[sheet.Next].State.Queue < belowQueue; sheet.Next++)
         {
-            var (state, first, count, _) = sheet.Pieces[sheet.Next];
+            var piece = sheet.Pieces[sheet.Next];
+            var state = piece.State;
             var clip = (state.Clip ?? new Rect(0, 0, Screen.Width, Screen.Height)).Within(new(0, 0, Screen.Width, Screen.Height));
             if (clip.Width <= 0 || clip.Height <= 0) continue;
 
             Rlgl.Scissor((int)clip.X, (int)clip.Y, (int)MathF.Ceiling(clip.Width), (int)MathF.Ceiling(clip.Height));
             // First, because an upload binds its texture to the current slot.
             uint picture = card.IdOf(state.Texture), stencil = card.IdOf(state.Stencil?.Texture);
+            var program = shaders.Get("flat.vert", "flat.frag", piece.Abilities);
+            program.Use();
+            program.Set("size", new Vector2(Screen.Width, Screen.Height));
             program.Set("stencil", 2, stencil);
             program.Set("stencilUv", Numbers(state.Stencil?.Uv));
             program.Set("stencilPlace", Numbers(state.Stencil?.Place));
             program.Set("letters", 1, letters.Texture);
             program.Set("picture", 0, picture);
-            Rlgl.DrawVertexArray(first, count);
+            Rlgl.DrawVertexArray(piece.First, piece.Count);
             Pieces++;
         }
         Rlgl.Scissor(0, 0, Screen.Width, Screen.Height);
         Rlgl.SetBlendMode(BlendMode.Alpha);
         Rlgl.ActiveTextureSlot(0);
+    }
+
+    /// <summary>
+    /// Has the graphics card compile the shaders for all combinations of text, pictures and stencils, which would delay a visible picture.
+    /// </summary>
+    public void Rehearse()
+    {
+        if (rehearsedLevel == Quality.Level) return;
+
+        rehearsedLevel = Quality.Level;
+        const int textSize = 12;
+        var (list, clear, dot) = (new DrawList(), new Texture(1, 1, [new Rgba(0, 0, 0, 0)]), new Rect(0, 0, 1, 1));
+        foreach (var texture in (ReadOnlySpan<Texture?>)[null, clear])
+            foreach (var stencil in (ReadOnlySpan<Stencil?>)[null, new Stencil(clear, dot, dot)])
+                foreach (bool hasText in (ReadOnlySpan<bool>)[false, true])
+                {
+                    list.Use(new DrawState { Texture = texture, Stencil = stencil, Clip = dot with { Width = hasText ? 2 : 1 } }); // so that they stay apart
+                    list.Add(dot, dot, default);
+                    if (hasText) list.Add(new TextRun(".", default, FontWeight.Regular, textSize, default));
+                }
+        Draw(list);
+        sheets.Remove(list);
     }
 
     /// <summary>Starts the next drawing at the beginning of the list.</summary>
@@ -111,9 +141,9 @@ sealed unsafe class FlatPainter(CardStore card, ShaderStore shaders) : IDisposab
         bool isWords = call.Text is not null;
         if (pieces.Count > 0 && pieces[^1] is var last && last.State.Clip == call.State.Clip && last.State.Queue == call.State.Queue
             && last.State.Stencil == call.State.Stencil
-            && (isWords || last.IsOnlyWords || last.State.Texture == call.State.Texture))
-            pieces[^1] = new(isWords ? last.State : call.State, last.First, last.Count + count, last.IsOnlyWords && isWords);
-        else pieces.Add(new(call.State, first, count, isWords));
+            && (isWords || !last.HasShapes || last.State.Texture == call.State.Texture))
+            pieces[^1] = new(isWords ? last.State : call.State, last.First, last.Count + count, last.HasWords || isWords, last.HasShapes || !isWords);
+        else pieces.Add(new(call.State, first, count, isWords, !isWords));
     }
 
     static Vector4 Numbers(Rect? rect) => rect is { } r ? new(r.X, r.Y, r.Width, r.Height) : default;

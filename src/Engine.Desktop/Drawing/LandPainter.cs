@@ -46,8 +46,9 @@ sealed unsafe class LandPainter : IDisposable
     {
         var land = seen.Landscape;
         var ground = GroundOf(land);
-        var program = brush.Use("ground.vert", "ground.frag", mirror is null ? Ability.None : Ability.Mirrored);
         for (int i = 0; i < colours.Length; i++) colours[i] = land.Colours[i].Rgb;
+        bool isFrozen = colours[^1].Z > colours[^1].X; // no sand is that blue
+        var program = brush.Use("ground.vert", "ground.frag", (mirror is null ? Ability.None : Ability.Mirrored) | (isFrozen ? Ability.Frozen : Ability.None));
         program.Set("colours", colours);
         program.Set("rock", new Vector4(land.Rock == 1 ? 1 : 0, land.Rock == 2 ? 1 : 0, land.Rock == 3 ? 1 : 0, land.Rock == 4 ? 1 : 0));
         program.Set("woods", land.Woods.Rgb);
@@ -102,16 +103,25 @@ sealed unsafe class LandPainter : IDisposable
             if (!batch.IsFading) continue;
             if (!isFilled) instances.Fill(seen.Plants);
             isFilled = true;
-            Rlgl.DisableBackfaceCulling();
-            Fading.BeginDepth();
-            Draw(batch, instances, Common(depthOnly: true));
-            Fading.BeginColour();
-            Draw(batch, instances, Common(depthOnly: false) | Ability.Fading);
+            DrawFading(batch);
         }
         if (!isFilled) return;
 
         Rlgl.ActiveTextureSlot(0);
         Rlgl.EnableBackfaceCulling();
+    }
+
+    /// <summary>Draws one of the trees that were drawn last as if it faded. Returns false if there is none.</summary>
+    public bool TryRehearse(SeenLand seen)
+    {
+        foreach (ref readonly var batch in seen.Batches)
+        {
+            if (batch.IsGrass) continue;
+
+            DrawFading(batch with { Count = 1 });
+            return true;
+        }
+        return false;
     }
 
     public void Dispose()
@@ -121,7 +131,17 @@ sealed unsafe class LandPainter : IDisposable
         shadowInstances.Dispose();
     }
 
-    static Ability Common(bool depthOnly)
+    void DrawFading(in PlantBatch batch)
+    {
+        Rlgl.DisableBackfaceCulling();
+        Fading.BeginDepth();
+        Draw(batch, instances, Common(depthOnly: true));
+        Fading.BeginColour();
+        Draw(batch, instances, Common(depthOnly: false) | Ability.Fading);
+    }
+
+    /// <summary>What the shaders of all plants can do now.</summary>
+    public static Ability Common(bool depthOnly)
     {
         var common = depthOnly ? Ability.DepthOnly : Ability.None;
         if (ShaderGlobals.HasKeyword("_CUSTOM_WIND_ON")) common |= Ability.CustomWind;

@@ -82,7 +82,8 @@ sealed class ModelPainter(Brush brush)
         }
         if (abilities.HasFlag(Ability.Skinned)) program.Set("bones", Rows(((SkinnedRenderer)model.Renderer).Bones));
         SetSurface(program, model.Renderer, model.Material);
-        brush.Card[model.Mesh].Draw(model.Part < 0 ? null : model.Mesh.Parts[model.Part]);
+        if (model.Part < 0) brush.Card[model.Mesh].Draw(model.Renderer.Object.ToWorld * brush.ToScreen);
+        else brush.Card[model.Mesh].Draw(model.Mesh.Parts[model.Part]);
     }
 
     public static Ability AbilitiesOf(Renderer? renderer, Material material)

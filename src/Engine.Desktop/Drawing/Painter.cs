@@ -6,6 +6,7 @@ namespace Engine.Desktop;
 sealed class Painter : IPainter, IDisposable
 {
     const int showClockwise = 0, showCounterClockwise = 1;
+    const float coveringDistance = 20;
 
     readonly CardStore card = new();
     readonly ShaderStore shaders = new();
@@ -19,6 +20,7 @@ sealed class Painter : IPainter, IDisposable
     readonly EffectPainter effects;
     readonly FigureCanvas figures;
     readonly Rehearsal rehearsal;
+    readonly Action? beginEarly = GraphicsCard.BeginEarly;
     ShadowMap? shadow;
     Canvas? mirror;
 
@@ -34,7 +36,7 @@ sealed class Painter : IPainter, IDisposable
         quads = new QuadPainter(brush, models);
         effects = new EffectPainter(brush, triangle, land);
         figures = new FigureCanvas(brush, triangle);
-        rehearsal = new Rehearsal(brush, models, quads);
+        rehearsal = new Rehearsal(brush, models, land, quads);
     }
 
     public void Begin()
@@ -57,7 +59,7 @@ sealed class Painter : IPainter, IDisposable
 
         if (QualityLook.Now.HasMirror) DrawMirror(view);
         bool hasEffects = EffectPainter.IsNeededFor(view.Camera);
-        Open(view.Camera, hasEffects);
+        Open(view, hasEffects);
         Rlgl.EnableDepthTest();
         Rlgl.EnableDepthMask();
         Rlgl.DisableColorBlend();
@@ -71,6 +73,8 @@ sealed class Painter : IPainter, IDisposable
         {
             rehearsal.AmongWidgets();
             figures.Prepare(view);
+            Rlgl.DisableFramebuffer();
+            flat.Rehearse();
         }
         Close();
     }
@@ -114,14 +118,20 @@ sealed class Painter : IPainter, IDisposable
         card.Dispose();
     }
 
+    /// <summary>The ground costs the most to draw: it comes early, but after what covers much of it.</summary>
     void DrawSolid(CameraView view)
     {
-        models.Draw(view.Solid);
+        int near = 0;
+        while (near < view.Solid.Length && view.Solid[near].Distance < coveringDistance) near++;
+        models.Draw(view.Solid[..near]);
         foreach (var seen in view.Land)
         {
             land.DrawPlants(seen);
             land.DrawGround(seen);
         }
+        beginEarly?.Invoke();
+        models.Draw(view.Solid[near..]);
+        beginEarly?.Invoke();
         if (view.Camera.clears != ClearMode.Sky) return;
 
         var weather = Sky.Now.Alive();
@@ -253,7 +263,7 @@ sealed class Painter : IPainter, IDisposable
         land.Describe(program, view.Land.IsEmpty ? null : view.Land[0]);
         program.Set("toWorld", model.Renderer.Object.ToWorld);
         models.SetSurface(program, model.Renderer, model.Material);
-        card[model.Mesh].Draw();
+        card[model.Mesh].Draw(model.Renderer.Object.ToWorld * brush.ToScreen);
     }
 
     void DrawShadows(CameraView view, in Matrix4x4 toShadow)
@@ -273,8 +283,9 @@ sealed class Painter : IPainter, IDisposable
     }
 
     /// <summary>Selects the camera's part of the screen or its texture, and clears it.</summary>
-    void Open(Camera camera, bool hasEffects)
+    void Open(CameraView view, bool hasEffects)
     {
+        var camera = view.Camera;
         var part = camera.Pixels;
         if (hasEffects && effects.Open(part) is { } aside)
         {
@@ -288,7 +299,8 @@ sealed class Painter : IPainter, IDisposable
         Rlgl.Viewport(x, y, width, height);
         Rlgl.EnableScissorTest();
         Rlgl.Scissor(x, y, width, height);
-        if (camera.clears == ClearMode.Nothing) return;
+        bool hasOnlyWidgets = view.Solid.IsEmpty && view.Blended.IsEmpty && view.Quads.Batches.IsEmpty && view.Land.IsEmpty;
+        if (camera.clears == ClearMode.Nothing || camera.clears == ClearMode.Depth && hasOnlyWidgets) return;
 
         bool colour = camera.clears != ClearMode.Depth;
         Rgba background = camera.background;

@@ -6,7 +6,7 @@ namespace Engine.Desktop;
 /// Draws models with all combinations of features once while the world is hidden. The graphics card compiles a shader only when it is first
 /// used, which would delay a visible picture. One combination is drawn in each picture, outside of the view.
 /// </summary>
-sealed class Rehearsal(Brush brush, ModelPainter models, QuadPainter quads) : IDisposable
+sealed class Rehearsal(Brush brush, ModelPainter models, LandPainter land, QuadPainter quads) : IDisposable
 {
     static readonly Ability[] skinnedInWorld = [Ability.Flooded, Ability.Fading, Ability.DepthOnly],
         rigidInWorld = [Ability.Fading | Ability.Grained, Ability.Grained, Ability.Fading, Ability.DepthOnly];
@@ -16,6 +16,7 @@ sealed class Rehearsal(Brush brush, ModelPainter models, QuadPainter quads) : ID
     static readonly Matrix4x4 outOfSight = new() { M43 = 2, M44 = 1 };
 
     readonly HashSet<(Ability Abilities, bool AmongWidgets, int Quality)> done = [];
+    readonly HashSet<(Ability Abilities, int Quality)> fadedTrees = [];
     SeenModel? skinned, rigid;
     QuadBatch? marks;
     Canvas? canvas;
@@ -27,8 +28,9 @@ sealed class Rehearsal(Brush brush, ModelPainter models, QuadPainter quads) : ID
         marks = view.Quads.Batches is [var first, ..] ? first : null;
         foreach (ref readonly var model in view.Solid)
             if (ModelPainter.AbilitiesOf(model.Renderer, model.Material).HasFlag(Ability.Skinned)) skinned ??= model;
-            else rigid ??= model;
+            else if (!MeshBlocks.IsFor(model.Mesh)) rigid ??= model; // of the others nothing is drawn out of sight
         TryNext(skinnedInWorld, rigidInWorld, amongWidgets: false);
+        foreach (var seen in view.Land) FadeTree(seen);
     }
 
     /// <summary>Uses the models that were found in the world.</summary>
@@ -55,6 +57,17 @@ sealed class Rehearsal(Brush brush, ModelPainter models, QuadPainter quads) : ID
 
     public void Dispose() => canvas?.Dispose();
 
+    /// <summary>The shaders of trees depend on the wind and the hues of the area.</summary>
+    void FadeTree(SeenLand seen)
+    {
+        var kind = (LandPainter.Common(depthOnly: false), Quality.Level);
+        if (fadedTrees.Contains(kind)) return;
+
+        brush.Look(outOfSight, brush.View.Eye);
+        if (land.TryRehearse(seen)) fadedTrees.Add(kind);
+        brush.Look(brush.View.ToScreen, brush.View.Eye);
+    }
+
     void TryNext(Ability[] ofSkinned, Ability[] ofRigid, bool amongWidgets)
     {
         _ = skinned is { } body && TryNext(body, Ability.Skinned, ofSkinned, amongWidgets)
@@ -67,6 +80,8 @@ sealed class Rehearsal(Brush brush, ModelPainter models, QuadPainter quads) : ID
         {
             if (!done.Add((own | way, amongWidgets, Quality.Level))) continue;
 
+            if (way.HasFlag(Ability.DepthOnly)) Fading.BeginDepth();
+            else if (way.HasFlag(Ability.Fading)) Fading.BeginColour();
             brush.Look(outOfSight, brush.View.Eye);
             models.Draw(model, own | way);
             brush.Look(brush.View.ToScreen, brush.View.Eye);

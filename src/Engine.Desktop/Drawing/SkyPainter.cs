@@ -37,19 +37,24 @@ sealed unsafe class SkyPainter
         if (count == 0) return;
 
         Span<PlantInstance> all = stackalloc PlantInstance[count];
+        int seen = 0;
         for (int i = 0; i < count; i++)
         {
             float around = (i + Ripples.Scatter(i, 3) * 0.6f) / count * MathF.Tau + brush.Seconds * 0.0006f, away = 760 + 300 * Ripples.Scatter(i, 4);
             var (sine, cosine) = MathF.SinCos(around);
-            all[i] = new PlantInstance
+            var one = new PlantInstance
             {
                 Place = new(sine * away, 165 + 130 * Ripples.Scatter(i, 6), cosine * away), Width = 36 + 46 * Ripples.Scatter(i, 5),
                 Cosine = cosine, Sine = sine
             };
+            var eye = brush.View.Eye with { Y = 0 }; // they go along with it
+            if (brush.View.Frustum.SeesAtAnyDistance(one.Place + eye, one.Width * heap.Bounds.Size.Length() / 2)) all[seen++] = one;
         }
-        heaps.Fill(all);
+        if (seen == 0) return;
+
+        heaps.Fill(all[..seen]);
         brush.Use("cloud.vert", "cloud.frag");
-        brush.Card[heap].Draw(heaps, 0, count);
+        brush.Card[heap].Draw(heaps, 0, seen);
     }
 
     /// <summary>Draws snow and pollen around the camera, and birds above it.</summary>

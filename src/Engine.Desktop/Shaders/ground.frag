@@ -12,6 +12,7 @@ uniform sampler2D map, brush, grain;
 uniform vec4 toMap;
 uniform float mirror, snowLine;
 
+#ifdef FROZEN
 // Ice is white where it has cracked and dark where no snow lies on it; there it shines.
 vec3 frozen(vec3 c, vec3 light, vec3 sun, vec4 stroke) {
     vec2 at = way.xz + eye.xz;
@@ -27,6 +28,7 @@ vec3 frozen(vec3 c, vec3 light, vec3 sun, vec4 stroke) {
     return c + light * crack + sun * pow(max(dot(back, toSun), 0.0), 60.0) * 0.5 * bare;
 #endif
 }
+#endif
 
 void main() {
     vec3 place = way + eye;
@@ -79,6 +81,8 @@ void main() {
     vec3 light = mix(lightBelow, lightAbove, n.y * 0.5 + 0.5) * open.x * relief + sunLight * max(dot(n, toSun) + e * 0.16, 0.0) * sun;
     c *= light;
 
-    if (colours[6].b > colours[6].r) c = mix(c, frozen(c, light, sunLight * sun, stroke), onShore); // no sand is that blue
+#ifdef FROZEN
+    c = mix(c, frozen(c, light, sunLight * sun, stroke), onShore);
+#endif
     result = vec4(show(mix(c, air.rgb, air.a)), solid);
 }

@@ -18,8 +18,14 @@ public readonly struct Frustum
     public bool Sees(Vector3 centre, float radius)
     {
         var point = new Vector4(centre, 1);
+        return Vector4.Dot(near, point) > -radius && Vector4.Dot(far, point) > -radius && SeesAtAnyDistance(centre, radius);
+    }
+
+    /// <summary>For what is drawn even beyond the camera's far end.</summary>
+    public bool SeesAtAnyDistance(Vector3 centre, float radius)
+    {
+        var point = new Vector4(centre, 1);
         return Vector4.Dot(left, point) > -radius && Vector4.Dot(right, point) > -radius
-            && Vector4.Dot(near, point) > -radius && Vector4.Dot(far, point) > -radius
             && Vector4.Dot(bottom, point) > -radius && Vector4.Dot(top, point) > -radius;
     }
 

@@ -17,6 +17,9 @@ sealed class Undergrowth
     const float atLens = 7, lowAtLens = 0.45f, risePerUnit = 0.14f;
     const int ring = 32;
 
+    /// <summary>How far wind and feet may bend a plant to the side.</summary>
+    const float mostBowed = 1;
+
     sealed class Square
     {
         public int X = int.MinValue, Z;
@@ -25,7 +28,11 @@ sealed class Undergrowth
         public Bounds Bounds;
     }
 
-    readonly record struct Kind(Mesh Mesh, DetailPrototype Prototype, byte[,] Counts, float FineReach);
+    readonly record struct Kind(Mesh Mesh, DetailPrototype Prototype, byte[,] Counts, float FineReach)
+    {
+        /// <summary>From its foot to the farthest tip.</summary>
+        public float Reach { get; } = Vector3.Max(Mesh.Bounds.Max, -Mesh.Bounds.Min).Length();
+    }
 
     readonly TerrainData data;
     readonly Vector3 corner;
@@ -82,6 +89,7 @@ sealed class Undergrowth
                     plant.Height *= MathF.Min((1 - rank / share) * 6 + (distance < thickReach ? 1 - distance / thickReach : 0), 1);
                     plant.Width *= wider;
                     int kind = here.Kinds[i];
+                    if (!frustum.Sees(plant.Place, kinds[kind].Reach * MathF.Max(plant.Width, plant.Height) + mostBowed)) continue;
                     if (distance < lensReach)
                         plant.Height = MathF.Min(plant.Height, HighestBefore(eye.Y - plant.Place.Y, distance) / kinds[kind].Mesh.Bounds.Max.Y);
                     (distance < kinds[kind].FineReach * detail ? near : far)[kind].Add(plant);
