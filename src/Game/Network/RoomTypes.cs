@@ -1,5 +1,5 @@
 // Types of the rooms library, under the names that the game uses for them.
-global using Departure = Rooms.Departure;
+global using WayOut = Rooms.Departure;
 global using From = Rooms.From;
 global using JoinFailure = Rooms.JoinFailure;
 global using LostCause = Rooms.LostCause;

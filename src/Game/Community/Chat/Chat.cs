@@ -108,7 +108,7 @@ public sealed class Chat : PexloNetBehaviour
         Add(new($"{player.Name} {Terms.Translation("Chat_joined") ?? "joined"}", player, MessageType.JOINED));
 
     protected override void OnNetPlayerDisconnected(NetPlayer player) =>
-        Add(new($"{player.Name} {Terms.Say("Chat_" + player.Departure)}", player, MessageType.JOINED));
+        Add(new($"{player.Name} {Terms.Say(TermOf(player.Departure))}", player, MessageType.JOINED));
 
     protected override void Tick()
     {
@@ -128,6 +128,13 @@ public sealed class Chat : PexloNetBehaviour
         Preferences.Protected.SetBool(IsBannedKey, true);
         Preferences.Protected.SetInt(BAN_LENGTH_INDEX, currentChatBanIndex);
     }
+
+    static string TermOf(WayOut way) => way switch
+    {
+        WayOut.Elsewhere => "Chat_Elsewhere",
+        WayOut.Ended => "Chat_Ended",
+        _ => "Chat_Lost",
+    };
 
     /// <summary>Others never learn who reads the chat, because that would tell them who is a child.</summary>
     void TellOfSwitch()

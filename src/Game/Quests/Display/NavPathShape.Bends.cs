@@ -8,6 +8,9 @@ partial class NavPathShape
     /// <summary>A way that begins behind the player starts with a bow. Its radius depends on the mount, and is smaller in front of a wall.</summary>
     const float behind = -0.3f, smallestBow = 1.5f, bowBeside = 4, tight = 0.3f;
 
+    /// <summary>The points of that bow, or 0.</summary>
+    int bowLength;
+
     /// <summary>The width in which drops and walls are searched on both sides, and the shift per point towards the middle of a narrow place.</summary>
     const float room = 3.5f, roomStep = 0.5f, turnsPerPoint = 0.35f;
 
@@ -65,6 +68,7 @@ partial class NavPathShape
 
         subdividedOutput.RemoveRange(0, WhereItGoesOn(bow[^1]));
         subdividedOutput.InsertRange(0, bow);
+        bowLength = bow.Count;
         Soften(subdividedOutput, Math.Max(1, bow.Count - pointsOfJoint), Math.Min(bow.Count + pointsOfJoint, subdividedOutput.Count - 1));
         return true;
 
@@ -97,7 +101,7 @@ partial class NavPathShape
 
     /// <summary>
     /// Makes the whole line so smooth that no arrow runs into the next: seen from a saddle, far bends look much sharper than they are. It
-    /// never leaves the open ground, nor does it come nearer to a body in its way.
+    /// never leaves the open ground, nor does it come nearer to a body in its way. The bow at its beginning is round already.
     /// </summary>
     void SoftenAll(float clear)
     {
@@ -107,7 +111,7 @@ partial class NavPathShape
         var points = subdividedOutput;
         int end = points.Count - 1 - (EndsBeside ? (int)(turnsAsideOver / maxSegmentLength) : 0); // where it turns aside, it has to pass its target
         for (int pass = 0; pass < passes; pass++)
-            for (int i = 1; i < end; i++)
+            for (int i = Math.Max(1, bowLength); i < end; i++)
             {
                 var softer = (points[i - 1] + points[i] * 2 + points[i + 1]) / 4;
                 if (Vector3.DistanceSquared(softer, points[i]) > straight * straight && IsOpen(points[i], softer) && KeepsClear(points[i], softer)) points[i] = softer;

@@ -15,6 +15,7 @@ partial class NavPathShape
     void LeadPastBodies(Rider rider, Vector3 here)
     {
         float beside = rider.MountedDino is { } mount ? Footprint.Of(mount.Object).Radius + besideBack : besideWalker;
+        bowLength = 0;
         if (!LeadPastOwnDino(rider, here) && !LeadRound(rider, here)) LeadBeside(beside);
         LeadPastOthers(rider, beside);
         LeadPastPosts();
