@@ -116,8 +116,10 @@ partial class BattleEntity
         if (IsLocalPlayer && Dino?.dinoBlueprint is PlayerDino dino) dino.experienceBasedLeveller.AddXP(exp);
     }
 
-    void ProcessDeath(BattleEntity? attacker)
+    void CheckAndProcessDeath(BattleEntity? attacker)
     {
+        if (!HasNoHealth || !IsLocalEntity || IsOnlyShown) return;
+
         if (attacker is not null) attacker.OnKill(this);
         else Debug.LogError($"Processing death for {Object.Name}: attacker is null, their battle entity must have been destroyed");
         OnDead(attacker);

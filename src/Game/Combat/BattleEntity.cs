@@ -132,7 +132,7 @@ public sealed partial class BattleEntity : OldBattleEntity
             stamina.Tick();
             combat.Tick();
         }
-        if (HasNoHealth && IsLocalEntity && !IsOnlyShown) ProcessDeath(combat.LastAttackedBy);
+        CheckAndProcessDeath(combat.LastAttackedBy);
     }
 
     /// <summary>True for a model on a page. It shows the health of the real dinosaur but cannot die.</summary>

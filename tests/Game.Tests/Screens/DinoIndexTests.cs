@@ -117,6 +117,20 @@ public sealed class DinoIndexTests : IDisposable
     }
 
     [Fact]
+    public void The_great_swimmer_is_chosen_only_in_its_last_age()
+    {
+        game.Do(() => DinoIndexViewParent.instance!.ShowDinoInIndexView(HabitatManager.Instance.AddDino(Keeping.Kind(DinosaurIDs.Mosasaurus), 1)));
+        game.Run(1);
+        Assert.Equal(("Mosasaurus", 1), Shown);
+        game.Do(() => Assert.Equal([false, false, true], Previewer.dinoEvoButtons.Select(static age => age.Object.GetBelow<Button>(alsoInactive: true)!.Enabled)));
+
+        game.Player.Click(paper + "Ages/Third");
+        Assert.Equal(("Mosasaurus", 3), Shown);
+        game.Player.Click(game.Do(() => DinoIndexViewParent.instance!.dinoUIGrid.Cards.Single(static card => card.dinoSpeciesData.Name == "Mosasaurus").Object.Path));
+        Assert.Equal(("Mosasaurus", 1), Shown);
+    }
+
+    [Fact]
     public void The_page_opens_with_the_dinosaur_that_is_asked_for()
     {
         game.Do(() => DinoIndexViewParent.instance!.ShowDinoInIndexView(HabitatManager.Instance.GetInhabitantsMatchingSpeciesAndEvo(Keeping.Kind(DinosaurIDs.TriceratopsA), 1)[0]));

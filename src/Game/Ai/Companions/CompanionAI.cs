@@ -37,8 +37,7 @@ public sealed class CompanionAI
     {
         int spread = randomDiffMax - randomDiffMin;
         circleIndex = (int)Numbers.Repeat(circleIndex + randomDiffMin + Chance.Range(-spread, spread), numCircles) % numCircles;
-        var aside = Chance.InDisc * compy.circleThickness;
-        currentOffset = Vector3.Transform(Vector3.UnitZ * compy.radius, Turn.Yaw(circleIndex * 360f / numCircles)) + new Vector3(aside.X, 0, aside.Y);
+        currentOffset = NewPosition();
     }
 
     /// <summary>The place lies on the ground, even if the owner rides or flies.</summary>
@@ -47,6 +46,14 @@ public sealed class CompanionAI
         var place = BesideMount(compy.Origin + OutOfView(currentOffset) * share);
         return Physics.Ray(place + Vector3.UnitY * highestStep, -Vector3.UnitY, out var hit, deepestDrop, ground, TriggerRule.Ignore) ? hit.Point : place;
     }
+
+    Vector3 NewPosition()
+    {
+        var aside = Chance.InDisc * compy.circleThickness;
+        return GetCircle(circleIndex) + new Vector3(aside.X, 0, aside.Y);
+    }
+
+    Vector3 GetCircle(int index) => Vector3.Transform(Vector3.UnitZ * compy.radius, Turn.Yaw(index * 360f / numCircles));
 
     /// <summary>Not between the legs of the animal that its owner rides.</summary>
     Vector3 BesideMount(Vector3 place)

@@ -69,7 +69,7 @@ public sealed class AbilityManager
     {
         if (!entity.IsAlive || !IsValidAbilitySlot(packet.AbilitySlot)) return;
 
-        Finish(CurrentSpell is not null, BasicAttack.IsBusy);
+        FinishCurrentAbility();
         CurrentSpell = Activate(packet.AbilitySlot);
         CurrentSpell.Perform(target, packet);
     }
@@ -152,7 +152,7 @@ public sealed class AbilityManager
     /// <summary>Ends all abilities, so that none continues after the revival.</summary>
     public void OnDead()
     {
-        Finish(CurrentSpell is not null, BasicAttack.IsBusy);
+        FinishCurrentAbility();
         ResetCooldowns();
     }
 
@@ -168,6 +168,8 @@ public sealed class AbilityManager
         cast.Object.ActiveSelf = true;
         return cast;
     }
+
+    void FinishCurrentAbility() => Finish(CurrentSpell is not null, BasicAttack.IsBusy);
 
     void Finish(bool theSpell, bool theAttack)
     {

@@ -16,8 +16,8 @@ public sealed class DinoIndexEvoButton : Component
     bool isOwned;
 
     /// <summary>
-    /// The button is grey if the player has the kind but not in this evolution. The great swimmer has only its last evolution, unless
-    /// the player owns an earlier one.
+    /// The button is grey if the player has the kind but not in this evolution. The great swimmer can only be chosen in its last
+    /// evolution; a younger one that the player owns is found through the card of its kind.
     /// </summary>
     public void SetDinoToPreview(CharacterData dino)
     {
@@ -25,10 +25,10 @@ public sealed class DinoIndexEvoButton : Component
         isOwned = HabitatManager.Instance.GetNumberOfInhabitantsMatchingSpeciesAndEvo(dino, evolutionLevel) > 0;
         dinoHeadSprite.sprite = dino.GetPortraitSprite(evolutionLevel);
 
-        bool exists = dino.species != Species.Mosasaurus || evolutionLevel == 3 || isOwned;
+        bool canBeChosen = dino.species != Species.Mosasaurus || evolutionLevel == 3;
         bool ownsOthers = HabitatManager.Instance.GetNumberOfInhabitantsMatchingSpecies(dino) > 0;
-        Object.GetBelow<Button>(alsoInactive: true)?.Enabled = exists;
-        iconEffectGrayscale.SetActive(!exists || ownsOthers && !isOwned, isImmediate: true);
+        Object.GetBelow<Button>(alsoInactive: true)?.Enabled = canBeChosen;
+        iconEffectGrayscale.SetActive(!canBeChosen || ownsOthers && !isOwned, isImmediate: true);
     }
 
     public void SetAsSelected() => (border.sprite, border.color) = ("tab_thumb_border_active", chosen);

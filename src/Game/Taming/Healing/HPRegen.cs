@@ -9,6 +9,9 @@ public static class HPRegen
 
     public static int PerTime(float maxHP, float duration) => (int)MathF.Ceiling(HPRegenPerSec(maxHP) * duration);
     public static int PerTick(float maxHP) => PerTime(maxHP, TICK_TIME);
-    public static float HPRegenPerSec(float maxHP) => maxHP / float.Lerp(SECS_TO_REGEN_MIN, SECS_TO_REGEN_MAX, NormalizedHP(maxHP));
+    public static float HPRegenPerSec(float maxHP) => HPRegenPercent(maxHP) * maxHP;
+
+    /// <summary>From 0 to 1, for one second.</summary>
+    public static float HPRegenPercent(float maxHP) => 1 / float.Lerp(SECS_TO_REGEN_MIN, SECS_TO_REGEN_MAX, NormalizedHP(maxHP));
     public static float NormalizedHP(float maxHP) => Numbers.Share(MIN_HP, MAX_HP, maxHP);
 }

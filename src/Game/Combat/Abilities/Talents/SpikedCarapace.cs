@@ -19,9 +19,11 @@ public sealed class SpikedCarapace : Talent
         float reflected = MathF.Round(Percent(Value(Level)) * attack.Damage);
         source.ApplyReflectDamage(Self, reflected);
         Self.Block(reflected);
-        Self.Overlay.SpawnMessageOverlay("REFLECTED", new Colour(1, 0, 0), messageScale);
+        SpawnReflectedText();
         ShowPooledEffect(pooledEffect = pooledEffect.Alive() ?? SpawnPooledEffect(effect), Self.RigPoint(Point.Center).Position, effectSeconds);
     }
+
+    void SpawnReflectedText() => Self.Overlay.SpawnMessageOverlay("REFLECTED", new Colour(1, 0, 0), messageScale);
 
     static int Value(int level) => 5 * level + 10;
 }

@@ -5,7 +5,7 @@ public sealed partial class EggHatchSequence
     /// <summary>Moves the whole egg: into the nest, shaking, spinning and rising.</summary>
     public sealed class EggMover : EggCrackEffect
     {
-        const float settleSeconds = 6, spinSeconds = 0.6f, shakeSeconds = 0.5f, calmSeconds = 2, riseSeconds = 0.3f;
+        const float settleSpeed = 6, spinSpeed = 0.6f, shakeSeconds = 0.5f, calmSpeed = 2, riseSpeed = 0.3f;
         const float degreesPerFrame = 1.5f, leanDegrees = 15, leanRate = 15, tremblesPerSecond = 9;
 
         Vector3 originPosition;
@@ -19,12 +19,12 @@ public sealed partial class EggHatchSequence
         {
             Egg.SetParent(home);
             var (from, turned) = (Egg.LocalPosition, Egg.LocalRotation);
-            Start(Along(settleSeconds, t => (Egg.LocalPosition, Egg.LocalRotation) = (Vector3.Lerp(from, originPosition, t),
+            Start(Along(settleSpeed, t => (Egg.LocalPosition, Egg.LocalRotation) = (Vector3.Lerp(from, originPosition, t),
                 Quaternion.Slerp(turned, originRotation, t))));
         }
 
         /// <summary>Spins the egg faster and faster.</summary>
-        public void ProcessSpin() => Start(Along(spinSeconds, t => Egg.LocalAngles += new Vector3(0, t * degreesPerFrame, 0)));
+        public void ProcessSpin() => Start(Along(spinSpeed, t => Egg.LocalAngles += new Vector3(0, t * degreesPerFrame, 0)));
 
         public void Shake() => Start(ProcessShake());
         public void Rise() => Start(ProcessRise());
@@ -44,7 +44,7 @@ public sealed partial class EggHatchSequence
         IEnumerator<Wait> ProcessRise()
         {
             var top = Egg.LocalPosition + Vector3.UnitY;
-            return Along(riseSeconds, t => Egg.LocalPosition = EaseMath.Sinerp(originPosition, top, t));
+            return Along(riseSpeed, t => Egg.LocalPosition = EaseMath.Sinerp(originPosition, top, t));
         }
 
         IEnumerator<Wait> ProcessShake()
@@ -58,7 +58,7 @@ public sealed partial class EggHatchSequence
                 yield return Wait.NextFrame;
             }
             var (from, upright) = (Egg.LocalRotation, Turn.Yaw(Egg.LocalAngles.Y));
-            var calm = Along(calmSeconds, t => Egg.LocalRotation = Quaternion.Slerp(from, upright, t));
+            var calm = Along(calmSpeed, t => Egg.LocalRotation = Quaternion.Slerp(from, upright, t));
             while (calm.MoveNext()) yield return calm.Current;
         }
     }

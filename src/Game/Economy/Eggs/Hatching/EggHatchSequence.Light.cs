@@ -56,14 +56,14 @@ public sealed partial class EggHatchSequence
     /// <summary>Rays of light that come out of the egg.</summary>
     public sealed class LightShaftModifier : EggCrackEffect
     {
-        const float fadeInSeconds = 0.66f, fadeOutSeconds = 1;
+        const float fadeInSpeed = 0.66f, fadeOutSpeed = 1;
 
         ParticleSystem[] particles = [];
         Gradient originColor = new();
         Routine? currentCoroutine;
 
-        public void Show() => Fade(eggCrackSequence.clearColor, originColor, fadeInSeconds);
-        public void Hide() => Fade(originColor, eggCrackSequence.clearColor, fadeOutSeconds);
+        public void Show() => Fade(eggCrackSequence.clearColor, originColor, fadeInSpeed);
+        public void Hide() => Fade(originColor, eggCrackSequence.clearColor, fadeOutSpeed);
         public void Clear() => Paint(eggCrackSequence.clearColor);
 
         protected override void OnCreated()
@@ -124,7 +124,7 @@ public sealed partial class EggHatchSequence
     /// <summary>Darkens the machine and the cave while the nest lights up. Later only the cave lights up again.</summary>
     public sealed class MaterialFader : EggCrackEffect
     {
-        const float longest = 2, brightenSeconds = 0.7f, darkCaveLight = 0.04f;
+        const float longest = 2, brightenSpeed = 0.7f, darkCaveLight = 0.04f;
 
         Renderer[] renderersToFade = [], eggBaseRenderers = [];
         (Material Material, Colour Colour)[] cave = [];
@@ -136,7 +136,7 @@ public sealed partial class EggHatchSequence
         public void Blacken() => Show(1);
 
         /// <summary>Lights up the cave again for the dinosaur.</summary>
-        public void BrightenCave() => Start(Along(brightenSeconds, t => LightCave(float.Lerp(darkCaveLight, 1, t))));
+        public void BrightenCave() => Start(Along(brightenSpeed, t => LightCave(float.Lerp(darkCaveLight, 1, t))));
 
         public void ResetOpacity()
         {
