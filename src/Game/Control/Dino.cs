@@ -68,7 +68,7 @@ public sealed partial class Dino : PexloNetBehaviour
 
     /// <summary>Follows from the other facts. Everybody who wants to know it asks here.</summary>
     public Whose Whose =>
-        IsCopy || Owner is { } player && player != Game.LocalRider ? Whose.Theirs
+        IsCopy || Owner is { netView: { IsMine: false, OwnerNumber: not 0 } } ? Whose.Theirs
         : dinoBlueprint is PlayerDino || Owner is not null ? Whose.Mine
         : NPCRidden ? Whose.Story : Whose.Wild;
 

@@ -39,7 +39,7 @@ public sealed class RiderLeadController(Rider rider)
     public void LeadDino(Dino? dino)
     {
         StopLeading();
-        if (dino.Alive() is not { } found || found.Whose == Whose.Theirs) return;
+        if (dino.Alive() is not { } found || found.Owner is { } owner && owner != rider) return;
         if (rider.MountedDino is not null || rider.isInTransition) return;
 
         StartLeading(found);

@@ -15,7 +15,7 @@ public sealed class RiderWhistle(Rider rider)
 
     public void Whistle()
     {
-        if (rider.lastMountedDino is not { dinoPositionStatus: Dino.DinoPositionStatus.isInWild, Dead: false, IsCaptured: true } dino) return;
+        if (rider.lastMountedDino is not { dinoPositionStatus: Dino.DinoPositionStatus.isInWild, Dead: false } dino || dino.Owner != rider) return;
         if (rider.MountedDino is not null || rider.followingDino is not null) return;
 
         rider.joyPawn.animator.Play("Whistle");

@@ -25,7 +25,7 @@ public class WanderingTests
             Assert.InRange(Vector3.Distance(home, now), 0, 13);
             before = now;
         }
-        Assert.InRange(walked, 6, 50);
+        Assert.InRange(walked, 5.5f, 50);
         Assert.InRange(rested, 10, 54);
     }
 

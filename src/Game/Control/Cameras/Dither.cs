@@ -24,6 +24,14 @@ static class Dither
         }
     }
 
+    /// <summary>True if so much of it has become transparent that the player looks past it.</summary>
+    public static bool IsSeenThrough(Renderer renderer)
+    {
+        const float most = 0.5f;
+        var materials = renderer.OwnMaterials;
+        return materials.Count > 0 && materials[0].HasKeyword(keyword) && materials[0].Float(amount) > most;
+    }
+
     public static void End(SceneObject thing)
     {
         if (thing.Get<Renderer>() is { } renderer and not ParticleRenderer) End(renderer);

@@ -39,9 +39,10 @@ public sealed class RaycastForInteractables : Component
         HandledRaycastHit?.Invoke(hit);
     }
 
-    /// <summary>Nobody clicks on what he cannot see, such as the place where a gate notices who comes.</summary>
+    /// <summary>Nobody clicks on what he cannot see, such as the place where a gate notices who comes, or a dinosaur that he looks through.</summary>
     public static bool TakesClicks(Collider collider) =>
-        !collider.isTrigger || collider.Object.Get<IRaycastInteractable>() is not null || collider.Object.GetAbove<ITargettable>() is not null;
+        (!collider.isTrigger || collider.Object.Get<IRaycastInteractable>() is not null || collider.Object.GetAbove<ITargettable>() is not null)
+        && !(collider.Object.GetAbove<Dino>() is { dinoMeshRenderer: { } body } && Dither.IsSeenThrough(body));
 
     static bool IsDead(SceneObject thing) => thing.GetAbove<Dino>() is { dinoPositionStatus: Dino.DinoPositionStatus.isInWild, battleEntity: { IsDead: true } };
 
@@ -52,7 +53,7 @@ public sealed class RaycastForInteractables : Component
     static IRaycastInteractable? OwnDinoOn(in Ray ray, float before)
     {
         if (Game.LocalRider is not { MountedDino: null, lastMountedDino: { dinoPositionStatus: Dino.DinoPositionStatus.isInWild } dino }) return null;
-        if (dino.dinoMeshRenderer is not { } body || !ray.Meets(body.Bounds, out float distance) || distance > before) return null;
+        if (dino.dinoMeshRenderer is not { } body || !ray.Meets(body.Bounds, out float distance) || distance > before || Dither.IsSeenThrough(body)) return null;
 
         return dino.clickableColliderTransform.Alive()?.Get<IRaycastInteractable>();
     }
