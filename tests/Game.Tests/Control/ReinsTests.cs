@@ -110,7 +110,7 @@ public sealed class ReinsTests : IDisposable
         var own = game.Do(() => Player.MountedDino!);
         game.Do(() => Player.mountingController.DismountInstant());
         game.Run(1);
-        Assert.InRange(Thinned(behind: 3), 0.6f, 0.9f);
+        Assert.InRange(Thinned(behind: 3), 0.6f, 1); // the camera may stand in it
         Assert.Equal(0, Thinned(behind: -20));
 
         float Thinned(float behind)

@@ -52,6 +52,7 @@ public sealed class CaptureTests : IDisposable
         game.Run(1);
         game.Player.Click("Confirm/Sheet/Answers/DeclineButton");
         game.Run(1);
+        Assert.Single(game.Do(static () => TamingStateMachine.instance!.SuccessState.successPopup.turntable.Object.Children.ToArray())); // he still sees it
         game.Player.Click("CaptureSuccess/Sheet/Answers/Habitat");
         game.Run(1);
         game.Do(() =>

@@ -11,6 +11,9 @@ sealed class PastOwnDino
     const float mostDither = 0.75f, secondsThinning = 0.25f, frillRoom = 0.3f, leastDither = 0.02f, bodyHeight = 1.2f;
     const int looks = 10;
 
+    /// <summary>How far the camera is from the mount when it begins to vanish, and when it is gone, because it would lie over the whole picture like a veil.</summary>
+    const float vanishingFrom = 1.5f, vanishedAt = 0.3f;
+
     Dino? thinned;
     float beside, share;
 
@@ -19,11 +22,11 @@ sealed class PastOwnDino
     public (float Aside, float Turned) Follow(Rider rider, SceneObject eye, bool isAlone)
     {
         float wanted = 0;
-        if (rider is not { MountedDino: null, lastMountedDino: { Object.IsActive: true } dino }) SeeThrough(null, false);
+        if (rider is not { MountedDino: null, lastMountedDino: { Object.IsActive: true } dino }) SeeThrough(null, 0);
         else
         {
-            SeeThrough(dino, IsHisView && Hides(dino, rider, eye.Position));
             var ground = Footprint.Of(dino.Object);
+            SeeThrough(dino, IsHisView && Hides(dino, rider, eye.Position) ? Numbers.Lerp(1, mostDither, Numbers.Share(vanishedAt, vanishingFrom, ground.DistanceTo(eye.Position))) : 0);
             float close = 1 - Numbers.Share(1, reach, ground.DistanceTo(rider.Object.Position));
             float size = MathF.Min(1, ground.Radius / largeRadius) * (isAlone ? 1 : shareInCompany);
             wanted = size * close * Math.Clamp(Vector3.Dot(rider.Object.Position - ground.Middle, eye.Right) / ground.Radius, -1, 1);
@@ -35,7 +38,7 @@ sealed class PastOwnDino
     /// <summary>True in views that the player controls. Films choose their own picture.</summary>
     public static bool IsHisView => MainSceneUIManager.Instance is null or { CurrentViewName: ViewNames.Follow or ViewNames.Capture };
 
-    void SeeThrough(Dino? dino, bool hides)
+    void SeeThrough(Dino? dino, float wanted)
     {
         if (thinned.Alive() is { } before && before != dino)
         {
@@ -44,7 +47,7 @@ sealed class PastOwnDino
         }
         thinned = dino;
         float was = share;
-        share = Numbers.Lerp(share, hides ? mostDither : 0, Time.Delta / secondsThinning);
+        share = Numbers.Lerp(share, wanted, Time.Delta / secondsThinning);
         if (share < leastDither) share = 0;
         if (dino.Alive() is not { } own || share == was) return;
 

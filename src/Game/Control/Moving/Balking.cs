@@ -28,7 +28,7 @@ sealed class Balking(JoyPawn joyPawn)
         {
             if (side == 0) Refuse();
         }
-        else side = IsBeforeDrop() ? AlongDrop() : WayRound();
+        else side = IsAtEdge() ? AlongDrop() : WayRound();
         if (side != 0) turnedFor += Time.Delta;
         return side;
     }
@@ -43,11 +43,16 @@ sealed class Balking(JoyPawn joyPawn)
         joyPawn.Model.Get<Dino>()?.Snort();
     }
 
-    /// <summary>True if the ground ahead is too steep and leads down. Nobody sees that in time from the saddle.</summary>
-    bool IsBeforeDrop()
+    /// <summary>
+    /// True if the ground on which it can go ends here though nothing stands in its way, as at a shore, or leads down too steeply. Nobody sees
+    /// that in time from the saddle.
+    /// </summary>
+    bool IsAtEdge()
     {
+        if (IsWalkable(0)) return false;
+
         var ahead = joyPawn.Object.Position + joyPawn.Object.Forward * feelDistance;
-        return Terrain.Active is { } land && land.Object.Position.Y + land.HeightAt(ahead) < joyPawn.Object.Position.Y - leastDrop && !IsWalkable(0);
+        return Terrain.Active is { } land && land.Object.Position.Y + land.HeightAt(ahead) < joyPawn.Object.Position.Y - leastDrop || IsFree(0);
     }
 
     /// <summary>Turns to the side on which the ground goes on, and keeps that side.</summary>

@@ -67,7 +67,7 @@ public sealed class StoryUI : UIParent
         if (Story.QuestsModel is not { } model) return;
 
         PopulateProgressQuestList(model);
-        ShowObjective(model.GetCurrentQuestObjective());
+        ShowObjective(model.PresentQuest ?? model.GetCurrentQuestObjective()); // the row that is marked in the list
 
         var bank = OversightModel.Instance.PlayerXpBank;
         rankLabel.text = bank.PlayerLevel.ToString(CultureInfo.InvariantCulture);

@@ -15,11 +15,12 @@ public sealed class CaptureSuccessPopup : PopupWindow
 
     bool isNews;
 
+    Dino? dino { get => field.Alive(); set; }
+
     public void SetDino(Dino dino)
     {
         var blueprint = dino.dinoBlueprint!;
-        var model = DinoSpawner.SpawnUIDisplayDino(blueprint, showSaddle: blueprint.IsSaddled, disableAudioSource: true);
-        turntable.SetAsModel(model.Object, dino.characterData.displayModelScale);
+        this.dino = dino;
         whoLabel.text = $"{Terms.Say(dino.characterData.Name)} {Terms.Say("LVL {LEVEL}", ("LEVEL", blueprint.Level))}";
         isNews = true;
     }
@@ -38,6 +39,16 @@ public sealed class CaptureSuccessPopup : PopupWindow
         if (isNews && caughtSound is not null) SoundManager.Instance?.PlayOnce(caughtSound, 1);
         else base.PlayPopUpOpenSound();
         isNews = false;
+    }
+
+    /// <summary>Also after a question that hid the popup.</summary>
+    protected override void ShowChildren(IReadOnlyList<SceneObject>? ignoreTransforms)
+    {
+        base.ShowChildren(ignoreTransforms);
+        if (dino is not { dinoBlueprint: { } blueprint } shown) return;
+
+        var model = DinoSpawner.SpawnUIDisplayDino(blueprint, showSaddle: blueprint.IsSaddled, disableAudioSource: true);
+        turntable.SetAsModel(model.Object, shown.characterData.displayModelScale);
     }
 
     protected override void HideChildren()

@@ -12,7 +12,7 @@ public sealed class Greeting : Component
     const float highestTouch = 2;
 
     // The camera stands aside. It is farther away from larger dinosaurs.
-    const float eyeHeight = 1.5f, eyeDistance = 3.4f, distancePerSnout = 0.5f;
+    const float eyeHeight = 1.5f, eyeDistance = 3.4f, distancePerSnout = 0.5f, roomForView = 0.5f;
 
     static readonly LayerMask walls = LayerMask.Of("Default", "Terrain", "Obstacle", "Tree");
 
@@ -61,7 +61,7 @@ public sealed class Greeting : Component
             pawn.StopMoving();
             dino.DisableDinoAI();
             FaceEachOther(dino, player);
-            Look(dino, pawn);
+            Look(dino, player);
             yield return Wait.Seconds(secondsToTurn);
             if (PointOf(dino, Point.Mouth).Y - pawn.Object.Position.Y > highestTouch)
             {
@@ -86,8 +86,14 @@ public sealed class Greeting : Component
         Movement.StartRotation(this, dino.Object, dino.Object.Rotation, Turn.Look(-way), secondsToTurn);
     }
 
-    /// <summary>The camera looks from the side that is free.</summary>
-    void Look(Dino dino, JoyPawn pawn)
+    /// <summary>The camera looks from the side that is free, if possible also of his waiting mount.</summary>
+    void Look(Dino dino, PlayerManager player)
+    {
+        if (!Look(dino, player.joyPawn, player.rider.lastMountedDino.Alive() is { Object.IsActive: true } mount ? Footprint.Of(mount.Object) : null))
+            Look(dino, player.joyPawn, null);
+    }
+
+    bool Look(Dino dino, JoyPawn pawn, Footprint? mount)
     {
         var (way, snout) = ((dino.Object.Position - pawn.Object.Position).x0z().Normalised(), SnoutOf(dino));
         var middle = pawn.Object.Position + way * armLength + eyeHeight * Vector3.UnitY;
@@ -98,11 +104,13 @@ public sealed class Greeting : Component
             var place = middle + (side * right - 0.5f * way) * distance;
             if (Terrain.Active is { } land) place.Y = MathF.Max(place.Y, land.Object.Position.Y + land.HeightAt(place) + eyeHeight);
             if (Physics.Ray(middle, (place - middle).Normalised(), out _, distance, walls, TriggerRule.Ignore)) continue;
+            if (mount is { } body && new Footprint((middle + place) / 2, ((place - middle) / 2) with { Y = 0 }, roomForView, 0).GapTo(body, out _) < 0) continue;
 
             (eye.Object.Position, eye.Object.Rotation) = (place, Turn.Look(middle - place));
             eye.Enabled = true;
-            return;
+            return true;
         }
+        return false;
     }
 
     /// <summary>The place right before its snout, on his side.</summary>
