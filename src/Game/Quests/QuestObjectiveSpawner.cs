@@ -71,6 +71,9 @@ public sealed class QuestObjectiveSpawner : Component
         }
     }
 
+    public int CountObjects(QuestObjective quest) =>
+        questToQuestObjectDict.TryGetValue(quest, out var things) ? things.Count(static thing => thing.IsAlive) : 0;
+
     /// <summary>The objective to which a thing belongs, or null.</summary>
     public QuestObjective? GetQuestForGameObject(SceneObject thing)
     {

@@ -46,6 +46,27 @@ public class ChatTests
         bob.Dispose();
     }
 
+    [Fact]
+    public void Whose_chat_is_off_hears_of_the_switch_when_he_can_see_it()
+    {
+        using var service = new ServiceHost();
+        using GameHost ann = GameHost.InBase(service, "Ännchen", prepare: static () => PlayerAge.IsOver13 = true);
+        using GameHost kid = GameHost.InBase(service, "Jörg", prepare: static () => PlayerAge.IsOver13 = false);
+        string Strip() => kid.Do(static () => ChatPreviewParent.Instance!.latestMessages.text);
+
+        kid.Do(static () => MainSceneUIManager.Instance!.ChangeView(ViewNames.DinoIndex));
+        Together.Run(1, ann, kid);
+        Assert.Equal("", Say(ann, "Schönen Tag, Jörg!"));
+        Together.Run(1, ann, kid);
+        Assert.DoesNotContain("Somebody writes", Strip());
+
+        kid.Do(static () => MainSceneUIManager.Instance!.ChangeView(ViewNames.Follow));
+        Together.Run(1, ann, kid);
+        Say(ann, "Grüß dich!");
+        Together.Run(1, ann, kid);
+        Assert.Contains("Somebody writes", Strip());
+    }
+
     static void Meet(GameHost[] games, params string[] names)
     {
         foreach (var (game, name) in games.Zip(names))

@@ -110,6 +110,21 @@ public sealed class ConnectionTests : IDisposable
         Together.RunUntil(() => Riders(ann) == 2 && Riders(bob) == 2, ann, bob);
     }
 
+    [Theory]
+    [InlineData(true), InlineData(false)]
+    public void Who_went_away_during_a_match_comes_back_to_it_or_home(bool canBeReached)
+    {
+        foreach (var game in (GameHost[])[ann, bob]) game.Do(static () => SceneLoader.PrepareAndLoadNewScene(new(SceneNames.JUNGLE_SCENE), RoomType.TeamPvP));
+        Together.RunUntil(() => Riders(ann) == 2 && Riders(bob) == 2 && !ann.Do(() => SceneLoader.loadingScene) && !bob.Do(() => SceneLoader.loadingScene), ann, bob);
+        ann.Do(static () => Objects.First<InactivityTimer>()!.SetInactiveNotificationTime(5));
+        Together.RunUntil(() => ann.Do(() => Net.OfflineMode && Net.InRoom), ann, bob);
+        if (!canBeReached) service.Kill();
+
+        ann.Do(static () => Objects.First<InactivityTimer>()!.SetInactiveNotificationTime(200));
+        ann.Player.Press(Key.W);
+        Together.RunUntil(() => ann.Do(() => canBeReached ? NetworkRoomInfo.IsTeamPvPRoom && Net.Players.Count == 2 : Game.IsPlayerAtHome && Net.OfflineMode), ann, bob);
+    }
+
     [Fact]
     public void Nobody_is_sent_away_from_the_menu()
     {

@@ -144,6 +144,24 @@ public class StoryDinoTests
     }
 
     [Fact]
+    public void One_more_comes_for_an_animal_that_was_killed_and_stays_while_he_tames_it()
+    {
+        using var game = GameHost.InBase();
+        GoTo(game, "Tame an Ankylosaurus");
+        game.Do(static () => Assert.Single(Placed).Get<BattleEntity>()!.ApplyDamage(Game.LocalRider!.battleEntity, 100000));
+        game.Run(10);
+        Assert.Equal(0, game.Do(static () => Story.QuestObjectiveSpawner!.CountObjects(Quest)));
+        game.Do(static () => Story.SetUpQuestsInWorld(Scenes.Active)); // as when another task begins meanwhile
+        var next = game.Do(static () => Assert.Single(Placed));
+        game.Run(12);
+        Assert.Equal([next], game.Do(static () => Placed));
+
+        game.Do(() => next.Get<BattleEntity>()!.ApplyDamage(Game.LocalRider!.battleEntity, 100000));
+        game.Run(21);
+        Assert.Single(game.Do(static () => Placed));
+    }
+
+    [Fact]
     public void Who_shall_feed_up_to_a_level_is_shown_the_one_he_rides_and_stays_in_the_saddle()
     {
         using var game = GameHost.InBase();

@@ -32,6 +32,18 @@ public class MessageTests
     }
 
     [Fact]
+    public void The_same_answer_comes_again_while_the_last_one_fades()
+    {
+        using var ui = new InterfaceHost("");
+        for (int i = 0; i < 2; i++)
+        {
+            ui.Do(() => Framework.ShowInfo("Not enough gems!"));
+            ui.Game.Run(5.6f);
+        }
+        Assert.Equal("Not enough gems!", Shown(ui));
+    }
+
+    [Fact]
     public void A_message_without_a_place_for_words_does_not_block_the_next()
     {
         using var ui = new InterfaceHost("", files: ("templates/Toast", "{}"));

@@ -42,7 +42,8 @@ public sealed class TameQuest : QuestObjective
     {
         if (!SpawnIn) return;
 
-        foreach (var data in dinoSpawnDataList.Take(Math.Min(dinoSpawnDataList.Count - Progress, MAX_NUM_OF_SPAWNED_DINOS_PER_QUEST)))
+        int wanted = Math.Min(dinoSpawnDataList.Count - Progress, MAX_NUM_OF_SPAWNED_DINOS_PER_QUEST);
+        foreach (var data in dinoSpawnDataList.Take(wanted - spawner.CountObjects(this)))
         {
             if (SpawnDino(data, scene, spawner) is not { } dino) continue;
 
@@ -52,12 +53,11 @@ public sealed class TameQuest : QuestObjective
         }
     }
 
-    /// <summary>Another one comes in place of one that somebody has killed.</summary>
+    /// <summary>Another one comes in place of one that somebody has killed, unless it is there already: the player may be taming it.</summary>
     void SendNext(Scene scene, QuestObjectiveSpawner spawner, QuestController controller)
     {
         if (scene != Scenes.Active || !NetworkRoomInfo.IsStoryRoom || controller.QuestsModel?.GetCurrentUncompletedQuests().Contains(this) != true) return;
 
-        spawner.RemoveObjects(this);
         SpawnQuestObjectives(scene, spawner, controller);
         if (controller.drawNavPath.Alive() is { IsDrawing: true }) GoTo(controller);
     }

@@ -203,7 +203,7 @@ public sealed class DisconnectHandler : PexloNetBehaviour
         {
             if (LoadingScreenController.Instance is not { IsShowing: true })
             {
-                reconnecting = true;
+                reconnecting = wasLost = true; // also if he was only away from the keys
                 popup.Alive()?.Show();
             }
             KeepTrying();

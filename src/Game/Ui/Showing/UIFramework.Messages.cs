@@ -111,12 +111,13 @@ public sealed partial class UIFramework
         });
     }
 
-    /// <summary>Returns null if the same words show already.</summary>
+    /// <summary>Returns null if the same words have just appeared. Older ones come anew, because they are about to go.</summary>
     DynamicLocalizedUILabel? OpenInfo(string said)
     {
-        if (IsShowingInfo && said == shownWords) return null;
+        bool isUnread = IsShowingInfo && Time.RealSinceStart - shownSince < secondsToRead;
+        if (isUnread && said == shownWords) return null;
 
-        var covered = IsShowingInfo && Time.RealSinceStart - shownSince < secondsToRead ? tellAgain : null;
+        var covered = isUnread ? tellAgain : null;
         EndInfo();
         var info = Interface.AddChild(uiRoot, SystemInfoDialog);
         if (info.GetBelow<Label>() is not { } words)
