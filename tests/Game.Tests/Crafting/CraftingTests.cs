@@ -250,7 +250,8 @@ public sealed class CraftingTests : IDisposable
         Assert.False(game.Do(() => CraftingData.Instance!.Research.ReadyToComplete(1)));
 
         CloseAndPlayAgain(clock.AddMinutes(3));
-        Open("Medicines", "Herbal Medicine");
+        game.Do(() => MainSceneUIManager.Instance!.ChangeView(ViewNames.Crafting)); // and there it waits
+        game.Run(1.5f);
         game.Player.Click(make);
         game.Run(0.5f);
         Assert.True(game.Do(() => CraftingData.Instance!.Recipes.GetItemRecipe(IMPROVED_MEDKIT)!.Unlocked));
@@ -258,6 +259,36 @@ public sealed class CraftingTests : IDisposable
 
         CloseAndPlayAgain(clock.AddMinutes(4));
         Assert.Equal((true, 0), game.Do(() => (CraftingData.Instance!.Research.IsComplete(1), CraftingData.Instance.Research.CurrentResearchProjects.Count)));
+    }
+
+    [Fact]
+    public void A_click_on_what_has_to_be_researched_first_leads_there_and_what_waited_for_it_comes_next()
+    {
+        string Says(string part) => game.Do(() => Objects.Named(page + "Paper/Recipe/" + part)!.Get<Label>()!.text);
+        var clock = new DateTime(2030, 1, 1, 12, 0, 0);
+        Has((HERB, 20));
+        game.Do(() =>
+        {
+            TimeProvider.Instance = new SetClock(clock);
+            CraftingData.Instance!.Research.StartResearch(5);
+        });
+        Open("Medicines", "Improved Medkit");
+        Assert.Equal("Research Herbal Medicine", Says("Before/Lines/Knowledge"));
+        game.Player.Click(page + "Paper/Recipe/Before");
+        game.Run(0.5f);
+        Assert.Equal("Herbal Medicine", Says("Name"));
+
+        game.Do(() => TimeProvider.Instance = new SetClock(clock.AddMinutes(4)));
+        game.Run(0.5f);
+        Assert.Equal("Complete Stronger Canisters", Says("Before/Lines/Knowledge"));
+        game.Player.Click(page + "Paper/Recipe/Before");
+        game.Run(0.5f);
+        Assert.Equal("Stronger Canisters", Says("Name"));
+        game.Player.Click(make);
+        game.Run(2);
+        Assert.Equal("Herbal Medicine", Says("Name"));
+        game.Player.Click(make);
+        Assert.True(game.Do(() => CraftingData.Instance!.Research.CurrentlyResearching(1)));
     }
 
     [Fact]

@@ -139,6 +139,25 @@ public sealed class DinoIndexTests : IDisposable
     }
 
     [Fact]
+    public void A_task_shows_the_one_that_lacks_least_even_on_the_open_page_and_food_says_who_gets_it()
+    {
+        var quest = new CharLevelQuest { DinoSpecies = Species.Triceratops, requiredProgress = 9, useProgressAsRequiredLevel = true };
+        game.Do(() =>
+        {
+            var small = HabitatManager.Instance.GetInhabitantsMatchingSpeciesAndEvo(Keeping.Kind(DinosaurIDs.TriceratopsA), 1)[0];
+            HabitatManager.Instance.GetInhabitantsMatchingSpeciesAndEvo(Keeping.Kind(DinosaurIDs.TriceratopsA), 2)[0].experienceBasedLeveller.IncreaseLevel();
+            SupplyContainer.Instance.Meat.AddSupply(500, true);
+            HabitatManager.Instance.MoveOutOfHabitat(small.FacilityEntityID, Game.LocalRider!, progressQuest: false, playAsWild: false);
+        });
+        Open();
+        Assert.Equal(("Triceratops", 1), Shown);
+        game.Do(() => quest.GoTo(OversightModel.Instance.StoryQuestController));
+        game.Run(1);
+        Assert.Equal(("Triceratops", 2), Shown);
+        game.Do(() => Assert.Equal(Keeping.Kind(DinosaurIDs.TriceratopsA).GetPortraitSprite(2), Previewer.characterFeeder!.eater!.sprite));
+    }
+
+    [Fact]
     public void A_dinosaur_is_sold_after_a_question()
     {
         Open();

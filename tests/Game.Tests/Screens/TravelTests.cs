@@ -25,6 +25,26 @@ public class TravelTests
     }
 
     [Fact]
+    public void Whoever_chooses_the_area_where_he_is_arrives_there_as_from_elsewhere()
+    {
+        using var game = GameHost.InBase();
+        var arrival = game.Do(static () => PlayerSpawner.instance!.GetSpawnPointForMode(useDefault: true)!.Object.Position);
+        game.Do(() =>
+        {
+            PlayerSpawner.instance!.MovePlayerToPosition(Objects.Named("Landing stage")!);
+            MainSceneUIManager.Instance!.ChangeView(ViewNames.Story);
+        });
+        game.Run(2);
+        game.Player.Click("Way/Travel");
+        game.Run(1);
+        game.Do(static () => StoryUI.instance!.locationAndDinoEquipUI.LocationSelected(Objects.All<LocationCard>().First(static card => card.Area.areaKey == AreaKey.Base)));
+        game.Player.Click("Places/Way/Go");
+        game.Run(2);
+        Assert.Equal(ViewNames.Follow, game.Do(static () => MainSceneUIManager.Instance!.CurrentViewName));
+        Assert.InRange(Vector3.Distance(arrival, game.Do(static () => Game.LocalRider!.Object.Position)), 0, 12);
+    }
+
+    [Fact]
     public void Who_has_no_dinosaur_is_not_sent_into_a_match()
     {
         using var game = GameHost.InBase();

@@ -52,14 +52,66 @@ public class FirstPlayTests
         game.Run(1);
         Assert.Equal((true, 1), game.Do(static () => (Game.LocalRider!.CurrentBattleEntity.InCombat, Objects.First<TutorialUILabel>()!.panel.alpha)));
         game.Do(static () => Game.LocalRider!.CurrentBattleEntity.SetInCombat(false));
-        game.Player.Click(ok);
-        WaitFor(game, "You have all it takes? Then make it!");
         var canister = game.Do(static () => OversightModel.Instance.StoryQuestController.QuestsModel!.GetCurrentUncompletedQuests().OfType<CraftQuest>()
             .Single());
+        foreach (var (card, words) in (ReadOnlySpan<(string, string)>)[("Stronger Canisters", "Your quest needs this"), ("Basic Tamer", "You have all it takes? Then make it!")])
+        {
+            game.Player.Click("CraftingPage/Place/Middle/Lists/Pages/Taming/Cards/" + card);
+            WaitFor(game, words);
+        }
         game.Do(() => Assert.All(canister.RecipeToCraft.ingredients, static needed => Assert.True(needed.Key.Amount >= needed.Value)));
         game.Player.Click("CraftingPage/Place/Middle/Paper/Recipe/Make");
         Assert.True(game.Do(() => canister.Complete));
+        game.Run(0.5f);
+        game.Player.Click("CraftingPage/Place/Middle/Paper/Recipe/Make"); // one press too many
+        game.Run(0.5f);
+        Assert.Null(game.Do(static () => MainSceneUIManager.Instance!.CurrentPopup));
         Assert.True(game.Player.RunUntil(static () => Shown is null && !TutorialManager.Instance!.tutorialIsRunning, 10));
+    }
+
+    [Fact]
+    public void Whoever_opens_the_wheel_again_is_shown_what_to_press_there()
+    {
+        const string outside = "Follow the arrows to a herb with blue buds. Get off with R, or click your dinosaur";
+
+        using var game = BesideHisDino();
+        game.Do(static () => Game.LocalRider!.MountInstant(TutorialDino.First!));
+        string dino = game.Do(static () => TutorialDino.First!.Object.Name) + "/Clickable";
+        Begin<CollectQuest>(game);
+        ListenToTheEnd(game);
+        WaitFor(game, outside);
+        for (int time = 0; time < 2; time++)
+        {
+            game.Player.Click(dino);
+            WaitFor(game, "Get off beside the herb: nobody gathers from the saddle");
+            Assert.Equal("UI-UnMount Button", game.Do(static () => TutorialManager.Instance!.tutorialUIUnit.tutorialIndicator.targetTransform!.Name));
+            game.Player.Click(dino);
+            WaitFor(game, outside);
+        }
+    }
+
+    [Fact]
+    public void One_press_too_many_on_the_medkit_does_not_keep_the_player_on_the_page()
+    {
+        const string medkit = "DinoIndexPage/Place/Middle/Paper/Window/Healing/Chosen";
+
+        using var game = BesideHisDino();
+        game.Do(static () =>
+        {
+            CraftingData.Instance!.CraftingResourcesAndCraftables.AddAmount(CraftingResourcesAndCraftableKeys.BASIC_MEDKIT, 9);
+            HabitatManager.Instance.GetAllInhabitants()[0].CurrentHealth = 100;
+        });
+        Begin<TutorialHealQuest>(game);
+        ListenToTheEnd(game);
+        game.Do(static () => MainSceneUIManager.Instance!.ChangeView(ViewNames.DinoIndex));
+        game.Run(2);
+        while (game.Do(static () => OversightModel.Instance.StoryQuestController.GetCurrentQuestObjective() is TutorialHealQuest))
+        {
+            game.Player.Click(medkit);
+            game.Run(0.4f);
+        }
+        game.Player.Click(medkit);
+        Assert.True(game.Player.RunUntil(static () => MainSceneUIManager.Instance!.CurrentViewName == ViewNames.Follow, 4));
     }
 
     [Fact]
@@ -271,7 +323,8 @@ public class FirstPlayTests
             Languages.Set("Deutsch");
             var steps = lessons.lessons.Values.SelectMany(static lesson => lesson.tutorialToRun.TutorialSteps)
                 .Concat(lessons.Object.GetAllBelow<TutorialStepHost>().ToArray());
-            Assert.All(steps.OfType<ITutorialUIStep>(), static step => Assert.True(step.LabelText == "" || Terms.Exists(step.LabelText), step.LabelText));
+            Assert.All(steps.OfType<ITutorialUIStep>().Select(static step => step.LabelText).Append(Objects.First<CraftTutorial>()!.textElsewhere),
+                static text => Assert.True(text == "" || Terms.Exists(text), text));
         });
     }
 

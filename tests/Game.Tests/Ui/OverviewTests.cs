@@ -62,6 +62,40 @@ public class OverviewTests
         game.Do(() => Assert.InRange(Vector3.Distance(Game.LocalRider!.Object.Position + new Vector3(-56, 88, 54),
             MainSceneUIManager.Instance!.mainCamera!.Object.Position), 0, 3));
 
+        // A page changes nothing, whether he has chosen this view or is only shown something.
+        foreach (bool chosen in (ReadOnlySpan<bool>)[true, false])
+        {
+            game.Do(() =>
+            {
+                MainSceneUIManager.Instance!.ChangeView(chosen ? ViewNames.Main : ViewNames.Follow);
+                MainSceneUIManager.Instance.ShowFromAbove(PenManager.Instance!.pen!.Object);
+            });
+            game.Run(3);
+            var above = game.Do(() => MainSceneUIManager.Instance!.mainCamera!.Object.Position);
+            game.Do(() => MainSceneUIManager.Instance!.ChangeView(ViewNames.DinoIndex));
+            game.Run(2);
+            game.Player.Press(Key.Escape);
+            game.Run(3);
+            Assert.Equal(ViewNames.Main, View());
+            Assert.InRange(Vector3.Distance(above, game.Do(() => MainSceneUIManager.Instance!.mainCamera!.Object.Position)), 0, 5);
+            game.Player.Hold(Key.W, 1);
+            Assert.Equal(chosen ? ViewNames.Main : ViewNames.Follow, View());
+        }
+
+        game.Do(() => MainSceneUIManager.Instance!.ChangeView(ViewNames.Main));
+        game.Run(1);
+        foreach (var look in game.Do(static () => (Action[])[Objects.First<MainViewFocusContainment>()!.GoToTarget, Objects.First<MainViewFocusHabitat>()!.GoToTarget]))
+        {
+            game.Do(() =>
+            {
+                Game.LocalRider!.CurrentBattleEntity!.SetInCombat(true);
+                Assert.False(UIFramework.Instance!.IsShowingInfo);
+                look();
+                Assert.True(UIFramework.Instance.IsShowingInfo); // why not
+            });
+            game.Run(7);
+        }
+
         ViewNames? View() => game.Do(() => MainSceneUIManager.Instance!.CurrentViewName);
     }
 }

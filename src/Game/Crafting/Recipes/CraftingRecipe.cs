@@ -72,6 +72,9 @@ public sealed class CraftingRecipe : DataAsset
     public List<CraftingRecipe> MissingResearch => unlockRequirements.HasResearchPrerequisite && CraftingData.Instance is { Research: var research }
         ? unlockRequirements.researchPrerequisites.FindAll(before => !research.IsComplete(before.ResearchID)) : [];
 
+    /// <summary>The research with which the way to this recipe begins: the first missing one that the player can see. Null if none is missing.</summary>
+    public CraftingRecipe? FirstStep => MissingResearch is not [var first, ..] ? null : first.Visible ? first : first.FirstStep;
+
     string UnlockedKey => field ??= AssetName + UNLOCKED_SUFFIX;
 
     public void Unlock() => Preferences.Protected.SetBool(UnlockedKey, true);

@@ -12,6 +12,9 @@ public sealed class CraftingRecipeInfoParent : Component
     /// </summary>
     const float secondsToNotice = 0.6f;
 
+    /// <summary>The same after the last one that his things were enough for: a press too many would ask him for gems.</summary>
+    const float secondsToSeeTheLast = 1.5f;
+
     public Label recipeNameLabel = null!, recipeDescLabel = null!;
     public Sprite recipeSprite = null!;
     public RecipeGround recipeGround = null!;
@@ -47,21 +50,33 @@ public sealed class CraftingRecipeInfoParent : Component
 
     CraftingController craftingController = null!;
     CraftingRecipe? selectedRecipe;
+
+    /// <summary>What a popup was opened for. It returns to it when other research is out of the way.</summary>
+    CraftingRecipe? asked;
+
+    /// <summary>The research that was ready when the details were written, or -1.</summary>
+    int readyResearch = -1;
     int shownPercent;
     double clickedAt = double.NegativeInfinity, restsUntil;
 
     /// <summary>Kept because <see cref="CraftingData"/> may be destroyed before this component, which still has to remove its listeners.</summary>
     ResearchContainer? heardResearch;
 
+    bool HasAll => selectedRecipe is { } recipe && craftingController.CheckIfEnoughGoldToCraft(recipe) && craftingController.CheckIfEnoughResources(recipe);
+
     static ResearchContainer Research => CraftingData.Instance!.Research;
 
     /// <summary>For the crafting page, where the button crafts the selected recipe.</summary>
-    public void Initialise(CraftingUI ui, CraftingController controller) => Initialise(controller, ui.Craft);
+    public void Initialise(CraftingUI ui, CraftingController controller) => Initialise(controller, ui.Craft, ui.LeadTo);
 
     /// <summary>For a popup with a single recipe.</summary>
     public void Initialise(CraftingUI ui, CraftingController controller, CraftingRecipe recipe, Action actionToPerform)
     {
-        Initialise(controller, () => ui.Craft(recipe, actionToPerform));
+        asked = recipe;
+        Initialise(controller, () =>
+        {
+            if (selectedRecipe is { } shown) ui.Craft(shown, shown == recipe ? actionToPerform : null);
+        }, UpdateInfo);
         UpdateInfo(recipe);
     }
 
@@ -69,7 +84,7 @@ public sealed class CraftingRecipeInfoParent : Component
     public void UpdateInfo(CraftingRecipe? recipe)
     {
         if (recipe != selectedRecipe && Time.RealSinceStart < clickedAt + secondsToNotice) restsUntil = Time.RealSinceStart + secondsToNotice;
-        selectedRecipe = recipe;
+        (selectedRecipe, readyResearch) = (recipe, Research.ReadyResearchID());
         Show(infoParent, recipe is not null);
         Show(noSelectionLabel, recipe is null);
         if (recipe is null) return;
@@ -81,15 +96,16 @@ public sealed class CraftingRecipeInfoParent : Component
         durationParent.ActiveSelf = recipe.MinutesToComplete > 0;
         durationLabel.text = RecipePanel.ShortTime(TimeSpan.FromMinutes(recipe.MinutesToComplete));
         ShowWhatItIsGoodFor(recipe);
-        Show(requirementsParent.Object, !recipe.Unlocked);
+        Show(requirementsParent.Object, !recipe.Unlocked || WaitsForCompletion(recipe));
         if (!recipe.Unlocked) ShowLockedRecipeUI(recipe);
         else if (recipe.RecipeType == RecipeType.RESEARCH) ShowCorrectUIForResearchRecipe(recipe);
         else ShowCorrectUIForRecipe(recipe);
     }
 
-    /// <summary>Updates the progress of running research.</summary>
+    /// <summary>Updates the progress of running research, and what can be done as soon as any is ready.</summary>
     protected override void Tick()
     {
+        if (selectedRecipe is not null && heardResearch is { } research && research.ReadyResearchID() != readyResearch) UpdateInfo(selectedRecipe);
         if (researchTimerUI.timeDelayRef is { } delay && PercentDone(delay) is var percent && percent != shownPercent) ShowProgress(percent);
     }
 
@@ -104,15 +120,18 @@ public sealed class CraftingRecipeInfoParent : Component
         heardResearch?.OnResearchCompleted -= ResearchChanged;
     }
 
-    void Initialise(CraftingController controller, Action craft)
+    void Initialise(CraftingController controller, Action craft, Action<CraftingRecipe> leadTo)
     {
         craftingController = controller;
+        requirementsParent.Followed += leadTo;
         craftButton.Clicks.Add(() =>
         {
             if (Time.RealSinceStart < restsUntil) return;
 
             clickedAt = Time.RealSinceStart;
+            bool hadAll = HasAll;
             craft();
+            if (hadAll && !HasAll) restsUntil = clickedAt + secondsToSeeTheLast;
         });
         heardResearch = Research;
         heardResearch.OnResearchStarted += ResearchChanged;
@@ -171,9 +190,19 @@ public sealed class CraftingRecipeInfoParent : Component
             researchTimerUI.SetTimeDelay(null);
             if (Research.IsComplete(recipe.ResearchID)) Say("Research Finished!");
             else if (Research.CurrentResearchProjects.Count == 0) Offer("Research");
+            else if (WaitsForCompletion(recipe))
+            {
+                Offer(null);
+                Say(null);
+                requirementsParent.AskToComplete(Research.GetRecipe(readyResearch)!);
+            }
             else SayWhatIsResearched();
         }
     }
+
+    /// <summary>True for research that cannot begin because the player has not completed another one that is ready.</summary>
+    bool WaitsForCompletion(CraftingRecipe recipe) =>
+        recipe.RecipeType == RecipeType.RESEARCH && readyResearch >= 0 && readyResearch != recipe.ResearchID && !Research.IsComplete(recipe.ResearchID);
 
     void ShowRunningResearch(int researchID)
     {
@@ -256,7 +285,8 @@ public sealed class CraftingRecipeInfoParent : Component
 
     void ResearchChanged(int researchID)
     {
-        if (selectedRecipe?.RecipeType == RecipeType.RESEARCH) UpdateInfo(selectedRecipe);
+        if (selectedRecipe?.RecipeType == RecipeType.RESEARCH)
+            UpdateInfo(asked is not null && Research.IsComplete(selectedRecipe.ResearchID) ? asked : selectedRecipe);
     }
 
     void ResearchFinished()

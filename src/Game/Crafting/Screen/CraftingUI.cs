@@ -28,6 +28,9 @@ public sealed class CraftingUI : UIParent
     CraftingRecipe? selectedRecipe;
     int selectedTab;
 
+    /// <summary>The recipe from which the player was led to research, and that research.</summary>
+    (CraftingRecipe From, CraftingRecipe To)? errand;
+
     /// <summary>True if the page opens for a certain recipe or tab.</summary>
     bool isAskedFor;
 
@@ -45,9 +48,20 @@ public sealed class CraftingUI : UIParent
 
     RecipePanel? selectedPanel { get => field.Alive(); set; }
 
+    /// <summary>The recipe that the page shows.</summary>
+    public CraftingRecipe? SelectedRecipe => selectedRecipe;
+    public int SelectedTab => selectedTab;
+
     /// <summary>The card of the recipe that the story needs now.</summary>
-    RecipePanel? Wanted =>
-        OversightModel.Instance?.StoryQuestController.QuestsModel?.PresentQuest is CraftQuest { RecipeToCraft.ID: var wanted } ? GetRecipePanel(wanted) : null;
+    RecipePanel? Wanted => OversightModel.Instance?.StoryQuestController.QuestsModel?.PresentQuest switch
+    {
+        CraftQuest { RecipeToCraft.ID: var made } => GetRecipePanel(made),
+        ResearchQuest { RecipeToResearch.ID: var studied } => GetRecipePanel(studied),
+        _ => null,
+    };
+
+    /// <summary>The card of the research that waits to be completed.</summary>
+    RecipePanel? Ready => Research.GetRecipe(Research.ReadyResearchID()) is { ID: var ready } ? GetRecipePanel(ready) : null;
 
     static CraftingRecipeContainer Recipes => CraftingData.Instance!.Recipes;
     static ResearchContainer Research => CraftingData.Instance!.Research;
@@ -229,6 +243,13 @@ public sealed class CraftingUI : UIParent
         if (recipe.ID < firstOpenedByNumber) SetTab(recipe.RecipeCategory, showViewIfHidden: true);
     }
 
+    /// <summary>Shows the research that has to be done before the selected recipe. When it is completed, the page returns to that one.</summary>
+    public void LeadTo(CraftingRecipe research)
+    {
+        if (selectedRecipe is { } from) errand = (from, research);
+        ShowIngredientRecipe(research);
+    }
+
     /// <summary>Opens a popup with the recipe, or with the research that unlocks it. Returns null if neither is visible.</summary>
     public CraftingRecipeInfoParent? ShowUIIfRecipeVisible(int recipeID, Action? onCraftCallback, Action? onCloseCallback)
     {
@@ -262,16 +283,25 @@ public sealed class CraftingUI : UIParent
         return info;
     }
 
-    /// <summary>Selects what was asked for, or else the recipe that the story needs, or else the last selected one.</summary>
+    /// <summary>
+    /// Selects what was asked for, or else research that waits to be completed, or else the recipe that the story needs, or else the last
+    /// selected one.
+    /// </summary>
     public override void ShowChildren()
     {
         base.ShowChildren();
-        if (!isAskedFor && Wanted.Alive() is { } wanted) SelectRecipe(wanted.RecipeID, wanted);
+        if (!isAskedFor && (Ready.Alive() ?? Wanted.Alive()) is { } first) SelectRecipe(first.RecipeID, first);
         isAskedFor = false;
         After(Wait.Until(() => !Showing || tabSwitcher.Object.IsActive), () => // it comes in a little later
         {
             if (Showing) tabSwitcher.ChangeTab(selectedTab); // or the page would open again under whoever has left it at once
         });
+    }
+
+    public override void HideChildren()
+    {
+        base.HideChildren();
+        errand = null;
     }
 
     protected override void OnDestroyed()
@@ -295,10 +325,20 @@ public sealed class CraftingUI : UIParent
             panel.SetTimeDelay(delay);
     }
 
-    /// <summary>Removes the card. The recipe that the research has unlocked is selected instead.</summary>
+    /// <summary>Removes the card. The recipe that the research has unlocked is selected instead, and then the one that had to wait for it.</summary>
     void RemoveResearchPanel(int researchID)
     {
-        if (Research.GetRecipe(researchID) is { } recipe) RemoveRecipe(recipe.ID);
+        if (Research.GetRecipe(researchID) is not { } recipe) return;
+
+        RemoveRecipe(recipe.ID);
+        if (errand is not { } done || done.To != recipe) return;
+
+        errand = null;
+        var reward = selectedRecipe;
+        After(Wait.Seconds(secondsToSeeWhatWasMade), () =>
+        {
+            if (Showing && selectedRecipe == reward) ShowIngredientRecipe(done.From);
+        });
     }
 
     /// <summary>Updates the card and moves it to the unlocked ones.</summary>

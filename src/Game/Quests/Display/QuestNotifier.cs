@@ -69,7 +69,7 @@ public sealed class QuestNotifier : UIParent
     /// <summary>Announces the next objective while a menu page hides the list of objectives, for example while crafting.</summary>
     void TellNext(object? sender, QuestEventArgs done)
     {
-        if (done.quest.Page is { } page && IsOn(page)) Start(LeavePage(page));
+        if (done.quest.Page is { } page && IsOn(page)) Start(LeavePage(page, new()));
         if (progressQuestModel is not { PresentQuest: { } next } model) return;
 
         if (IsListCovered)
@@ -86,17 +86,17 @@ public sealed class QuestNotifier : UIParent
     static bool IsOn(ViewNames page) => MainSceneUIManager.Instance is { CurrentPopup: null } ui && ui.CurrentViewName == page;
 
     /// <summary>
-    /// Closes the page if the story needs nothing else from it, unless the player has pressed anything meanwhile. Who goes on feeding is
+    /// Closes the page if the story needs nothing else from it, unless the player goes on with something else there. Who goes on feeding is
     /// given more time.
     /// </summary>
-    static IEnumerator<Wait> LeavePage(ViewNames page)
+    static IEnumerator<Wait> LeavePage(ViewNames page, PageUse use)
     {
         int food = SupplyContainer.Instance.Meat.Amount;
         bool goesOn = false;
         yield return Wait.NextFrame; // the press that has done it is over
         for (float waited = 0; waited < secondsToSeeWhatWasDone; waited += Time.RealDelta)
         {
-            goesOn |= Input.PointerWentDown;
+            goesOn |= use.GoesOn;
             if (food != SupplyContainer.Instance.Meat.Amount) (food, waited, goesOn) = (SupplyContainer.Instance.Meat.Amount, 0, false);
             yield return Wait.NextFrame;
         }

@@ -20,6 +20,9 @@ public sealed class CharLevelQuest : QuestObjective
     public override int ProgressAlready =>
         useProgressAsRequiredLevel && !(needsMeal && HabitatManager.Instance.HasDinoOfSpeciesThatCanLevel(DinoSpecies)) ? HighestLevel : 0;
 
+    /// <summary>The dinosaur that lacks the fewest levels. Among equals it is the one that the player rides, because it fights the next battles.</summary>
+    public Dino? Nearest => HabitatManager.Instance.GetHighestLevelDinoOfSpecies(DinoSpecies);
+
     int HighestLevel => HabitatManager.Instance.GetAllInhabitants()
         .Where(dino => dino.characterData.species == DinoSpecies).Select(static dino => dino.Level).DefaultIfEmpty().Max();
 
@@ -34,19 +37,13 @@ public sealed class CharLevelQuest : QuestObjective
             questController.StartPointToClosestCoroutine(questController.QuestObjectiveSpawner?.GetOpponents() ?? []);
         }
         else if (!Game.IsPlayerAtHome) Objects.First<MainViewSwitcher>()?.FlipView();
-        else if (useProgressAsRequiredLevel && (FindRidden() ?? habitats.GetHighestLevelDinoOfSpecies(DinoSpecies)) is { } nearest)
-            DinoIndexViewParent.instance?.ShowDinoInIndexView(nearest);
+        else if (useProgressAsRequiredLevel && Nearest.Alive() is { } nearest) DinoIndexViewParent.instance?.ShowDinoInIndexView(nearest);
         else
         {
             if (questController.Rider is { MountedDino: null, lastMountedDino: { } outside }) habitats.ReturnToHabitat(outside);
             if (habitats.GetLowestLevelDinoOfSpecies(DinoSpecies) is { } dino) DinoIndexViewParent.instance?.ShowDinoInIndexView(dino);
         }
     }
-
-    /// <summary>The dinosaur that the player rides is preferred, because it fights the next battles.</summary>
-    Dino? FindRidden() =>
-        Game.CurrentOutOfHabitatDino.Alive() is { dinoBlueprint: { } record } outside && outside.species == DinoSpecies
-        && record.Level < record.CurrentLevelCap ? outside : null;
 
     public override void SpawnQuestObjectives(Scene scene, QuestObjectiveSpawner spawner, QuestController controller) { }
 }

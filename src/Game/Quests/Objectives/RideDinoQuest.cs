@@ -8,11 +8,11 @@ public sealed class RideDinoQuest : QuestObjective
     public override bool GoToActionDrawsPath => false;
     protected override string UsualName => "Ride a dinosaur";
 
-    /// <summary>Does nothing if the player rides already.</summary>
+    /// <summary>Who sits in the saddle already is only told how to ride.</summary>
     public override void GoTo(QuestController questController)
     {
-        if (questController.Rider?.MountedDino is not null) return;
-        if (FindMount() is { } mount) questController.StartPointToClosestCoroutine([mount.Object]);
+        if (questController.Rider?.MountedDino is not null) UIFramework.Instance?.ShowInfo("Hold W to ride, and steer with A and D");
+        else if (FindMount() is { } mount) questController.StartPointToClosestCoroutine([mount.Object]);
     }
 
     public override void SpawnQuestObjectives(Scene scene, QuestObjectiveSpawner spawner, QuestController controller)

@@ -13,7 +13,7 @@ public sealed class TutorialHealQuest : QuestObjective
     /// <summary>True if the dinosaur was not hurt in its first fight.</summary>
     public override bool IsDoneAlready => FirstDino is { } dino && IsHealthy(dino);
 
-    static PlayerDino? FirstDino => HabitatManager.Instance.GetAllInhabitants().FirstOrDefault();
+    public static PlayerDino? FirstDino => HabitatManager.Instance.GetAllInhabitants().FirstOrDefault();
 
     public override void GoTo(QuestController questController)
     {

@@ -37,7 +37,7 @@ public sealed class LocationAndDinoEquipUI : Component
         Changed?.Invoke();
     }
 
-    /// <summary>If the player is in the area already, only the dinosaur changes. Matches need a dinosaur.</summary>
+    /// <summary>If the player is in the area already, he arrives there without a journey. Matches need a dinosaur.</summary>
     [ByName]
     public void Go()
     {
@@ -51,7 +51,10 @@ public sealed class LocationAndDinoEquipUI : Component
         MountSelectedDino();
         var to = locationSelectionGrid.SelectedCard.Area.scene;
         if (EnvironmentSceneChanger.instance?.CurrentRoomScene == to && NetworkRoomInfo.RoomType == GameMode)
+        {
+            if (isForStory) PlayerSpawner.instance?.MovePlayerToSceneSpawnPoint(forceUseDefault: false);
             MainSceneUIManager.Instance?.ChangeView(ViewNames.Follow);
+        }
         else SceneLoader.PrepareAndLoadNewScene(to, GameMode);
     }
 

@@ -12,6 +12,9 @@ public sealed class CharacterFeeder : Component
     public Label effectLabel = null!, costLabel = null!;
     public Sprite? costLabelBG;
 
+    /// <summary>The head of the dinosaur that gets the food.</summary>
+    public Sprite? eater;
+
     /// <summary>Particles for a new level.</summary>
     public ParticleSystem? stars;
     public AudioClip? levelSound;
@@ -33,6 +36,7 @@ public sealed class CharacterFeeder : Component
         fed.experienceBasedLeveller.OnXPChanged += FeedCharacterXPChanged;
         fed.experienceBasedLeveller.OnLevelChanged += OnDinoLevelChanged;
         fed.OnEvolutionChanged += OnCharacterEvoChange;
+        ShowEater(fed);
     }
 
     /// <summary>The experience from one portion: a fifth of the next level.</summary>
@@ -118,7 +122,13 @@ public sealed class CharacterFeeder : Component
         OversightModel.Instance.StoryQuestController.OnCharacterLevelledUp(dino, change);
     }
 
-    void OnCharacterEvoChange(OnEvolutionChangedData change) => RefreshButtonState();
+    void OnCharacterEvoChange(OnEvolutionChangedData change)
+    {
+        if (currentChar is { } fed) ShowEater(fed);
+        RefreshButtonState();
+    }
+
+    void ShowEater(PlayerDino fed) => eater.Alive()?.sprite = fed.characterData.GetPortraitSprite(fed.CurrentEvolutionLevel);
 
     void Celebrate()
     {

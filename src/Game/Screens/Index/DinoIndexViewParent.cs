@@ -22,9 +22,11 @@ public sealed class DinoIndexViewParent : UIParent
 
     public void ShowDinoInIndexView(Dino dinoToShow) => ShowDinoInIndexView(dinoToShow.dinoBlueprint as PlayerDino);
 
+    /// <summary>Opens the page with this dinosaur, or shows it there if the page is open already.</summary>
     public void ShowDinoInIndexView(PlayerDino? dinoToShow)
     {
-        dinoToSelectFirst = dinoToShow;
+        if (dinoToShow is not null) Select(dinoToShow);
+        else dinoToSelectFirst = null;
         MainSceneUIManager.Instance?.ChangeView(ViewNames.DinoIndex);
     }
 

@@ -39,12 +39,15 @@ public sealed partial class DinoPreviewer
         if (CurrentlyPreviewedDino is { Injured: false } shown) shown.animator.SetBool(AnimationManager.INJURED, false);
     }
 
+    /// <summary>Shows the dinosaur at home, or its empty habitat while it is outside.</summary>
     [ByName]
     public void ShowDinoInHabitat()
     {
-        if (correspondingDinoInWorld.Alive() is not { } dino || HabitatManager.Instance.RefusesInFight()) return;
+        var habitats = HabitatManager.Instance;
+        if (CurrentlyPreviewedDino?.dinoBlueprint is not PlayerDino record || habitats.RefusesInFight()) return;
 
-        MainSceneUIManager.Instance?.ShowFromAbove(dino.Object);
+        if ((habitats.GetDinoFromHabitat(record.FacilityEntityID)?.Object ?? habitats.GetHabitatWithID(habitats.GetHomeOf(record))?.Object) is { } place)
+            MainSceneUIManager.Instance?.ShowFromAbove(place);
     }
 
     /// <summary>Shows the dinosaur in the holding pen, and asks whether it shall move into a habitat.</summary>

@@ -9,7 +9,7 @@ public sealed class MainViewFocusContainment : Component
     [ByName]
     public void GoToTarget()
     {
-        if (MainSceneUIManager.Instance is not { } manager) return;
+        if (MainSceneUIManager.Instance is not { } manager || HabitatManager.Instance?.RefusesInFight() == true) return;
 
         if (!manager.IsShowingView(ViewNames.Main)) manager.ChangeView(ViewNames.Main);
         Debug.Log("Focus Containment Area");

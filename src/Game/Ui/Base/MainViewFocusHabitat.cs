@@ -6,9 +6,12 @@ public sealed class MainViewFocusHabitat : Component
     [ByName]
     public void GoToTarget()
     {
-        if (HabitatManager.Instance?.builtHabitatsInScene is not [var habitat, ..])
+        if (HabitatManager.Instance is not { } habitats || habitats.RefusesInFight()) return;
+
+        if (habitats.builtHabitatsInScene is not [var habitat, ..])
         {
             Debug.Log("Player has no Habitats built!");
+            UIFramework.Instance?.ShowInfo("You have no habitat. You can build one under Crafting");
             return;
         }
         MainSceneUIManager.Instance?.ShowFromAbove(habitat.Object);

@@ -16,7 +16,9 @@ public sealed class MainViewNavigator : Component
     Vector3 velocity, targetPosition;
     SceneObject? targetTransform;
     TouchPanCamera? touchPanCamera;
-    Routine? rest;
+
+    /// <summary>Where the player stood when the camera came to rest over another place, and when it has to leave that. Null while it does not rest.</summary>
+    (Vector3 Stood, double Until)? rest;
     float zoomFactor, previousSpeedFollowMult, timeSinceStartedMovingToTarget, secondsToStay;
     bool followingPlayer = true, wasInBase = true;
 
@@ -25,6 +27,9 @@ public sealed class MainViewNavigator : Component
 
     public JoyPawn? Player { get => field.Alive(); private set; }
     public bool MovingToTarget { get; private set; }
+
+    /// <summary>True while something else than the player is in the middle.</summary>
+    public bool ShowsAnotherPlace => MovingToTarget || !followingPlayer;
 
     TouchPanCamera Touch => touchPanCamera.Alive() ?? (touchPanCamera = Object.Get<TouchPanCamera>() ?? Object.Add<TouchPanCamera>());
 
@@ -40,7 +45,7 @@ public sealed class MainViewNavigator : Component
     /// <summary>Flies to the target and stays there until the player moves or is attacked, at most for that time.</summary>
     public void MoveToLookAt(SceneObject target, float seconds = float.PositiveInfinity)
     {
-        Stop(rest);
+        rest = null;
         secondsToStay = seconds;
         targetTransform = target;
         targetPosition = target.Position + cameraOffset;
@@ -49,7 +54,7 @@ public sealed class MainViewNavigator : Component
 
     public void FollowPlayer()
     {
-        Stop(rest);
+        rest = null;
         (followingPlayer, MovingToTarget) = (true, false);
     }
 
@@ -66,6 +71,7 @@ public sealed class MainViewNavigator : Component
         bool isInBase = Game.IsPlayerAtHome;
         if (isInBase && !wasInBase) followingPlayer = true;
         wasInBase = isInBase;
+        ReturnWhenHeMoves();
         if (!isInBase) return;
 
         if (MovingToTarget) Fly();
@@ -87,17 +93,18 @@ public sealed class MainViewNavigator : Component
         if (Vector3.Distance(Object.Position, targetPosition) >= REACHED_POS_THRESHOLD && timeSinceStartedMovingToTarget <= longestFlight) return;
 
         (MovingToTarget, followingPlayer) = (false, false);
-        rest = Start(ReturnWhenHeMoves(secondsToStay));
+        Rest(secondsToStay);
         ReachedPosition?.Invoke(this, EventArgs.Empty);
     }
 
-    IEnumerator<Wait> ReturnWhenHeMoves(float longest)
+    void Rest(float longest) => rest = (Player?.Object.Position ?? default, Time.RealSinceStart + longest);
+
+    void ReturnWhenHeMoves()
     {
-        var stood = Player?.Object.Position ?? default;
-        double end = Time.RealSinceStart + longest;
-        while (Player is { } pawn && Vector3.Distance(pawn.Object.Position, stood) < step && Time.RealSinceStart < end
+        if (rest is not var (stood, end) || Player is { } pawn && Vector3.Distance(pawn.Object.Position, stood) < step && Time.RealSinceStart < end
             && Game.LocalRider is not { IsFighting: true })
-            yield return Wait.NextFrame;
+            return;
+
         FollowPlayer();
         MainSceneUIManager.Instance?.StopShowing();
     }
@@ -127,8 +134,7 @@ public sealed class MainViewNavigator : Component
     {
         if (!canStopDrag) return;
 
-        Stop(rest);
         (MovingToTarget, followingPlayer, ReachedPosition, targetTransform) = (false, false, null, null);
-        rest = Start(ReturnWhenHeMoves(float.PositiveInfinity));
+        Rest(float.PositiveInfinity);
     }
 }

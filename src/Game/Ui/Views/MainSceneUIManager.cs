@@ -26,6 +26,9 @@ public sealed partial class MainSceneUIManager : Component
     /// <summary>The view that the player chose last to see the world: from behind, or the base from above.</summary>
     public ViewNames WorldViewName { get; private set; } = ViewNames.Follow;
 
+    /// <summary>The view in which the player saw the world last, even if something was only being shown to him.</summary>
+    ViewNames seenWorld = ViewNames.Follow;
+
     /// <summary>True while the player sees the base from above only because something there is being shown to him.</summary>
     public bool IsShowingSomething => CurrentViewName == ViewNames.Main && WorldViewName != ViewNames.Main;
 
@@ -64,8 +67,8 @@ public sealed partial class MainSceneUIManager : Component
 
         var oldView = CurrentView;
         (CurrentView, PreviousViewName, CurrentViewName) = (newView, CurrentViewName, newViewName);
-        if (newViewName is ViewNames.Main or ViewNames.Follow) WorldViewName = newViewName;
-        if (newViewName == ViewNames.Main) mainViewNavigator?.FollowPlayer();
+        if (newViewName == ViewNames.Main && !(oldView is MenuView && IsStillAbove)) mainViewNavigator?.FollowPlayer();
+        if (newViewName is ViewNames.Main or ViewNames.Follow) WorldViewName = seenWorld = newViewName;
         oldView.Alive()?.HideView(newView, otherParentsToIgnore);
         if (CurrentPopup is null) newView.ShowView(oldView);
         SettleWorld();
@@ -88,6 +91,14 @@ public sealed partial class MainSceneUIManager : Component
     public void StopShowing()
     {
         if (IsShowingSomething) ChangeView(WorldViewName);
+    }
+
+    /// <summary>Returns from the menu to the world as the player left it: also above the place at which he looked.</summary>
+    public void LeaveMenu()
+    {
+        var chosen = WorldViewName;
+        ChangeView(IsStillAbove ? ViewNames.Main : chosen);
+        WorldViewName = chosen;
     }
 
     public void ShowPreviousView()
@@ -152,6 +163,9 @@ public sealed partial class MainSceneUIManager : Component
     }
 
     protected override void OnCreated() => instance.Value = this;
+
+    /// <summary>True if the player was looking at a place from above before he opened a page, and has not moved since.</summary>
+    bool IsStillAbove => seenWorld == ViewNames.Main && Game.IsPlayerAtHome && mainViewNavigator is { ShowsAnotherPlace: true };
 
     /// <summary>Menu pages stay visible below most popups.</summary>
     static bool Covers(PopupWindow popup, UIView view) => view is not MenuView || popup.HideMenuWhenShowing;

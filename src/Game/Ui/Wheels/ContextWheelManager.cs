@@ -19,6 +19,18 @@ public sealed class ContextWheelManager : Component
 
     public static ContextWheelManager? Instance => instance.Value.Alive();
 
+    /// <summary>The open wheel over one of the player's dinosaurs, or null.</summary>
+    public DinoContextWheelUnit? OpenDinoWheel
+    {
+        get
+        {
+            foreach (var wheels in contextWheelDataPool.Values)
+                foreach (var unit in wheels.pool)
+                    if (unit.Alive() is DinoContextWheelUnit { uIContextWheelHorseSerializable.Showing: true } open) return open;
+            return null;
+        }
+    }
+
     /// <summary>Opens the wheel of the clicked object, or closes it if it is open.</summary>
     public void ToggleContextWheel(ContextWheelInputWrapper input)
     {

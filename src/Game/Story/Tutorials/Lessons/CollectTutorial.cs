@@ -11,6 +11,7 @@ public sealed class CollectTutorial : InSceneTutorial
     public CraftingResourceEnum resourceToMine = CraftingResourceEnum.EMBER;
 
     Rider? rider;
+    bool wasWheelOpen;
 
     TutorialUIStep? mineEmberStep { get => field.Alive(); set; }
 
@@ -24,7 +25,6 @@ public sealed class CollectTutorial : InSceneTutorial
         }
         StopListening();
         rider = player;
-        ContextWheelManager.Instance?.ContextWheelToggled += OnContextWheelToggled;
         (tutorialSteps[tapOnDinoStepIndex].Alive() as WaitForEventStep)?.SetIndicatorTarget(TutorialDino.BackOf(mount));
         rider.OnTargetChanged += HandleTargetChange;
         rider.OnMountedDinoChanged += OnMountedDinoChanged;
@@ -35,16 +35,22 @@ public sealed class CollectTutorial : InSceneTutorial
     protected override void StopListening()
     {
         base.StopListening();
-        ContextWheelManager.Instance?.ContextWheelToggled -= OnContextWheelToggled;
         rider.Alive()?.OnTargetChanged -= HandleTargetChange;
         rider.Alive()?.OnMountedDinoChanged -= OnMountedDinoChanged;
     }
 
-    void OnContextWheelToggled(ContextWheelUnit wheel)
+    /// <summary>Points at the button to get off while the wheel is open, and at the dinosaur again when the player has closed it.</summary>
+    protected override void Tick()
     {
-        if (wheel is not DinoContextWheelUnit ofDino) return;
+        var open = ContextWheelManager.Instance?.OpenDinoWheel;
+        if (open is not null && Step == tapOnDinoStepIndex) PointAtDismount(open);
+        else if (open is null && wasWheelOpen && Step == dismountStepIndex && rider.Alive() is { isInTransition: false }) GoTo(tapOnDinoStepIndex);
+        wasWheelOpen = open is not null;
+    }
 
-        var dismount = ofDino.uIContextWheelHorseSerializable.contextWheelElements.Find(static element => element.buttonToUse.Alive()?.Name == "UI-UnMount Button");
+    void PointAtDismount(DinoContextWheelUnit wheel)
+    {
+        var dismount = wheel.uIContextWheelHorseSerializable.contextWheelElements.Find(static element => element.buttonToUse.Alive()?.Name == "UI-UnMount Button");
         (tutorialSteps[dismountStepIndex].Alive() as WaitForEventStep)?.SetIndicatorTarget(dismount?.buttonToUse);
         onContextWheelShown.Run();
         TutorialManager.Instance?.ShowUIForCurrentStep(); // an earlier step's text may have been closed

@@ -14,7 +14,8 @@ public sealed class FeedDinoTutorial : InSceneTutorial
     {
         base.StartTutorial();
         StopListening();
-        if (TutorialDino.First is not { dinoBlueprint: { } record } dino) return;
+        var wanted = (OversightModel.Instance.StoryQuestController.GetCurrentQuestObjective() as CharLevelQuest)?.Nearest;
+        if ((wanted ?? TutorialDino.First) is not { dinoBlueprint: { } record } dino) return;
 
         firstDino = record;
         record.OnLevelChanged += OnLevelChanged;

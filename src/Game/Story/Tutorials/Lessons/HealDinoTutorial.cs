@@ -42,7 +42,10 @@ public sealed class HealDinoTutorial : InSceneTutorial
         watched = null;
     }
 
-    void FindTutorialDino() => tutorialDino ??= TutorialDino.First.Alive()?.battleEntity;
+    void FindTutorialDino() => tutorialDino ??= (BodyOf(TutorialHealQuest.FirstDino) ?? TutorialDino.First.Alive())?.battleEntity;
+
+    static Dino? BodyOf(PlayerDino? record) => record is null
+        ? null : HabitatManager.FindOutside(record).Alive() ?? HabitatManager.Instance.GetDinoFromHabitat(record.FacilityEntityID).Alive();
 
     void SetHealButtonTarget()
     {

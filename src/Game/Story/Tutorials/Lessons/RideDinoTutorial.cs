@@ -3,7 +3,9 @@ namespace PexloGames;
 /// <summary>The lesson about mounting and riding. A player who is mounted skips the first steps.</summary>
 public sealed class RideDinoTutorial : InSceneTutorial
 {
-    const int tapStepIndex = 0, inSaddleStepIndex = 2;
+    const int tapStepIndex = 0, mountStepIndex = 1, inSaddleStepIndex = 2;
+
+    bool wasWheelOpen;
 
     public override void StartTutorial()
     {
@@ -13,11 +15,15 @@ public sealed class RideDinoTutorial : InSceneTutorial
         if (!isMounted) StartQuestArrows(); // the arrows lead to the dinosaur
     }
 
-    /// <summary>Follows a player who mounts in another way than the lesson describes, or gets off before he has ridden.</summary>
+    /// <summary>Follows a player who closes the wheel, mounts in another way than the lesson describes, or gets off before he has ridden.</summary>
     protected override void Tick()
     {
         bool isMounted = Game.CurrentMountedDino is not null;
         if (Step is >= tapStepIndex and < inSaddleStepIndex && isMounted) GoTo(inSaddleStepIndex);
         else if (Step == inSaddleStepIndex && !isMounted) GoTo(tapStepIndex);
+
+        bool isWheelOpen = ContextWheelManager.Instance?.OpenDinoWheel is not null;
+        if (wasWheelOpen && !isWheelOpen && Step == mountStepIndex && Game.LocalRider is { isInTransition: false }) GoTo(tapStepIndex);
+        wasWheelOpen = isWheelOpen;
     }
 }

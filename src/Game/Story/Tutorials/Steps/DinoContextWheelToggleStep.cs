@@ -25,6 +25,12 @@ public sealed class DinoContextWheelToggleStep : EventStep
         Objects.Destroy(invisibleFollowTarget?.Object);
     }
 
+    /// <summary>A wheel that was open before has its target already, and opens again without an event.</summary>
+    protected override void Tick()
+    {
+        if (IsWaiting && ContextWheelManager.Instance?.OpenDinoWheel is { } wheel) OnContextWheelToggled(wheel);
+    }
+
     void OnContextWheelToggled(ContextWheelUnit wheel)
     {
         wheel.uIFollowHide.yOffset = wheelHeight;
