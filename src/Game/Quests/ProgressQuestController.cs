@@ -14,7 +14,6 @@ public sealed partial class ProgressQuestController : QuestController
     public Label? sneakMissionFlyHint, sneakMissionRideHint;
 
     ProgressQuestModel? progressQuestsModel;
-    Routine? lookingBack;
 
     public override ProgressQuestModel? QuestsModel => progressQuestsModel;
 
@@ -57,12 +56,6 @@ public sealed partial class ProgressQuestController : QuestController
 
     protected override void InitialiseQuestsModel() => progressQuestsModel = new ProgressQuestModel(questListsForEachLevel);
 
-    protected override void OnNewQuests(object? sender, EventArgs args)
-    {
-        base.OnNewQuests(sender, args);
-        LookBack();
-    }
-
     protected override void OnCreated()
     {
         base.OnCreated();
@@ -70,8 +63,9 @@ public sealed partial class ProgressQuestController : QuestController
         researchContainer?.OnResearchCompleted += OnResearchCompleted;
         EnvironmentSceneChanger.OnSceneLoadedPreFadeIn += PrepareArea;
         EnvironmentSceneChanger.NewSceneLoaded += EnterArea;
-        HabitatManager.OnInhabitantCountChanged += LookBack;
     }
+
+    protected override void OnStarted() => Start(CountWhatIsDone());
 
     protected override void OnDestroyed()
     {
@@ -79,32 +73,28 @@ public sealed partial class ProgressQuestController : QuestController
         researchContainer?.OnResearchCompleted -= OnResearchCompleted;
         EnvironmentSceneChanger.OnSceneLoadedPreFadeIn -= PrepareArea;
         EnvironmentSceneChanger.NewSceneLoaded -= EnterArea;
-        HabitatManager.OnInhabitantCountChanged -= LookBack;
-    }
-
-    /// <summary>Also when a bought dinosaur takes the last place for a habitat that he was to build.</summary>
-    void LookBack()
-    {
-        Stop(lookingBack);
-        lookingBack = Start(CountWhatIsDone());
     }
 
     /// <summary>
-    /// Completes objectives that were done before they were asked for. It waits until the talk about them is over, and completes them
-    /// one by one so that the player notices.
+    /// Completes objectives that were done before they were asked for, in a match, or in a way that tells nobody: a bought dinosaur may
+    /// take the last place for a habitat that he was to build. It waits until the talk about them is over, and completes them one by one
+    /// so that the player notices.
     /// </summary>
     IEnumerator<Wait> CountWhatIsDone()
     {
-        yield return Wait.Until(static () => StoryPlay.GoesOn && MainSceneUIManager.IsPlayerInWorld && !DialogueManager.IsAnybodyTalking
-            && !QuestDialogueHandler.IsTalkAhead);
+        while (true)
+        {
+            yield return Wait.Until(static () => IsPlayerAttentive);
+            yield return Wait.Seconds(secondsBetweenDone);
 
-        foreach (var quest in progressQuestsModel!.GetCurrentUncompletedQuests())
-            if (quest.ProgressAlready > quest.Progress)
-            {
-                yield return Wait.Seconds(secondsBetweenDone);
-                progressQuestsModel.CheckQuantityMet(quest, Math.Min(quest.ProgressAlready, quest.requiredProgress));
-            }
+            if (IsPlayerAttentive && progressQuestsModel is { } model
+                && model.GetCurrentUncompletedQuests().Find(static quest => quest.ProgressAlready > quest.Progress) is { } done)
+                model.CheckQuantityMet(done, Math.Min(done.ProgressAlready, done.requiredProgress));
+        }
     }
+
+    static bool IsPlayerAttentive =>
+        StoryPlay.GoesOn && MainSceneUIManager.IsPlayerInWorld && !DialogueManager.IsAnybodyTalking && !QuestDialogueHandler.IsTalkAhead;
 
     /// <summary>Activations that last have ended if the player comes from a match, and start again here.</summary>
     void PrepareArea(SceneReference scene)

@@ -21,6 +21,10 @@ public sealed class ProgressQuestModel : QuestModel
     /// <summary>The index of the current group within the player's rank.</summary>
     public int CurrentLevelQuestIndex { get; private set; }
 
+    /// <summary>What a bar of the rank shows as its end. The last objective of the story cannot be done, so the player does not miss it.</summary>
+    public int XpToEarn => Bank.TotalXpForLevel - DifficultyCurves.GetXpPerQuest(Bank.PlayerLevel)
+        * currentRankQuestList.levelQuests.Sum(static group => group.questObjectives.Count(static quest => !quest.IsCounted));
+
     protected override string PrefsPrefix => PREFS_PREFIX_STRING;
 
     static PlayerXpBank Bank => OversightModel.Instance.PlayerXpBank;

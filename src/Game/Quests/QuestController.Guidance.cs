@@ -7,7 +7,11 @@ public abstract partial class QuestController
     {
         if (quest.GoToActionDrawsPath && MainSceneUIManager.Instance is { } ui && !ui.IsShowingView(ViewNames.Follow)) ui.ChangeView(ViewNames.Follow);
         quest.GoTo(this);
-        if (quest.PlaceElsewhere is not null && Game.IsPlayerAtHome) UIFramework.Instance?.ShowInfo("The arrows lead to the gate. Or open your book, and travel");
+        if (quest.Advice is { } words)
+        {
+            if (TutorialManager.Instance is not { tutorialIsRunning: true }) UIFramework.Instance?.ShowInfo(words); // a lesson says it already
+        }
+        else if (quest.PlaceElsewhere is { } place) QuestPlaces.ShowOnZonePopup(place); // whoever would rather ride closes it, and follows the arrows
         activeQuestPopout.Alive()?.SetDisplay(quest, this);
     }
 
@@ -21,10 +25,32 @@ public abstract partial class QuestController
     /// <summary>Shows where to find an ingredient that the player still lacks.</summary>
     public void PointToIngredientsNeededForRecipe(CraftingRecipe recipeForQuest)
     {
-        Supply[] missing = [.. recipeForQuest.ingredients.Where(static needed => needed.Key.Amount < needed.Value).Select(static needed => needed.Key)];
-        if (missing is [{ AssetName: "Data" or "Silver" }]) CraftingController?.ShowIngredientRecipe(recipeForQuest.ID);
-        else StartPointToClosestCoroutine([.. missing.SelectMany(static supply => Objects.WithTag(TagUtility.GetTagForResourceName(supply.AssetName)))]);
+        if (MissingFor(recipeForQuest) is [{ AssetName: "Data" or "Silver" }]) CraftingController?.ShowIngredientRecipe(recipeForQuest.ID);
+        else StartPointToClosestCoroutine(FindMissing(recipeForQuest));
     }
+
+    /// <summary>Leads the player from one ingredient to the next, until he has enough. False if there is none to gather in this area.</summary>
+    public bool LeadToIngredients(CraftQuest quest)
+    {
+        bool grows = FindMissing(quest.RecipeToCraft).Count > 0;
+        suppliedQuest = grows ? quest : null;
+        if (grows) PointToIngredientsNeededForRecipe(quest.RecipeToCraft);
+        return grows;
+    }
+
+    void LeadToNextIngredient()
+    {
+        if (suppliedQuest is not { } quest || LeadToIngredients(quest) || MissingFor(quest.RecipeToCraft).Length > 0) return;
+
+        drawNavPath.Alive()?.StopDisplayNavPath();
+        if (!quest.Complete) UIFramework.Instance?.ShowInfo("You have all it takes now. Open your bag");
+    }
+
+    static Supply[] MissingFor(CraftingRecipe recipe) =>
+        [.. recipe.ingredients.Where(static needed => needed.Key.Amount < needed.Value).Select(static needed => needed.Key)];
+
+    static List<SceneObject> FindMissing(CraftingRecipe recipe) =>
+        [.. MissingFor(recipe).SelectMany(static supply => Objects.WithTag(TagUtility.GetTagForResourceName(supply.AssetName)))];
 
     public void MoveToLookAtClosestGameObject(IReadOnlyList<SceneObject> goList, QuestObjective quest)
     {

@@ -16,14 +16,17 @@ public abstract partial class QuestController
     public void OnCharacterEvolved(PlayerDino dino) =>
         Advance<EvolveQuest>(quest => quest.DinoSpecies == dino.characterData.species && quest.EvolutionLevel <= dino.CurrentEvolutionLevel);
 
-    public void OnCharacterLevelledUp(Dino character, OnLevelChangedData data) =>
-        Advance<CharLevelQuest>(quest => quest.DinoSpecies == character.species,
-            quest => quest.useProgressAsRequiredLevel ? data.newLevel : quest.Progress + 1);
+    public void OnCharacterLevelledUp(Dino character, OnLevelChangedData data)
+    {
+        var species = character.species;
+        InStory(() => Advance<CharLevelQuest>(quest => quest.DinoSpecies == species,
+            quest => quest.useProgressAsRequiredLevel ? data.newLevel : quest.Progress + 1));
+    }
 
     public void ItemCrafted(object? sender, IntIdEventArgs recipe)
     {
         if (QuestsModel is null) Debug.LogError("QuestsModel is null + " + Object.Name);
-        Advance<CraftQuest>(quest => quest.RecipeToCraft.ID == recipe.ID, static quest => quest.Progress + quest.RecipeToCraft.Quantity);
+        InStory(() => Advance<CraftQuest>(quest => quest.RecipeToCraft.ID == recipe.ID, static quest => quest.Progress + quest.RecipeToCraft.Quantity));
     }
 
     public void ResourceGathered(CraftingResource resource, int amountGathered)
@@ -31,6 +34,7 @@ public abstract partial class QuestController
         if (QuestObjSpawner?.GetQuestForGameObject(resource.Object) is CollectQuest { NaturalResource: false } own) QuestItemCollected(own.Index);
         Advance<CollectQuest>(quest => quest.NaturalResource && quest.ResourceToGather.Craftable == resource.ResourceType,
             quest => quest.Progress + amountGathered);
+        if (QuestsModel?.PresentQuest == suppliedQuest) LeadToNextIngredient();
     }
 
     /// <summary>An object that was placed for a quest was collected. <paramref name="args"/> is the objective's index in its group.</summary>
@@ -48,6 +52,13 @@ public abstract partial class QuestController
         Advance<BattleQuest>(IsWanted);
 
         bool IsWanted(QuestObjective quest) => quest is BattleQuest { SpawnIn: false } battle && battle.DinoSpecies == dino.species;
+    }
+
+    /// <summary>For what the player does on the pages of his book, which open in matches too. There it counts when he is back.</summary>
+    void InStory(Action count)
+    {
+        if (StoryPlay.GoesOn) count();
+        else After(Wait.Until(static () => StoryPlay.GoesOn && MainSceneUIManager.IsPlayerInWorld), count);
     }
 
     protected void Advance<T>(Predicate<T> matches, Func<T, int>? newProgress = null) where T : QuestObjective

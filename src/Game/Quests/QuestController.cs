@@ -19,6 +19,9 @@ public abstract partial class QuestController : Component
     readonly Vector3[] navMeshPathResults = new Vector3[usualCorners];
     TamingSuccessState? tamingSuccessState;
     Routine? currentPointToCoroutine;
+
+    /// <summary>The objective for which the player is led to ingredients.</summary>
+    CraftQuest? suppliedQuest;
     bool updateQuestDestinationRaisedThisFrame;
 
     /// <summary>Raised when the player's progress is loaded.</summary>

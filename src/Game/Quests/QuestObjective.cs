@@ -44,6 +44,9 @@ public abstract partial class QuestObjective : DataAsset
     /// <summary>Its place if that is in another area, so that nothing of it stands here. Otherwise null.</summary>
     public SceneTransformExposedRef? PlaceElsewhere => Place is { IsSet: true } place && !place.IsIn(Scenes.Active) ? place : null;
 
+    /// <summary>What the player reads when he asks for the way, if he needs something else first.</summary>
+    public virtual string? Advice => null;
+
     /// <summary>The page on which the player does it, if it has one.</summary>
     public virtual ViewNames? Page => null;
 

@@ -35,7 +35,7 @@ public static class QuestPlaces
     {
         if (ZoneSelectPopup.Instance is not { } zones) return;
 
-        zones.Show();
+        if (!zones.IsOpen) zones.Show();
         zones.ShowIndicatorForScene(place.scenePath);
     }
 

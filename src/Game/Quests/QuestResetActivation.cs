@@ -96,7 +96,7 @@ public sealed class QuestResetActivation : InSceneActivation
     {
         yield return Wait.Until(Start(SpottedSequence.FaceThenPerform(dino, rider, facingDegrees, mostSecondsToTurn)));
         UIFramework.Instance?.ShowNews("It has seen you. Sneak up to it from behind");
-        if (!dino.IsAlive) ResetQuest(); // without the dinosaur no film was shown that would end with the reset
+        if (!SpottedSequence.CanAct(dino)) ResetQuest(); // without the dinosaur no film was shown that would end with the reset
     }
 
     void ResetQuest()

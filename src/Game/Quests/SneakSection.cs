@@ -27,6 +27,9 @@ public sealed class SneakSection : Component
     /// <summary>How long a dinosaur may turn towards the player it has seen, in seconds, and how exactly it has to face him, in degrees.</summary>
     public float turningCoroutineTimeoutSeconds = 5, turningAngleEpsilon = 5;
 
+    /// <summary>Who has come this far begins here again. Nothing marks the place.</summary>
+    public PlayerDestination? halfWay;
+
     readonly List<Dino> dinos = [];
     readonly List<(SneakQuestDinoData Data, int Route)> sneakDinoDatas = [];
     readonly List<PlayerDestination> currentDestinations = [];
@@ -41,7 +44,7 @@ public sealed class SneakSection : Component
     QuestController? questController { get => field.Alive(); set; }
     QuestObjectiveSpawner? spawner { get => field.Alive(); set; }
 
-    /// <summary>The start to which a player who was seen returns.</summary>
+    /// <summary>Where a player who was seen returns to.</summary>
     PlayerDestination firstStartPos { get; set; } = null!;
 
     internal IReadOnlyList<PlayerDestination> Starts => useMultpleStartPoints ? startPositions : [startPos!];
@@ -146,6 +149,7 @@ public sealed class SneakSection : Component
         }
         endPos.DestinationReached += OnEndReached;
         endPos.Show(false);
+        halfWay.Alive()?.DestinationReached += OnHalfWay;
     }
 
     protected override void OnDestroyed()
@@ -214,6 +218,11 @@ public sealed class SneakSection : Component
     static void RemindToSneak()
     {
         if (Game.LocalRider is { joyPawn.JoyMovementStyle: not MovementStyle.SNEAKING } rider) rider.StartSneakButtonPrompt();
+    }
+
+    void OnHalfWay(PlayerDestination place)
+    {
+        if (CurrentlySneaking && !alreadySpotted) firstStartPos = place;
     }
 
     void OnEndReached(PlayerDestination end) => StopWatchingFlight();

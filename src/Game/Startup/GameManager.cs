@@ -10,15 +10,16 @@ public sealed class GameManager : Component
     public const string GAME_VERSION_KEY = "GAME_VERSION";
     public const int CURRENT_GAME_VERSION = 1;
 
-    const float fullHealth = 100000;
+    const float fullHealth = 100000, secondsToWakeUp = 2;
 
     static readonly PerGame<GameManager?> live = new(() => null);
 
     /// <summary>What happens after the film of a defeat. Null while the player is not defeated.</summary>
     Action? wayBack;
+    Routine? wakingUp;
 
     /// <summary>True from the defeat of the player or his dinosaur until he is up again.</summary>
-    public bool IsPlayerBeaten => wayBack is not null;
+    public bool IsPlayerBeaten => wayBack is not null || wakingUp is { HasEnded: false };
 
     public GameStateMachine gameStateMachine = null!;
     public ButtonDisabler combatButtonDisabler = null!;
@@ -211,6 +212,7 @@ public sealed class GameManager : Component
     {
         var way = wayBack;
         wayBack = null;
+        if (way is not null) wakingUp = After(Wait.Seconds(secondsToWakeUp), static () => { });
         way?.Invoke();
     }
 

@@ -52,7 +52,7 @@ public sealed class FirstMeeting : Component
         if (Preferences.Protected.GetBool(FIRST_DINO_KEY))
         {
             // The player may have left before the riding lesson.
-            if (!OversightModel.Instance.PlayerIsBeyondQuest(1, 1)) Start(WaitForRide());
+            GameManager.Instance?.Start(WaitForRide());
             return;
         }
 
@@ -85,16 +85,17 @@ public sealed class FirstMeeting : Component
 
     void LetRide()
     {
-        if (Objects.First<QuestDialogueHandler>() is { HasPlayedDialogueThisSession: false } story) story.PlayQuestDialogueAfterScene();
-        Start(WaitForRide());
+        // At once, or she would stop him on his first steps.
+        if (Objects.First<QuestDialogueHandler>() is { HasPlayedDialogueThisSession: false } story) story.PlayQuestDialogue();
+        GameManager.Instance?.Start(WaitForRide());
     }
 
-    /// <summary>Leaves the player alone for his first steps, before somebody explains more.</summary>
+    /// <summary>Leaves the player alone for his first steps, before somebody explains more. He may take them in another area.</summary>
     static IEnumerator<Wait> WaitForRide()
     {
         const float firstRideDistance = 12;
 
-        for (Vector3? start = null; ;)
+        for (Vector3? start = null; IsToRide;)
         {
             yield return Wait.Seconds(0.1f);
             if (SceneLoader.loadingScene || Game.CurrentMountedDino.Alive() is not { } mount) start = null;
@@ -105,6 +106,9 @@ public sealed class FirstMeeting : Component
             }
         }
     }
+
+    static bool IsToRide =>
+        OversightModel.Instance.StoryQuestController.QuestsModel?.GetCurrentUncompletedQuests().Exists(static quest => quest is RideDinoQuest) == true;
 
     Dino BringFirstDino(Rider rider)
     {

@@ -74,6 +74,29 @@ public class StoryAndMatchTests
         Assert.True(game.Player.RunUntil(() => DialogueManager.Instance!.IsRunning, 5));
     }
 
+    [Theory]
+    [InlineData("Feed a Triceratops to level 2")]
+    [InlineData("Let a Triceratops evolve")]
+    public void What_he_does_for_his_dinosaurs_during_a_match_counts_when_he_is_back(string objective)
+    {
+        using var game = InSaddle(4, 3);
+        StorySteps.GoTo(game, objective);
+        StorySteps.HearGroup(game);
+        game.Do(static () => DialogueManager.Instance!.StopConversationInstant());
+        game.Run(0.5f);
+        var quest = game.Do(() => Quest);
+
+        Travel(game, RoomType.Survival, SceneNames.JUNGLE_SCENE);
+        game.Do(() =>
+        {
+            if (quest is EvolveQuest) Record.Evolve(1);
+            else Story.OnCharacterLevelledUp(Game.CurrentMountedDino!, new OnLevelChangedData(2, 1, 10));
+            Assert.False(quest.Complete);
+        });
+        Travel(game, RoomType.Normal);
+        Assert.True(game.Player.RunUntil(() => quest.Complete, 6));
+    }
+
     [Fact]
     public void Who_closes_the_game_in_a_match_hears_what_follows_when_he_starts_it_again()
     {

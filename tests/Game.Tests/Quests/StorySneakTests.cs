@@ -31,6 +31,14 @@ public class StorySneakTests
         Assert.Same(raptors[1], game.Do(() => Assert.Single(PenManager.Instance!.pen!.Dinos).Object));
         Assert.Equal(2, game.Do(() => Placed.Count));
 
+        Put(game, section.halfWay!.Object);
+        game.Run(0.5f);
+        game.Do(() => Placed[0].Get<DinoAI>()!.StartMonitoring(Game.LocalRider!));
+        Assert.True(game.Player.RunUntil(() => GameManager.Instance!.cutsceneSequenceManager.CutscenePlaying, 8));
+        Assert.True(game.Player.RunUntil(() => !GameManager.Instance!.cutsceneSequenceManager.CutscenePlaying, 15));
+        Assert.False(game.Player.RunUntil(() => GameManager.Instance!.cutsceneSequenceManager.CutscenePlaying, 20)); // nobody sees him there
+        Assert.InRange(game.Do(() => Vector3.Distance(Game.LocalRider!.Object.Position, section.halfWay.Object.Position)), 0, 2);
+
         Put(game, section.endPos.Object);
         game.Run(0.5f);
         Assert.Equal(("Find the old compass", MovementStyle.RUNNING), game.Do(() => (Quest.AssetName, Game.LocalRider!.joyPawn.JoyMovementStyle)));

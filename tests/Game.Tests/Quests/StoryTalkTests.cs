@@ -97,6 +97,23 @@ public class StoryTalkTests
     }
 
     [Fact]
+    public void If_the_first_hunter_falls_while_it_turns_another_roars()
+    {
+        using var game = GameHost.InBase();
+        Travel(game, SceneNames.JUNGLE_SCENE);
+        GoTo(game, "Stop the hunters");
+        game.Do(() => DialogueManager.Instance!.StopConversationInstant());
+        var hunters = game.Do(() => Placed);
+        game.Run(4);
+        game.Expect("attacker is null");
+        Put(game, game.Do(() => Objects.Named("Quests/River")!));
+        game.Frames(3);
+        game.Do(() => hunters[0].Get<BattleEntity>()!.Die(null, 0));
+        Assert.True(game.Player.RunUntil(() => IsFilmShown, 8));
+        Assert.False(game.Do(() => hunters[1].Get<Dino>()!.Dead));
+    }
+
+    [Fact]
     public void The_hunters_wait_until_the_player_is_near_then_roar_and_attack_when_all_is_said()
     {
         using var game = GameHost.InBase();

@@ -282,8 +282,10 @@ public class StoryTests
         Assert.Equal(counts, game.Player.RunUntil(() => quest.Complete, 6));
     }
 
-    [Fact]
-    public void Whose_new_dinosaur_takes_the_last_place_for_a_habitat_need_not_build_one()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_takes_the_last_place_for_another_habitat_need_not_build_one(bool buildsIt)
     {
         const int habitatPlaces = 9;
         using var game = GameHost.InBase();
@@ -298,9 +300,79 @@ public class StoryTests
         game.Run(3);
         Assert.False(game.Do(() => quest.Complete));
 
-        game.Do(() => HabitatManager.Instance.AddDino(Assets.Load<CharacterData>("species/Trex")!, 1));
+        game.Do(() =>
+        {
+            if (buildsIt) HabitatManager.Instance.BuildHabitat(HabitatClass.C);
+            else HabitatManager.Instance.AddDino(Assets.Load<CharacterData>("species/Trex")!, 1);
+        });
         game.Do(() => MainSceneUIManager.Instance!.ClearAllPopups());
         Assert.True(game.Player.RunUntil(() => quest.Complete, 6));
+    }
+
+    [Fact]
+    public void Who_sells_the_dinosaur_that_he_was_to_heal_heals_the_next()
+    {
+        using var game = GameHost.InBase();
+        game.Do(static () =>
+        {
+            var home = HabitatManager.Instance;
+            foreach (string kind in new[] { "TriceratopsA", "StegosaurusA" }) home.AddDino(Assets.Load<CharacterData>("species/" + kind)!, 1);
+            foreach (var dino in home.GetAllInhabitants()) dino.CurrentHealth = 1000;
+        });
+        GoTo(game, "Heal your first dinosaur");
+        var quest = game.Do(static () => Quest);
+        game.Do(static () => DinoSellHandler.Instance!.SellDino(HabitatManager.Instance.builtHabitatsInScene[0].Dinos[0]));
+        game.Run(0.2f);
+        game.Do(() =>
+        {
+            Assert.False(quest.Complete);
+            Assert.Single(HabitatManager.Instance.GetAllInhabitants()).ResetHealth();
+            Assert.True(quest.Complete);
+        });
+    }
+
+    [Fact]
+    public void Who_lacks_something_for_what_he_is_to_make_is_led_from_one_to_the_next_until_he_has_it()
+    {
+        using var game = GameHost.InBase();
+        var herb = game.Do(static () => Assets.Load<CraftableItem>("crafting/items/Herb")!);
+        GoTo(game, "Make three medkits");
+        game.Do(() =>
+        {
+            foreach (var (supply, amount) in ((CraftQuest)Quest).RecipeToCraft.ingredients) supply.Amount = amount;
+            herb.Amount = 0;
+            Story.GoQuestAction(Quest);
+        });
+        for (int picked = 0; herb.Amount < game.Do(static () => ((CraftQuest)Quest).RecipeToCraft.ingredients[Assets.Load<CraftableItem>("crafting/items/Herb")!]); picked++)
+        {
+            Assert.True(picked < 20);
+            SceneObject? next = null;
+            Assert.True(game.Player.RunUntil(() => (next = Story.drawNavPath!.Target) is { Tag: "Herb" }, 5));
+            game.Do(() => next!.Get<CraftingResource>()!.GatherResource());
+            game.Run(2);
+        }
+        Assert.False(game.Do(static () => Story.drawNavPath!.IsDrawing));
+    }
+
+    [Fact]
+    public void After_the_end_there_is_something_left_to_do_and_then_the_rank_is_full()
+    {
+        using var game = GameHost.InBase();
+        GoTo(game, "Find a Tyrannosaurus of your own");
+        var tyrant = game.Do(static () => Quest);
+        game.Do(static () => OversightModel.Instance.PlayerXpBank.InitialiseXP(Story.QuestsModel!.GetNumCompletedQuests(),
+            Story.QuestsModel.GetCurrentRankQuestList().GetNumberOfQuests())); // as if he had done all before
+        game.Do(static () => Story.GoQuestAction(Quest));
+        Assert.True(game.Do(static () => ZoneSelectPopup.Instance!.IsOpen));
+        game.Do(static () => HabitatManager.Instance.AddDino(Assets.Load<CharacterData>("species/Trex")!, 1)); // from an egg
+        HearGroup(game);
+        game.Do(static () => DialogueManager.Instance!.StopConversationInstant());
+        game.Do(static () => MainSceneUIManager.Instance!.ClearAllPopups());
+        Assert.True(game.Player.RunUntil(() => tyrant.Complete, 6));
+
+        while (game.Do(static () => Quest is not DummyEndQuest)) game.Do(static () => Story.QuestsModel!.CheckQuantityMet(Quests[0], Quests[0].requiredProgress));
+        Assert.Equal(game.Do(static () => Story.QuestsModel!.XpToEarn), game.Do(static () => OversightModel.Instance.PlayerXpBank.CurrentXpForLevel));
+        Assert.Equal(10, game.Do(static () => OversightModel.Instance.PlayerXpBank.PlayerLevel));
     }
 
     [Fact]

@@ -12,6 +12,16 @@ public class TravelTests
                 ((PlayerDino)HabitatManager.Instance.AddDino(Assets.Load<CharacterData>("species/" + kind)!, 1).dinoBlueprint!).SetIsSaddled(true);
             MainSceneUIManager.Instance!.ChangeView(ViewNames.Story);
         });
+        game.Run(1);
+        Assert.False(game.Do(static () => Objects.Named("Way/Travel")!.Get<Button>()!.Enabled)); // his first lessons are in the valley
+
+        game.Do(static () =>
+        {
+            OversightModel.Instance.PlayerXpBank.PlayerLevel = 3;
+            MainSceneUIManager.Instance!.ChangeView(ViewNames.Follow);
+        });
+        game.Run(1);
+        game.Do(static () => MainSceneUIManager.Instance!.ChangeView(ViewNames.Story));
         game.Run(4);
         game.Player.Click("Way/Travel");
         game.Run(1);

@@ -150,6 +150,10 @@ public class FirstPlayTests
         game.Player.Press(Key.R);
         WaitFor(game, "Nobody fights on foot. Call your dinosaur with R, and get on with R");
         game.Player.Press(Key.R);
+        game.Do(static () => DinoSpawner.SpawnAIDino(DinoBlueprint.CreateDinoBlueprint(Assets.Load<CharacterData>("species/StegosaurusA")!, 1, 1, -1, storyAIDino: true),
+            null, Game.LocalRider!.Object.Position + 6 * Game.LocalRider.Object.Forward, Quaternion.Identity, worldPositionStays: false, isOwnedByPlayer: false));
+        game.Run(2);
+        WaitFor(game, "Follow the arrows, and ride up to your enemy"); // not to whoever grazes beside the way
         FightUntilTheBlock(game);
 
         game.Travel(SceneNames.JUNGLE_SCENE);
@@ -199,6 +203,15 @@ public class FirstPlayTests
             game.Run(2.5f);
         }
         Assert.True(guest.IsDead);
+    }
+
+    [Fact]
+    public void Who_is_on_foot_already_learns_to_gather_all_the_same()
+    {
+        using var game = BesideHisDino();
+        Begin<CollectQuest>(game);
+        ListenToTheEnd(game);
+        WaitFor(game, "Follow the arrows to a herb with blue buds, and hold the button that appears");
     }
 
     [Fact]

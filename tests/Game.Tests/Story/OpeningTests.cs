@@ -41,9 +41,10 @@ public class OpeningTests
     }
 
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void His_first_steps_in_the_saddle_are_his_first_quest(bool leavesBefore)
+    [InlineData(false, false)]
+    [InlineData(true, false)]
+    [InlineData(false, true)]
+    public void His_first_steps_in_the_saddle_are_his_first_quest_wherever_he_takes_them(bool leavesBefore, bool travels)
     {
         using var saves = new TemporaryFolder();
         if (leavesBefore)
@@ -71,6 +72,7 @@ public class OpeningTests
         string Asked() => game.Do(() => OversightModel.Instance.StoryQuestController.QuestsModel!.GetCurrentUncompletedQuests()[0].AssetName);
         Assert.Equal("Ride your Triceratops", Asked());
 
+        if (travels) game.Travel(SceneNames.JUNGLE_SCENE);
         game.Player.Hold(Key.W, 4);
         game.Run(1);
         Assert.Equal("Ride to the lake", Asked());

@@ -124,7 +124,8 @@ public sealed class AttackingState(DinoAI dinoAI, Animator animator, NavAgent na
     internal void WarnWalker()
     {
         // Whose dinosaur has just fallen is on foot too, and cannot call it.
-        if (IsAgainstWalker && StoryPlay.GoesOn && GameManager.Instance is { IsPlayerBeaten: false } && HabitatManager.Instance.InhabitantCount > 0)
+        if (IsAgainstWalker && StoryPlay.GoesOn && GameManager.Instance is { IsPlayerBeaten: false } && HabitatManager.Instance.InhabitantCount > 0
+            && Game.CurrentOutOfHabitatDino.Alive() is not { Dead: true })
             UIFramework.Instance?.ShowInfo("On foot one blow is enough. Call your dinosaur with R");
     }
 

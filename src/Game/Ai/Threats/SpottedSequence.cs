@@ -3,10 +3,13 @@ namespace PexloGames;
 /// <summary>A dinosaur that has seen the player turns to him, and a film shows it.</summary>
 public static class SpottedSequence
 {
+    /// <summary>False for one that has fallen or is gone.</summary>
+    public static bool CanAct(Dino? dino) => dino is { IsAlive: true, Dead: false };
+
     /// <summary>A routine that the caller has to start. Without both characters, or during another film, nothing is shown.</summary>
     public static IEnumerator<Wait> FaceThenPerform(Dino dino, Rider rider, float angleEpsilon, float timeoutSeconds)
     {
-        for (float waited = 0; dino.IsAlive && rider.IsAlive && !dino.Object.IsFacingTarget(rider.Object, angleEpsilon); waited += Time.Delta)
+        for (float waited = 0; CanAct(dino) && rider.IsAlive && !dino.Object.IsFacingTarget(rider.Object, angleEpsilon); waited += Time.Delta)
         {
             if (waited >= timeoutSeconds)
             {
@@ -16,6 +19,6 @@ public static class SpottedSequence
             dino.AI?.FaceTowardsTarget(rider.Object, 1);
             yield return Wait.NextFrame;
         }
-        if (dino.IsAlive && rider.IsAlive) GameManager.Instance?.cutsceneSequenceManager.PerformSpottedSequence(dino, rider);
+        if (CanAct(dino) && rider.IsAlive) GameManager.Instance?.cutsceneSequenceManager.PerformSpottedSequence(dino, rider);
     }
 }

@@ -34,17 +34,21 @@ public sealed class PlayAttackCutsceneActivation : InSceneActivation
         yield return Wait.RealSeconds(secondsToLookAround);
 
         var story = OversightModel.Instance.StoryQuestController;
-        if (story.GetCurrentQuestObjective() is not { } objective || story.QuestObjectiveSpawner?.GetGameObjectsForQuest(objective) is not [var target, ..])
-            yield break;
-        if (target.Get<Dino>() is not { } dino || Game.LocalRider is not { } rider) yield break;
+        if (story.GetCurrentQuestObjective() is not { } objective || Game.LocalRider is not { } rider) yield break;
 
-        yield return Wait.Until(() => !dino.IsAlive || Vector3.Distance(target.Position, rider.Object.Position) < reach);
-        yield return Wait.Until(Start(SpottedSequence.FaceThenPerform(dino, rider, facingDegrees, mostSecondsToTurn)));
-        if (!dino.IsAlive) yield break;
+        Dino[] hunters = [.. story.QuestObjectiveSpawner?.GetGameObjectsForQuest(objective).Select(static foe => foe.Get<Dino>()).OfType<Dino>() ?? []];
+        do
+        {
+            // He may have met them before, so the first one that still stands will do.
+            angryDino = Array.Find(hunters, SpottedSequence.CanAct);
+            if (angryDino is not { } dino) yield break;
+
+            yield return Wait.Until(() => !SpottedSequence.CanAct(dino) || Vector3.Distance(dino.Object.Position, rider.Object.Position) < reach);
+            yield return Wait.Until(Start(SpottedSequence.FaceThenPerform(dino, rider, facingDegrees, mostSecondsToTurn)));
+        } while (!SpottedSequence.CanAct(angryDino));
 
         Objects.First<TutorialUIDisabler>()?.DisableUIElements();
-        angryDino = dino;
-        foes = [.. story.QuestObjectiveSpawner.GetGameObjectsForQuest(objective).Select(static foe => foe.Get<DinoAI>()).OfType<DinoAI>()];
+        foes = [.. hunters.Where(SpottedSequence.CanAct).Select(static hunter => hunter.AI).OfType<DinoAI>()];
         foreach (var foe in foes) foe.CanAttack = false; // or the fight would begin before anybody has said a word
         sequences = GameManager.Instance!.cutsceneSequenceManager;
         sequences.OnSequenceFinished += Talk;

@@ -12,6 +12,9 @@ public sealed class StoryUI : UIParent
 
     public Label rankLabel = null!, xpLabel = null!, chapterNameNum = null!, chapterNameText = null!, questProgressBarText = null!;
     public Label locationAndDinoText = null!;
+
+    /// <summary>Says which objective the bar is about: the first of those that are open together.</summary>
+    public Label questProgressName = null!;
     public Sprite xpBar = null!, questProgressFill = null!;
     public ScrollView questsScrollView = null!;
     public Grid progressQuestsGrid = null!;
@@ -71,8 +74,9 @@ public sealed class StoryUI : UIParent
 
         var bank = OversightModel.Instance.PlayerXpBank;
         rankLabel.text = bank.PlayerLevel.ToString(CultureInfo.InvariantCulture);
-        xpBar.fillAmount = (float)bank.CurrentXpForLevel / bank.TotalXpForLevel;
-        xpLabel.text = string.Format(CultureInfo.InvariantCulture, Terms.Say(xpText), bank.CurrentXpForLevel, bank.TotalXpForLevel);
+        int needed = model.XpToEarn;
+        xpBar.fillAmount = (float)bank.CurrentXpForLevel / needed;
+        xpLabel.text = string.Format(CultureInfo.InvariantCulture, Terms.Say(xpText), bank.CurrentXpForLevel, needed);
 
         bool isInSnow = AreaProgressionData.Instance[AreaKey.Snow].IsOpen(isPVP: false);
         chapterNameNum.text = Terms.Say(isInSnow ? "CHAPTER 2: " : "CHAPTER 1: ");
@@ -86,6 +90,7 @@ public sealed class StoryUI : UIParent
         questProgressBarText.text = objective is not { IsCounted: true }
             ? "" : string.Format(CultureInfo.InvariantCulture, Terms.Say(objectiveText), objective.Progress, objective.RequiredProgress);
         questProgressFill.fillAmount = (float)progress / needed;
+        DynamicLocalizedUILabel.On(questProgressName).SetTextFromTerm(objective?.AssetName ?? "");
     }
 
     /// <summary>Lists the current objective first and then the completed ones, latest first.</summary>

@@ -3,6 +3,7 @@ namespace PexloGames;
 /// <summary>Objective: defeat dinosaurs.</summary>
 public sealed class BattleQuest : QuestObjective
 {
+    const string getOn = "Nobody fights on foot. Call your dinosaur with R, and get on with R";
     const int levelsAboveRank = 5;
     const float secondsFallen = 4, secondsToRoll = 0.8f;
 
@@ -25,6 +26,8 @@ public sealed class BattleQuest : QuestObjective
     public override bool GoToActionDrawsPath => !SpawnIn || dinoSpawnDataList[0].spawnPosition.IsIn(Scenes.Active);
 
     public override SceneTransformExposedRef? Place => dinoSpawnDataList.FirstOrDefault()?.spawnPosition;
+
+    public override string? Advice => Game.LocalRider is { MountedDino: null } walker && FindMount(walker) is not null ? getOn : null;
 
     public override void GoTo(QuestController questController)
     {
@@ -119,7 +122,7 @@ public sealed class BattleQuest : QuestObjective
         if (!IsTold && TutorialManager.Instance is not { tutorialIsRunning: true } && MainSceneUIManager.IsPlayerFree)
         {
             IsTold = true;
-            UIFramework.Instance?.ShowInfo("Nobody fights on foot. Call your dinosaur with R, and get on with R");
+            UIFramework.Instance?.ShowInfo(getOn);
         }
         if (subscribedToEvents) return;
 

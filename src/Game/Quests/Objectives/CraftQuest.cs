@@ -37,7 +37,12 @@ public sealed class CraftQuest : QuestObjective
     bool HasSaddle => CraftingData.Instance?.CraftingResourcesAndCraftables is { } bag && (bag.GetAmount(RecipeToCraft.Item) > 0
         || HabitatManager.Instance.GetAllRideableInhabitants().Any(dino => bag.GetCorrectSaddle(dino.characterData.species)?.Craftable == RecipeToCraft.Item));
 
-    public override void GoTo(QuestController questController) => questController.CraftingController?.ShowIngredientRecipe(RecipeToCraft.ID);
+    /// <summary>Below the page, the way to what is still missing is shown too, if that grows here.</summary>
+    public override void GoTo(QuestController questController)
+    {
+        questController.CraftingController?.ShowIngredientRecipe(RecipeToCraft.ID);
+        if (questController.LeadToIngredients(this)) UIFramework.Instance?.ShowInfo("Something is missing. When you close your bag, arrows lead you to it");
+    }
 
     public override void SpawnQuestObjectives(Scene scene, QuestObjectiveSpawner spawner, QuestController controller) { }
 }

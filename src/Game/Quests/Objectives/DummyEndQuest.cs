@@ -1,11 +1,16 @@
 namespace PexloGames;
 
-/// <summary>The last objective of the story. It can never be completed.</summary>
+/// <summary>The last objective of the story. It can never be completed, and leads to the matches, which never end either.</summary>
 public sealed class DummyEndQuest : QuestObjective
 {
     public override bool GoToActionDrawsPath => false;
     public override bool IsCounted => false;
 
-    public override void GoTo(QuestController questController) => UIFramework.Instance?.ShowInfo("Wait for a game update for more quests to become available");
+    public override void GoTo(QuestController questController)
+    {
+        MainSceneUIManager.Instance?.ChangeView(ViewNames.Multiplayer);
+        UIFramework.Instance?.ShowInfo("Wait for a game update for more quests to become available");
+    }
+
     public override void SpawnQuestObjectives(Scene scene, QuestObjectiveSpawner spawner, QuestController controller) { }
 }

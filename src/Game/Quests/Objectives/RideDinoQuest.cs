@@ -6,6 +6,7 @@ public sealed class RideDinoQuest : QuestObjective
     QuestController? questController { get => field.Alive(); set; }
 
     public override bool GoToActionDrawsPath => false;
+    public override string? Advice => Game.CurrentMountedDino is null ? null : "Hold W to ride, and steer with A and D";
     protected override string UsualName => "Ride a dinosaur";
 
     /// <summary>Who sits in the saddle already is only told how to ride.</summary>

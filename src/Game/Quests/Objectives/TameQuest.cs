@@ -8,6 +8,9 @@ public sealed class TameQuest : QuestObjective
     public Species DinoSpecies;
     public int EvolutionLevel;
     public bool TameAnyDino;
+
+    /// <summary>True if one that the player has already will do, wherever it comes from.</summary>
+    public bool countsOwned;
     public List<TameQuestDinoData> dinoSpawnDataList = [];
 
     const float secondsToNext = 20;
@@ -16,6 +19,8 @@ public sealed class TameQuest : QuestObjective
     protected override string UsualName => $"Tame {requiredProgress} evo {EvolutionLevel} {DinoSpecies}";
 
     public override SceneTransformExposedRef? Place => dinoSpawnDataList.FirstOrDefault()?.spawnPosition;
+
+    public override bool IsDoneAlready => countsOwned && HabitatManager.Instance.GetAllInhabitants().Any(dino => dino.characterData.species == DinoSpecies);
 
     /// <summary>The canister that fits the youngest evolution of this species.</summary>
     public static CraftableItem? GetTamingItemForSpecies(Species species) =>

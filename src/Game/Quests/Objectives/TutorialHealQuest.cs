@@ -27,7 +27,7 @@ public sealed class TutorialHealQuest : QuestObjective
         StopListening();
         questController = controller;
         Watch(FirstDino);
-        HabitatManager.OnInhabitantCountChanged += WatchSuccessor;
+        HabitatManager.OnInhabitantCountChanged += WatchSuccessorSoon;
     }
 
     protected override void OnUnloaded() => StopListening();
@@ -39,28 +39,33 @@ public sealed class TutorialHealQuest : QuestObjective
         firstDinoCharacter?.OnCurrentHealthChanged += CheckHealth;
     }
 
+    /// <summary>One frame later, because a dinosaur that is sold is still at home now, and one that comes may still be moving in.</summary>
+    void WatchSuccessorSoon() => questController?.After(Wait.NextFrame, WatchSuccessor);
+
     /// <summary>If the player has sold the dinosaur, the next one takes its place.</summary>
     void WatchSuccessor()
     {
-        if (FirstDino == firstDinoCharacter) return;
+        if (questController is null || FirstDino == firstDinoCharacter) return;
 
         Watch(FirstDino);
-        questController?.After(Wait.NextFrame, CheckHealth); // it may still be moving into its habitat
+        CheckHealth();
     }
 
     void CheckHealth()
     {
         if (!StoryPlay.GoesOn || firstDinoCharacter is not { } dino || !IsHealthy(dino)) return;
 
+        var controller = questController;
         StopListening();
-        questController?.IncreaseQuestProgress(this);
+        controller.Alive()?.IncreaseQuestProgress(this);
     }
 
     static bool IsHealthy(PlayerDino dino) => dino.CurrentHealth == dino.Stats.TotalHealth;
 
     void StopListening()
     {
-        HabitatManager.OnInhabitantCountChanged -= WatchSuccessor;
+        HabitatManager.OnInhabitantCountChanged -= WatchSuccessorSoon;
         Watch(null);
+        questController = null;
     }
 }

@@ -12,7 +12,7 @@ public sealed class PlayerXPDisplay : Component
 
     public void UpdatePlayerXPDisplay()
     {
-        if (bank is not null) xpBar.Alive()?.UpdateDisplay(bank.CurrentXpForLevel, bank.TotalXpForLevel);
+        if (bank is not null) xpBar.Alive()?.UpdateDisplay(bank.CurrentXpForLevel, OversightModel.Instance.StoryQuestController.QuestsModel?.XpToEarn ?? bank.TotalXpForLevel);
     }
 
     public void UpdatePlayerLevelDisplay()

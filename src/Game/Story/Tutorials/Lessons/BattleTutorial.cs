@@ -53,7 +53,7 @@ public sealed partial class BattleTutorial : InSceneTutorial
         Actions.Alive()?.ActionButtonAssigned += OnActionButtonAssigned;
         AssignPlayerDinoReference();
         playerDino?.Stamina = 0;
-        HoldEnemy(BattleEntity.All.FirstOrDefault(entity => entity is { IsDead: false, IsNPC: true, Dino: { } dino } && dino.species == Species.Stegosaurus));
+        HoldEnemy(BattleEntity.All.FirstOrDefault(static entity => entity is { IsDead: false, Dino: { } dino } && IsForLesson(dino)));
         if (Objects.First<ActiveQuestManager>() is { ActiveQuest.GoToActionDrawsPath: true } guide) guide.PerformGoToForActiveQuest();
         buttonDisabler = Objects.First<ButtonDisabler>();
         base.StartTutorial();
@@ -185,10 +185,13 @@ public sealed partial class BattleTutorial : InSceneTutorial
         heldEnemy?.LeastHealthShare = enemyFloor;
     }
 
-    /// <summary>Listens until the main button offers an attack.</summary>
+    /// <summary>Others that he meets or fights on his way there teach nothing: they may only graze, or fall before the second lesson.</summary>
+    static bool IsForLesson(Dino dino) => dino.QuestForDino is BattleQuest;
+
+    /// <summary>Listens until the main button offers to attack the enemy of the quest.</summary>
     void OnActionButtonAssigned(ITargettable target)
     {
-        if (target is not TargettableDino || Game.LocalDinoBattleEntity is null) return;
+        if (target is not TargettableDino { Dino: var met } || !IsForLesson(met) || Game.LocalDinoBattleEntity is null) return;
 
         AssignPlayerDinoReference();
         playerDino?.Stamina = firstStamina;

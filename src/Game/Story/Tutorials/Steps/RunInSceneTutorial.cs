@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Starts a tutorial in a scene as soon as that scene is loaded. Has to be the last step, because the other tutorial replaces this one.</summary>
+/// <summary>Starts a tutorial in a scene as soon as that scene is loaded. The other tutorial replaces this one, so a step after it comes only if there is nothing to teach in the scene.</summary>
 public sealed class RunInSceneTutorial : TutorialStepScriptable
 {
     public SceneTransformExposedRef inSceneTutorialRef = new();
