@@ -66,10 +66,10 @@ public sealed class OversightModel : Component
     public void ShowInfo(string infoTerm)
     {
         var purse = SupplyContainer.Instance;
-        int had = Held();
+        var had = Held();
         UIFramework.Instance?.ShowInfo(infoTerm, isDone: () => Held() != had);
 
-        int Held() => HashCode.Combine(purse.Gold.Amount, purse.Gems.Amount);
+        (int, int) Held() => (purse.Gold.Amount, purse.Gems.Amount);
     }
 
     protected override void OnCreated()

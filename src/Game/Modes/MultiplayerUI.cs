@@ -70,17 +70,9 @@ public sealed class MultiplayerUI : UIParent
 
     static void OfferToGoOnline()
     {
-        if (UIFramework.Instance is not { } framework || framework.SpawnDialogPopup(framework.systemConfirmPopup) is not { } question) return;
-
-        question.SetHeaderTerm("Team match");
-        question.SetBodyTerm("Two teams need other riders, and you play alone. Go online to meet them?");
-        question.SetAcceptButtonTerm("Go online");
-        question.SetDeclineButtonTerm("Cancel");
-        question.AddAcceptCallback(() =>
-        {
-            question.Hide();
-            MenuSwitches.SwitchOfflinePreference();
-        });
+        var question = Confirmation.Ask("Team match", "Two teams need other riders, and you play alone. Go online to meet them?", MenuSwitches.SwitchOfflinePreference);
+        question?.SetAcceptButtonTerm("Go online");
+        question?.SetDeclineButtonTerm("Cancel");
     }
 
     void Choose(RoomType mode)

@@ -30,7 +30,7 @@ public enum Rule
 
     /// <summary>Not in the story.</summary>
     Match,
-    /// <summary>Both of the last two.</summary>
+    /// <summary><see cref="Ride"/> and <see cref="Match"/>.</summary>
     RideInMatch,
     Respawn,
     /// <summary>He is near enough, has learnt it, and does it no faster than anybody can.</summary>

@@ -17,7 +17,7 @@ public sealed class Paddock : IDisposable
             } }
             """;
         Game = new GameHost("Paddock", new Dictionary<string, string> { ["scenes/Paddock"] = scene });
-        Rider = Game.Do(() => Objects.First<Rider>()!);
+        Rider = Game.Do(() => Objects.Create<PlayerSpawner>().localPlayerRiderScript = Objects.First<Rider>()!);
         Dino = AddDino(kind, Vector3.Zero, Rider);
         Game.Run(0.2f);
     }

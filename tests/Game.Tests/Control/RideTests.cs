@@ -13,7 +13,6 @@ public class RideTests
         paddock.Game.Do(() =>
         {
             var rider = paddock.Rider;
-            Objects.Create<PlayerSpawner>().localPlayerRiderScript = rider;
             rider.MountInstant(paddock.Dino);
             (steering, climbing) = (rider.Object.Add<HeldStick>(), rider.Object.Add<HeldStick>());
             (rider.joyPawn.groundedInput, rider.joyPawn.flyingInput) = (steering, climbing);

@@ -17,6 +17,7 @@ public sealed class DealTests : IDisposable
         ["a dinosaur"] = (test => test.OpenShop("Dinos"), shop + "Goods/Dinos/Paper/Pay/Gems",
             "Gems -5, VELOCIRAPTOR_SADDLE +1, dinosaurs +1, habitats +1, research +1"),
         ["silver"] = (test => test.OpenShop("Silver"), shop + "Goods/Amounts/Row/A handful of silver_3/Buy", "Silver +240, Gems -2"),
+        ["a hoard of silver"] = (test => test.Ask(() => test.OpenShop("Silver", gems: 25), shop + "Goods/Amounts/Row/A dragon's hoard_0/Buy"), yes, "Silver +3750, Gems -25"),
         ["an egg"] = (test => test.Ask(() => test.OpenShop("Eggs"), shop + "Goods/Shelf/View/Row/Dominus egg_ShopPanel/Buy"), yes, "Gems -120, dinosaurs +1, habitats +1"),
         ["a pack"] = (test => test.OpenShop("Packs"), "Catcher/Card/Buy", "Gems -6, BASIC_TAMER +12, IMPROVED_TAMER +6, ADVANCED_TAMER +2"),
         ["medicine"] = (test => test.OpenRecipe("Medicines", "Basic Medkit", herbs: 20), crafting + "Paper/Recipe/Make", "HERB -4, BASIC_MEDKIT +1"),
@@ -125,8 +126,9 @@ public sealed class DealTests : IDisposable
         Click(press);
     }
 
-    void OpenShop(string tab)
+    void OpenShop(string tab, int gems = 200)
     {
+        game.Do(() => SupplyContainer.Instance.Gems.UseSupply(SupplyContainer.Instance.Gems.Amount - gems));
         Open(ViewNames.MenuShop);
         Click(shop + "Tabs/" + tab);
     }

@@ -10,9 +10,12 @@ public class LoneMatchTests
         game.Run(1);
         game.Player.Click("MultiplayerPage/Place/Middle/Modes/Team");
         game.Run(1);
+        Assert.Equal("Team match", game.Do(static () => Objects.First<SystemDialogPopup>()!.headerLabel!.text));
+        game.Player.Click("Confirm/Sheet/Answers/DeclineButton");
+        game.Run(1);
         game.Do(static () =>
         {
-            Assert.Equal("Team match", Objects.First<SystemDialogPopup>()!.headerLabel!.text);
+            Assert.Null(Objects.First<SystemDialogPopup>());
             Assert.False(MultiplayerUI.Instance!.multiplayerLocationSelectionUI.ActiveSelf);
             MultiplayerUI.Instance.SurvivalGameModeSelected(); // one can survive alone
             Assert.True(MultiplayerUI.Instance.multiplayerLocationSelectionUI.ActiveSelf);

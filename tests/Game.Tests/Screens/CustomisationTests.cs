@@ -21,6 +21,9 @@ public sealed class CustomisationTests : IDisposable
             { "children": {
               "Wardrobe": { "template": "people/Wardrobe" },
               "Supplies": { "SupplyContainer": { "Gold": "supplies/Silver", "Gems": "supplies/Gems", "Meat": "supplies/Food" } },
+              "Framework": { "OversightModel": { "needMoreCurrencyPopup": null }, "UIFramework": {
+                "uiRoot": "/Screen", "showInfoSpawn": "/Screen", "showInfoAnchor": "/Screen", "SystemInfoDialog": "ui/popups/Toast", "systemConfirmPopup": "ui/popups/Confirm",
+                "feedbackSystemAlertPopup": null, "sellDinoPopup": null, "moveDinoPopup": null, "craftItemPopup": null } },
               "Screen": { "Interface": {}, "children": { "Customisation": { "template": "screens/Customisation" } } } } }
             """,
     }, saves: saves);
@@ -58,8 +61,10 @@ public sealed class CustomisationTests : IDisposable
         Click("Customisation/Paper/Unlock");
         Assert.False(Panel.ConfirmChangesButton.Enabled);
 
+        game.Run(1); // the button waits
         game.Do(() => SupplyContainer.Instance.Gems.Initialize(60));
         Click("Customisation/Paper/Unlock");
+        Click("Confirm/Sheet/Answers/AcceptButton"); // it takes all that he has
         Assert.Equal((true, "MohawkBrown", 0), (Panel.ConfirmChangesButton.Enabled, Hair, game.Do(() => SupplyContainer.Instance.Gems.Amount)));
 
         game.Dispose();

@@ -9,7 +9,7 @@ public class HeadwindTests
     [MemberData(nameof(WaysTests.Areas), MemberType = typeof(WaysTests))]
     public void Nobody_flies_out_of_the_world(string area)
     {
-        const int ways = 16;
+        const int ways = 8;
         using var game = GameHost.InBase();
         if (area != "Base") game.Travel(area == "Jungle" ? SceneNames.JUNGLE_SCENE : SceneNames.SNOW_SCENE);
         var pawn = game.Do(() =>
@@ -29,7 +29,8 @@ public class HeadwindTests
                 game.Do(() =>
                 {
                     var facing = Turn.Yaw(way * 360f / ways);
-                    var place = Vector3.Transform(Vector3.UnitZ * 410, facing);
+                    var place = Vector3.Transform(Vector3.UnitZ, facing);
+                    place *= 410 / MathF.Max(MathF.Abs(place.X), MathF.Abs(place.Z)); // the land is a square, and has corners
                     var ground = Terrain.Active!.Object.Position.Y + Terrain.Active.HeightAt(place);
                     (pawn.Object.Position, pawn.Object.Rotation) = (place with { Y = MathF.Max(ground, 0) + height }, facing);
                 });

@@ -197,7 +197,11 @@ public sealed class CameraView
 
         float left = 1 - material.Dithering;
         var thing = renderer.Object;
-        if (thing.Layer == foliage) return distance < leavesGiveWayWithin && !IsPartOf(thing, Camera.alsoKeepsInSight.Alive()) ? left * (1 - Gap.Hides(mesh, thing.Position, thing.Scale.X, thing.Scale.Y)) : left;
+        if (thing.Layer == foliage)
+        {
+            bool mayGiveWay = distance < leavesGiveWayWithin && !IsPartOf(thing, Camera.alsoKeepsInSight.Alive());
+            return mayGiveWay ? left * (1 - Gap.Hides(mesh, thing.Position, thing.Scale.X, thing.Scale.Y)) : left;
+        }
         if (SightGap.IsBuilt(thing)) return Gap.Opens(renderer.Bounds) is > 0 and var open ? MathF.Min(left, 1 - open) : 1;
         return renderer.Alive() is SkinnedRenderer ? MathF.Min(left, 1 - Gap.Clears(renderer.Bounds, ClearanceFor(thing))) : left;
     }

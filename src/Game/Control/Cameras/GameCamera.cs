@@ -198,8 +198,7 @@ public sealed class GameCamera : Component
         ShowTamedHead(cameras);
         if (live == cameras.RiderStateBlender) Zoom(cameras);
         KeepHeadInSight(rider);
-        Camera.alsoKeepsInSight = fightView.Shown.Alive() ?? (isTamingDino ? TamingStateMachine.instance.Alive()?.dino?.Object : null)
-            ?? rider.riderTargettingController.currentTargettable.Alive()?.Object;
+        Camera.alsoKeepsInSight = fightView.Shown.Alive() ?? Tamed?.Object ?? rider.riderTargettingController.currentTargettable.Alive()?.Object;
         Camera.opensWay = live == cameras.RiderStateBlender && PastOwnDino.IsHisView;
     }
 
@@ -264,13 +263,14 @@ public sealed class GameCamera : Component
         cameras.walkingFreeCam.zoom = now * (1 + risen * stepBackShare + lookUp * stepBackPerLookUp);
     }
 
+    Dino? Tamed => isTamingDino ? TamingStateMachine.instance.Alive()?.dino.Alive() : null;
+
     /// <summary>Looks up and steps back while the head of whom the player tames is under the clock and the plate, or above the picture.</summary>
     void ShowTamedHead(RiderCameras cameras)
     {
         const float highest = 0.78f, lowEnough = 0.68f, farthestUp = 4, perSecond = 3;
 
-        var wild = isTamingDino ? TamingStateMachine.instance.Alive()?.dino : null;
-        float height = wild.Alive()?.Object.Get<EntityRigTracking>()?.Get(Point.Head) is { } head ? Camera.ToViewport(head.Position).Y : 0;
+        float height = Tamed?.Object.Get<EntityRigTracking>()?.Get(Point.Head) is { } head ? Camera.ToViewport(head.Position).Y : 0;
         if (height is > highest or < lowEnough) lookUp = Math.Clamp(lookUp + (height > highest ? perSecond : -perSecond) * Time.Delta, 0, farthestUp);
         cameras.walkingFreeCam.lookOffset = Vector3.UnitY * lookUp;
     }

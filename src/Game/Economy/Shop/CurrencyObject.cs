@@ -26,7 +26,7 @@ public sealed class CurrencyObject : ShopObject
         amountLabel.text = "x" + Write(exchange.numReceivedSupply);
         currencySprite.sprite = data.bonusSprite;
         ShowBonus(exchange);
-        buyButton.Alive()?.Clicks.Add(() => Buy(data));
+        buyButton.Alive()?.Clicks.Add(() => Confirmation.AskIfDear(exchange.givenSupply, exchange.numGivenSupply, () => Buy(data)));
     }
 
     public void Buy(Currency currency)

@@ -8,10 +8,10 @@ public sealed partial class SurvivalPlayer : PexloNetBehaviour
 {
     const float most = 100, drainInterval = 3, thirstPerInterval = 1, hungerPerInterval = 4.5f;
     const float DRINKING_INTERVAL = 1, THIRST_ADD_PER_DRINK = 5, PERCENT_HEAL_PER_DRINK = 0.01f;
-
-    /// <summary>With less food or water it shows.</summary>
-    const float weakBelow = 35;
     const float STARVE_DAMAGE_INTERVAL = 1, STARVE_HP_LOSS_PERC = 0.02f;
+
+    /// <summary>With less food or water than this, everybody sees that it grows weak.</summary>
+    const float weakBelow = 35;
 
     static readonly PerGame<List<SurvivalPlayer>> all = new(() => []);
 

@@ -5,14 +5,13 @@ partial class TeamMatchStateMachine
 {
     abstract class TeamMatchState(TeamMatchStateMachine matchStateMachine)
     {
-        protected TeamMatchStateMachine Match { get; } = matchStateMachine;
-        protected TeamPvPManager Manager => Match.teamPvPManager;
-
-        /// <summary>Seconds.</summary>
-        const double mostPatience = 10;
+        const double secondsOfPatience = 10;
 
         /// <summary>Since when this phase should be over.</summary>
         double? overdueSince;
+
+        protected TeamMatchStateMachine Match { get; } = matchStateMachine;
+        protected TeamPvPManager Manager => Match.teamPvPManager;
 
         public abstract void Tick();
 
@@ -24,7 +23,7 @@ partial class TeamMatchStateMachine
             Match.RefreshMatchState();
             bool isOverdue = Match.MatchState != next && Net.ServiceTime > at;
             overdueSince = isOverdue ? overdueSince ?? Net.ServiceTime : null;
-            if (Net.ServiceTime > overdueSince + mostPatience)
+            if (Net.ServiceTime > overdueSince + secondsOfPatience)
             {
                 overdueSince = null;
                 Net.DoubtMaster();

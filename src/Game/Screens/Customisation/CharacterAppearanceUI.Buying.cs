@@ -28,35 +28,36 @@ public sealed partial class CharacterAppearanceUI
         }
     }
 
-    void ProcessAppearanceOptionGemPurchase(string type, string name, IAppearanceOption selectedOption, Action assignPreviouslySelectedUnlockOption)
+    void ProcessAppearanceOptionGemPurchase(string type, string name, IAppearanceOption selectedOption, Action assignPreviouslySelectedUnlockOption) =>
+        Buy(selectedOption.GemCost, () => UnlockAccessory(selectedOption), () =>
     {
-        if (!Pay(selectedOption.GemCost, () => UnlockAccessory(selectedOption))) return;
-
         SocialNetworkAppEventLogger.LogOutfitPurchase(type, name, selectedOption.GemCost);
         AnalyticsEventLogger.LogOutfitPurchase(type, name, selectedOption.GemCost);
         assignPreviouslySelectedUnlockOption();
         RefreshContent(tabSwitcher.CurrentTabIndex);
-    }
+    });
 
-    void ProcessCompanionGemPurchase(Companion companion)
+    void ProcessCompanionGemPurchase(Companion companion) => Buy(companion.gemCost, companion.Unlock, () =>
     {
-        if (!Pay(companion.gemCost, companion.Unlock)) return;
-
         SocialNetworkAppEventLogger.LogCompanionPurchase(companion.Object.Name, companion.gemCost);
         AnalyticsEventLogger.LogCompanionPurchase(companion.Object.Name, companion.gemCost);
         CompanionManager.SetSelectedCompanion(companion);
         previousSelectedUnlockedCompanion = TemplateOf(companion);
         RefreshContent(tabSwitcher.CurrentTabIndex);
-    }
+    });
 
-    static bool Pay(int price, Action unlock)
+    static void Buy(int price, Action unlock, Action wear)
     {
-        if (!Till.Pay(SupplyContainer.Instance.Gems, price, unlock))
+        var gems = SupplyContainer.Instance.Gems;
+        Confirmation.AskIfDear(gems, price, () =>
         {
-            OversightModel.Instance.ShowInfo("Not enough gems!");
-            return false;
-        }
-        SoundManager.Instance?.PlaySpendGems();
-        return true;
+            if (!Till.Pay(gems, price, unlock))
+            {
+                OversightModel.Instance.ShowInfo("Not enough gems!");
+                return;
+            }
+            SoundManager.Instance?.PlaySpendGems();
+            wear();
+        });
     }
 }

@@ -34,7 +34,7 @@ public static class GrowthNews
     public static void TellEvolution(PlayerDino dino)
     {
         int now = dino.CurrentEvolutionLevel;
-        UIFramework.Instance?.EndInfo();
+        UIFramework.Instance?.EndInfo(); // or the news that it can evolve might come again
         UIFramework.Instance?.ShowInfo(Terms.Say(evolution, ("EVO", now), ("BEFORE", dino.EvolutionLevelCap(now - 1)), ("AFTER", dino.EvolutionLevelCap(now))));
     }
 }

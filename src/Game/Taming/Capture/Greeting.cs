@@ -11,13 +11,13 @@ public sealed class Greeting : Component
     /// <summary>A dinosaur that carries its head higher bends down to him.</summary>
     const float highestTouch = 2;
 
+    /// <summary>Between snout (0) and brow (1).</summary>
+    const float touchedPart = 0.15f;
+
     // The camera stands aside. It is farther away from larger dinosaurs.
     const float eyeHeight = 1.5f, eyeDistance = 3.4f, distancePerSnout = 0.5f, roomForView = 0.5f;
 
     static readonly LayerMask walls = LayerMask.Of("Default", "Terrain", "Obstacle", "Tree");
-
-    /// <summary>Between snout (0) and brow (1).</summary>
-    const float touchedPart = 0.15f;
 
     public VirtualCamera eye = null!;
 

@@ -1,8 +1,8 @@
 namespace PexloGames;
 
 /// <summary>
-/// The state after a successful capture: the dinosaur and the player walk up to each other, and he chooses where it goes. It is registered in the holding
-/// pen at once, and stays there if the player never answers.
+/// The state after a successful capture: the dinosaur and the player walk up to each other, and he chooses where it goes. It is
+/// registered in the holding pen at once, and stays there if the player never answers.
 /// </summary>
 public sealed class TamingSuccessState : TamingState
 {

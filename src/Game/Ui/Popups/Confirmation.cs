@@ -6,7 +6,7 @@ static class Confirmation
     const int leastDear = 10;
     const float dearShare = 0.25f;
 
-    /// <summary>Every purchase for gems goes through here: a high price for what the player has is no matter of one click.</summary>
+    /// <summary>All goods that one click buys for gems are sold through here. If the price is high for what the player has, he is asked first.</summary>
     public static void AskIfDear(Supply? gems, int price, Action buy)
     {
         int owned = gems?.Amount ?? 0;

@@ -1,6 +1,9 @@
 namespace PexloGames;
 
-/// <summary>Wind in the player's ears. The faster he rides, the louder it gets, and louder still where it blows him back. It plays on the audio source beside it.</summary>
+/// <summary>
+/// Wind in the player's ears. The faster he rides, the louder it gets, and louder still where it blows him back. It plays on the audio
+/// source beside it.
+/// </summary>
 public sealed class RideWind : Component
 {
     const float strongAtSpeed = 14;

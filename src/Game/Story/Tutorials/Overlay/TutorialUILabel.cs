@@ -19,7 +19,7 @@ public sealed class TutorialUILabel : TutorialIndicator
     /// <summary>The arrow on the edge of the background, which points at the target.</summary>
     public Sprite tip = null!;
 
-    readonly List<Rect> taken = [];
+    readonly List<Rect> taken = [], nothing = [];
 
     /// <summary>How far it stands from where it would like to be, because something else is there.</summary>
     Vector2 aside;
@@ -115,7 +115,7 @@ public sealed class TutorialUILabel : TutorialIndicator
         var screen = FreePlace.Around(fixedPosition.GetAbove<Interface>()!.Object.Position, Interface.Size - new Vector2(2 * offsetDistance));
         var sheet = FreePlace.Around(wanted, 2 * HalfSheet);
         sheet = sheet with { Y = sheet.Y - RoomBelow, Height = sheet.Height + RoomBelow };
-        aside = Find(forTutorial: false) ?? Find(forTutorial: true) ?? FreePlace.Aside(sheet, [], screen, default) ?? default;
+        aside = Find(forTutorial: false) ?? Find(forTutorial: true) ?? FreePlace.Aside(sheet, nothing, screen, default) ?? default;
         var place = wanted + new Vector3(aside, 0);
         if (panel.alpha < unseen) objectToUpdatePos.Position = place with { Z = objectToUpdatePos.Position.Z };
         else if (target is { } beside)
