@@ -73,6 +73,9 @@ sealed class Brush(CardStore card, ShaderStore shaders)
         program.Set("fog", air.FogLine);
         program.Set("mist", air.Mist);
         program.Set("cloudShade", View.Camera.isOrthographic ? 0 : air.CloudShade);
+        program.Set("lampShare", View.Lamps.Share);
+        program.Set("lampCount", View.Lamps.Places.Length);
+        if (View.Lamps.Places is { IsEmpty: false } lamps) program.Set("lamps", lamps);
         if (heightFog > 0) SetHeightFog(program);
         if (Shadow is { } shadow && program.Has("shadowMap"))
         {

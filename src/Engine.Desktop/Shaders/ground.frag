@@ -3,6 +3,7 @@
 #include shadow.glsl
 #include coats.glsl
 #include height.glsl
+#include lamps.glsl
 in vec3 way, normal, inShadowMap;
 in vec4 air, coats, under, over;
 in vec4 open;
@@ -79,6 +80,9 @@ void main() {
 #endif
     float relief = 1.0 + broad.a * 0.8 * (n.x * toSun.z - n.z * toSun.x); // or mountains in the shade would be flat
     vec3 light = mix(lightBelow, lightAbove, n.y * 0.5 + 0.5) * open.x * relief + sunLight * max(dot(n, toSun) + e * 0.16, 0.0) * sun;
+#if QUALITY > 0
+    light += lampsAt(place, n);
+#endif
     c *= light;
 
 #ifdef FROZEN

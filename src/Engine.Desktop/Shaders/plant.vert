@@ -13,6 +13,7 @@ uniform float grassHeight, flattened;    // and how much lower it is there
 
 #include wind.glsl
 #include height.glsl
+#include lamps.glsl
 #ifdef GRASS
 uniform vec4 _GrassFade, _GrassColor;
 uniform float _GrassMaxWidth;
@@ -100,6 +101,9 @@ void main() {
     dark += c * (lightAbove * rim * rim * rim * 0.30 + sunLight * 0.16 * (1.0 - leaf)); // sunlit ground lights trunks and stones
 #endif
     vec3 bright = c * sunLight * (light + through * leaf * 0.45) * mix(0.75, 1.0, atUv.y) * sunPastClouds(atFoot.xz);
+#if QUALITY > 0
+    dark += c * lampsAt(world, n);
+#endif
 #ifdef HEIGHT_SHADOW
     bright *= sunAbove(world, p.y);
 #endif

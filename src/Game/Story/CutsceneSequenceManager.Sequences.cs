@@ -18,11 +18,11 @@ public sealed partial class CutsceneSequenceManager
         var head = HeadOf(attacker);
         var before = Vector3.Transform(attacker.Object.Forward, Turn.Yaw(degreesAside));
         Vector3[] sides = [(aside - way) * distance, (-aside - way) * distance, (Vector3.UnitY - way) * distance, 2 * distance * Vector3.UnitY];
-        bool ShowsHead(Vector3 eye) => !IsHidden(head.Position, OverGround(eye), breadthOfHead);
+        bool ShowsHead(Vector3 eye) => !IsHidden(head.Position, OverGround(eye), breadthOfHead) && !IsBehindMount(head.Position, OverGround(eye), rider);
         bool ShowsRoar(Vector3 side) => ShowsHead(head.Position + side + before);
         float pastMount = 1 + (rider.MountedDino is { } mount ? Footprint.Of(mount.Object).Snout / distance : 0);
         var offset = Array.Find(sides, side => ShowsRoar(side) && ShowsHead(from + side * pastMount));
-        if (offset == default) offset = sides.FirstOrDefault(ShowsRoar, sides[0]);
+        if (offset == default) offset = sides.FirstOrDefault(ShowsRoar, IsBehindMount(head.Position, OverGround(head.Position + sides[0] + before), rider) ? sides[^1] : sides[0]);
 
         bool battleTweenFinished = false;
         Tweens.Sequence().As(Eye)
@@ -138,6 +138,21 @@ public sealed partial class CutsceneSequenceManager
         for (float lift = 0; lift <= highest; lift++)
             if (!IsHidden(body.Position + Vector3.UnitY * aboveFeet, eye + Vector3.UnitY * lift)) return eye + Vector3.UnitY * lift;
         return eye;
+    }
+
+    /// <summary>True if the player's mount stands between the camera and what it is to show. A long neck rises far above the saddle.</summary>
+    static bool IsBehindMount(Vector3 seen, Vector3 eye, Rider rider)
+    {
+        const int steps = 6;
+        const float room = 0.5f, beforeHead = 0.75f; // whoever attacks the mount touches it with his own head
+
+        if (rider.MountedDino is not { } mount) return false;
+
+        var body = Footprint.Of(mount.Object);
+        float top = mount.dinoMeshRenderer.Alive()?.Bounds.Max.Y ?? float.PositiveInfinity;
+        for (int i = 0; i < steps; i++)
+            if (Vector3.Lerp(eye, seen, beforeHead * i / steps) is var between && between.Y < top && body.DistanceTo(between) < room) return true;
+        return false;
     }
 
     static SceneObject HeadOf(Dino dino) => dino.headJoint.Alive() ?? dino.Object;

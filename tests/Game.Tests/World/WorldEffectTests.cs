@@ -47,6 +47,7 @@ public class WorldEffectTests
         game.Run(6);
         var evening = sky.horizon;
         Assert.NotEqual(day, evening);
+        Assert.Equal(1, sky.lamps);
 
         game.Do(() => Game.LocalRider!.joyPawn.MoveTo(party.Position + new Vector3(0, 0, -150)));
         game.Run(6);
@@ -54,7 +55,7 @@ public class WorldEffectTests
 
         game.Do(() => OversightModel.Instance.StoryQuestController.SetCurrentQuestGroupIndex(1));
         game.Run(6);
-        Assert.Equal((false, day), (party.ActiveSelf, sky.horizon));
+        Assert.Equal((false, day, 0), (party.ActiveSelf, sky.horizon, sky.lamps));
     }
 
     [Fact]

@@ -30,6 +30,7 @@ public sealed class CameraView
     /// <summary>The area between the camera and its target in which trees fade.</summary>
     public SightGap Gap { get; } = new();
     public Air Air { get; private set; }
+    public LitLamps Lamps { get; } = new();
 
     /// <summary>From world space to the shadow map. Null without live shadows.</summary>
     public Matrix4x4? ToShadow { get; private set; }
@@ -68,6 +69,7 @@ public sealed class CameraView
         Gap.Look(Eye, Camera.keepsInSight.Alive() is { } kept ? kept.Position + Camera.sightOffset : Eye,
             Camera.alsoKeepsInSight.Alive()?.Position + Vector3.UnitY, Camera.sightWidth, Camera.opensWay);
         TakeAir();
+        Lamps.Gather(Camera, Eye);
         solid.Clear();
         blended.Clear();
         casters.Clear();

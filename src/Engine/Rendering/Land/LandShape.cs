@@ -101,7 +101,7 @@ sealed class LandShape(TerrainData data, Vector3 corner, LandPaint paint, float[
     /// </summary>
     float Ditch(int column, int row, int step)
     {
-        const float leastDepth = 0.2f;
+        const float leastDepth = 0.2f, mostDepth = 3;
 
         float Height(int x, int z) => scale.Y * data.Heights[Math.Clamp(row + z, 0, data.Rows - 1), Math.Clamp(column + x, 0, data.Columns - 1)];
         float deepest = 0, here = Height(0, 0);
@@ -111,7 +111,19 @@ sealed class LandShape(TerrainData data, Vector3 corner, LandPaint paint, float[
             Look(Numbers.Lerp(Height(-step, 0), Height(step, 0), share), Height(aside, 0), Height(-step, 0) + Height(step, 0));
             Look(Numbers.Lerp(Height(0, -step), Height(0, step), share), Height(0, aside), Height(0, -step) + Height(0, step));
         }
+        for (int aside = 1; aside < step; aside++)
+        {
+            float share = aside / (float)step;
+            for (int x = -1; x <= 1; x++)
+                for (int z = -1; z <= 1; z++) Bridge(Height(x * aside, z * aside), Height(x * step, z * step), share);
+        }
         return deepest;
+
+        // Where an edge or a diagonal would lead over a brook, both its ends sink.
+        void Bridge(float bed, float there, float share)
+        {
+            if (MathF.Min(here, there) - bed > leastDepth) deepest = MathF.Max(deepest, MathF.Min(Numbers.Lerp(here, there, share) - bed, mostDepth));
+        }
 
         void Look(float banks, float bed, float bothSides)
         {

@@ -8,6 +8,9 @@ public sealed class DrawNavPath : Component
     /// <summary>The distance between a player on foot and the first arrow, and the length over which the arrows fade in.</summary>
     const float distanceFromWalker = 1.8f, fadeLength = 1.5f;
 
+    /// <summary>The arrows are longer for a player on foot: from so near the ground they would look like a pile of strokes.</summary>
+    const float stretchForWalker = 1.8f;
+
     static readonly Colour shown = Colour.White, hidden = new(1, 1, 1, 0);
 
     public LineRenderer line = null!;
@@ -23,6 +26,7 @@ public sealed class DrawNavPath : Component
     Vector3 drawnTo, drawnAhead;
     Dino? drawnFor;
     bool errorLogged, forceRedraw;
+    float arrowLength;
 
     public DrawNavPath() => shape = new(this);
 
@@ -57,6 +61,7 @@ public sealed class DrawNavPath : Component
     {
         line.Material.MainTexture ??= ArrowPicture.Texture;
         line.colours = new(new(), new(), new(), new());
+        arrowLength = line.textureLength;
     }
 
     /// <summary>Moves the arrows towards the target. They are hidden in films and while the player tames a dinosaur.</summary>
@@ -65,7 +70,7 @@ public sealed class DrawNavPath : Component
         line.Enabled = MainSceneUIManager.Instance is not { CurrentViewName: ViewNames.Cutscene or ViewNames.Capture };
         if (!IsDrawing || line.PointCount == 0) return;
 
-        float pushed = line.Material.MainTextureOffset.X - scrollSpeed * Time.Delta;
+        float pushed = line.Material.MainTextureOffset.X - scrollSpeed * Time.Delta * arrowLength / line.textureLength;
         line.Material.MainTextureOffset = new(pushed <= -1 ? 0 : pushed, 0);
         if (Game.LocalRider is { } rider) KeepClearOf(rider);
     }
@@ -130,6 +135,7 @@ public sealed class DrawNavPath : Component
     void Display(SceneObject target, Rider rider, Vector3 here)
     {
         (drawnTo, drawnFor, drawnAhead) = (target.Position, rider.MountedDino, NavPathShape.AheadOf(rider));
+        line.textureLength = rider.MountedDino is null ? arrowLength * stretchForWalker : arrowLength;
         if (shape.Find(here, target, out var goal))
         {
             line.PointCount = Points.Count;

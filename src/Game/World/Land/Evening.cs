@@ -8,18 +8,18 @@ public sealed class Evening : Component
 {
     const float secondsToFall = 5, farDistance = 110;
 
-    readonly record struct Light(Colour Horizon, Colour Middle, Colour Zenith, Colour Glow, Vector3 FromAbove, Colour Sun, float Strength)
+    readonly record struct Light(Colour Horizon, Colour Middle, Colour Zenith, Colour Glow, Vector3 FromAbove, Colour Sun, float Strength, float Lamps)
     {
-        public static Light Of(Sky sky) => new(sky.horizon, sky.middle, sky.zenith, sky.glow, sky.lightFromAbove, sky.sun!.colour, sky.sun.strength);
+        public static Light Of(Sky sky) => new(sky.horizon, sky.middle, sky.zenith, sky.glow, sky.lightFromAbove, sky.sun!.colour, sky.sun.strength, sky.lamps);
 
         public Light Toward(Light to, float share) =>
             new(Horizon.Toward(to.Horizon, share), Middle.Toward(to.Middle, share), Zenith.Toward(to.Zenith, share), Glow.Toward(to.Glow, share),
-            Vector3.Lerp(FromAbove, to.FromAbove, share), Sun.Toward(to.Sun, share), float.Lerp(Strength, to.Strength, share));
+            Vector3.Lerp(FromAbove, to.FromAbove, share), Sun.Toward(to.Sun, share), float.Lerp(Strength, to.Strength, share), float.Lerp(Lamps, to.Lamps, share));
 
         public void Give(Sky sky)
         {
             (sky.horizon, sky.middle, sky.zenith, sky.glow, sky.lightFromAbove) = (Horizon, Middle, Zenith, Glow, FromAbove);
-            (sky.sun!.colour, sky.sun.strength) = (Sun, Strength);
+            (sky.sun!.colour, sky.sun.strength, sky.lamps) = (Sun, Strength, Lamps);
             if (sky.Object.Scene == Scenes.Active) Fog.Colour = Horizon;
         }
     }
@@ -44,7 +44,7 @@ public sealed class Evening : Component
         if (share == (isOver ? 0 : 1)) return;
 
         share = Math.Clamp(share + (isOver ? -1 : 1) * Time.Delta / secondsToFall, 0, 1);
-        day.Toward(new(horizon, middle, zenith, glow, lightFromAbove, sunlight, strength), share).Give(sky);
+        day.Toward(new(horizon, middle, zenith, glow, lightFromAbove, sunlight, strength, 1), share).Give(sky);
         if (share == 0) Object.ActiveSelf = false;
     }
 

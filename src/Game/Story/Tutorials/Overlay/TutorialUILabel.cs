@@ -3,7 +3,7 @@ namespace PexloGames;
 /// <summary>The text of a tutorial step. It moves beside its target, and is hidden on pages that have nothing to do with it.</summary>
 public sealed class TutorialUILabel : TutorialIndicator
 {
-    const float speed = 1400, secondsToFade = 0.2f, unseen = 0.15f, sheetCorner = 26, furthest = 420, roomForThing = 90;
+    const float speed = 1400, secondsToFade = 0.2f, unseen = 0.15f, sheetCorner = 26, furthest = 420, roomForThing = 90, furthestTip = 60;
 
     /// <summary>The space between the text and the edge of its background.</summary>
     static readonly Vector2 sheetMargin = new(20, 13);
@@ -151,8 +151,10 @@ public sealed class TutorialUILabel : TutorialIndicator
         var gap = beyond - size / 2; // measured between the edges, because the middle of a wide button above the text can lie far to the left
         var straight = Vector2.Max(Vector2.Zero, HalfSheet - new Vector2(sheetCorner));
         var along = Vector2.Clamp(way, -straight, straight);
-        tip.Enabled = beyond.X > 0 || beyond.Y > 0;
-        tip.PutAt(gap.X > gap.Y ? along with { X = MathF.CopySign(HalfSheet.X - 2, way.X) } : along with { Y = MathF.CopySign(HalfSheet.Y - 3, way.Y) });
+        bool isBeside = gap.X > gap.Y;
+        float missed = isBeside ? MathF.Abs(way.Y - along.Y) - size.Y / 2 : MathF.Abs(way.X - along.X) - size.X / 2;
+        tip.Enabled = (beyond.X > 0 || beyond.Y > 0) && missed < 0 && MathF.Max(gap.X, gap.Y) < furthestTip; // or it would point at a neighbour
+        tip.PutAt(isBeside ? along with { X = MathF.CopySign(HalfSheet.X - 2, way.X) } : along with { Y = MathF.CopySign(HalfSheet.Y - 3, way.Y) });
     }
 
     /// <summary>The distance between the middles of text and target at which they touch in this direction. The text never covers its target.</summary>
