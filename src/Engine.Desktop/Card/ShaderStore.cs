@@ -31,7 +31,7 @@ enum Ability
 /// <summary>All shader programs that were used so far.</summary>
 sealed class ShaderStore : IDisposable
 {
-    readonly Dictionary<(string Name, Ability Abilities, int Quality, int Fog), ShaderProgram> programs = [];
+    readonly Dictionary<(string Vertex, string Fragment, Ability Abilities, int Quality, int Fog), ShaderProgram> programs = [];
 
     static readonly (string Keyword, int Kind)[] fogs =
     [
@@ -52,7 +52,7 @@ sealed class ShaderStore : IDisposable
 
     public ShaderProgram Get(string vertex, string fragment, Ability abilities = 0, int heightFog = 0)
     {
-        var key = (fragment, abilities, Quality.Level, heightFog);
+        var key = (vertex, fragment, abilities, Quality.Level, heightFog);
         if (programs.TryGetValue(key, out var program)) return program;
 
         var defines = new StringBuilder($"#define QUALITY {Quality.Level}\n");

@@ -46,6 +46,7 @@ public sealed class CameraAxis
 
 /// <summary>Changes an axis by an input, at a speed of its own.</summary>
 [ContentRecord]
+[SceneKit]
 public sealed class AxisDriver
 {
     public float multiplier = 1;

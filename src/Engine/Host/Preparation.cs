@@ -5,8 +5,8 @@ using System.Runtime.CompilerServices;
 namespace Engine;
 
 /// <summary>
-/// Prepares things in the background while the game starts, so that no later frame has to wait for them: it compiles code and reads
-/// templates and models. The game does itself what it needs before that is ready.
+/// Prepares things in the background while the game starts, so that later frames seldom have to wait for them: it compiles code and reads
+/// templates and models. What the game needs before that is ready, it does itself, and waits.
 /// </summary>
 public static class Preparation
 {

@@ -1,6 +1,7 @@
 namespace Engine;
 
 /// <summary>Extensions for layers of grids with the indices [x, y, layer].</summary>
+[SceneKit]
 public static class Array3DExtensions
 {
     /// <summary>Indices outside the grid are moved to its edge.</summary>

@@ -1,5 +1,6 @@
 namespace Engine;
 
+[SceneKit]
 public static class ArrayUtility
 {
     public static int CountTruesInArray(bool[]? array) => array?.Count(value => value) ?? 0;

@@ -1,5 +1,6 @@
 namespace Engine;
 
+[SceneKit]
 public static class EnumUtility
 {
     /// <summary>Returns null if the value has no name.</summary>

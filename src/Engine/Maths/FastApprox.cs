@@ -3,6 +3,7 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>Compares numbers with a tolerance. A difference equal to the threshold still counts as equal.</summary>
+[SceneKit]
 public static class FastApprox
 {
     public static bool FastApproximately(float a, float b, float threshold) => MathF.Abs(a - b) <= threshold;

@@ -1,6 +1,7 @@
 namespace Engine;
 
 /// <summary>Ten digits that are stored as one number. The last one is the lowest digit.</summary>
+[SceneKit]
 public sealed class IntMask
 {
     const int count = 10;

@@ -1,5 +1,6 @@
 namespace Engine;
 
+[SceneKit]
 public static class MathUtility
 {
     /// <summary>Returns 1 for 0.</summary>

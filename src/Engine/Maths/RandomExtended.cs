@@ -2,6 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
+[SceneKit]
 public static class RandomExtended
 {
     public static Vector3 Vector3(Vector3 min, Vector3 max)

@@ -1,5 +1,6 @@
 namespace Engine;
 
+[SceneKit]
 public static class RandomUtility
 {
     /// <summary>The tolerance for rounding errors in the sum of the odds.</summary>

@@ -1,5 +1,6 @@
 namespace Engine;
 
+[SceneKit]
 public static class TypeExtensions
 {
     /// <summary>All classes that derive from this one, directly or indirectly.</summary>

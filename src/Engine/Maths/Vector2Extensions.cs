@@ -2,6 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
+[SceneKit]
 public static class Vector2Extensions
 {
     public static float X(this Vector2 vector2) => vector2.X;

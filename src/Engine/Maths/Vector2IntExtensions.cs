@@ -1,5 +1,6 @@
 namespace Engine;
 
+[SceneKit]
 public static class Vector2IntExtensions
 {
     public static Vector2Int XX(this Vector2Int vector2int) => new(vector2int.X, vector2int.X);

@@ -3,6 +3,7 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>Vectors made of the components that the name lists: <c>v.yx()</c>.</summary>
+[SceneKit]
 public static class Vector2Swizzles
 {
     public static Vector2 xx(this Vector2 a) => new(a.X, a.X);

@@ -3,6 +3,7 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>Vectors made of the components that the name lists: <c>v.wwx()</c>.</summary>
+[SceneKit]
 public static class Vector4Swizzles
 {
     public static Vector2 xx(this Vector4 a) => new(a.X, a.X);

@@ -12,4 +12,5 @@ public enum VoronoiType { CellValue, NoiseLookup, Distance, Distance2, Distance2
 /// <summary>Euclidean is the squared distance. Natural is the sum of it and Manhattan.</summary>
 public enum VoronoiDistance { Euclidean, Manhattan, Natural }
 
+[SceneKit]
 public enum NoiseType { Perlin, Cellular, Cellular2x2, Simplex }

@@ -3,6 +3,7 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>Helpers that search the ground below a point.</summary>
+[SceneKit]
 public static class EffectsUtiliity
 {
     /// <summary>Returns up if there is no ground.</summary>

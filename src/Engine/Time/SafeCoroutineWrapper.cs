@@ -1,6 +1,7 @@
 namespace Engine;
 
 /// <summary>Prevents a routine from running twice at the same time, and reports its end.</summary>
+[SceneKit]
 public sealed class SafeCoroutineWrapper
 {
     bool running;

@@ -1,12 +1,14 @@
 namespace Engine;
 
 [ContentRecord]
+[SceneKit]
 public sealed class ScreenFaderClip : TrackClip
 {
     public Colour color = Colour.Black;
 }
 
 /// <summary>Changes the colour of a widget, such as a sprite that covers the screen, and restores it at the end.</summary>
+[SceneKit]
 public sealed class ScreenFaderTrack : Track<ScreenFaderClip>
 {
     public Widget? target;

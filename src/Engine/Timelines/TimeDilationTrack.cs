@@ -1,12 +1,14 @@
 namespace Engine;
 
 [ContentRecord]
+[SceneKit]
 public sealed class TimeDilationClip : TrackClip
 {
     public float timeScale = 1;
 }
 
 /// <summary>Changes the speed of the whole game.</summary>
+[SceneKit]
 public sealed class TimeDilationTrack : Track<TimeDilationClip>
 {
     float scaleBefore;

@@ -1,5 +1,6 @@
 namespace PexloGames;
 
+[SceneKit]
 public static class NavMeshWrapperExtention
 {
     /// <summary>A filter that allows only one type of ground.</summary>

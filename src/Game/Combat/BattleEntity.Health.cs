@@ -94,7 +94,7 @@ partial class BattleEntity
         AsBlockable.ResetBlockCount();
         SurvivalPlayer?.OnKilled();
         Animator?.Play("Dead");
-        Die(attacker, DeathReason);
+        Die(attacker, SurvivalPlayer?.Lack ?? DeathReason.None);
     }
 
     public override void Revive(float health)
@@ -124,9 +124,6 @@ partial class BattleEntity
         else Debug.LogError($"Processing death for {Object.Name}: attacker is null, their battle entity must have been destroyed");
         OnDead(attacker);
     }
-
-    /// <summary>-1 for a fight, 0 for hunger, 1 for thirst.</summary>
-    int DeathReason => SurvivalPlayer is not { } survivor ? -1 : survivor.hungerResource.Value <= 0 ? 0 : survivor.thirstResource.Value <= 0 ? 1 : -1;
 
     void HealAfterKill()
     {

@@ -123,7 +123,7 @@ public abstract class OldBattleEntity : Component, IBattleable
         SendPvPPlayerRespawn?.Invoke();
     }
 
-    /// <param name="deathReason">-1 for a fight, 0 for hunger, 1 for thirst.</param>
+    /// <param name="deathReason">One of <see cref="DeathReason"/>.</param>
     public void Die(BattleEntity? attacker, int deathReason)
     {
         ToggleOverlay(false);
@@ -206,8 +206,8 @@ public abstract class OldBattleEntity : Component, IBattleable
         if (attacker?.NetView?.Owner is not { } killer || NetView?.Owner is not { } killed || Chat.Instance is not { } chat) return;
 
         bool isOwnDoing = NetworkRoomInfo.IsSurvivalRoom && attacker == this;
-        if (isOwnDoing && deathReason == 0) chat.AddSurvivalDiedOfHungerMessage(killed);
-        else if (isOwnDoing && deathReason == 1) chat.AddSurvivalDiedOfThirstMessage(killed);
+        if (isOwnDoing && deathReason == DeathReason.Hunger) chat.AddSurvivalDiedOfHungerMessage(killed);
+        else if (isOwnDoing && deathReason == DeathReason.Thirst) chat.AddSurvivalDiedOfThirstMessage(killed);
         else chat.AddKilledMessage(killer, killed);
     }
 }

@@ -3,7 +3,7 @@ namespace PexloGames;
 /// <summary>Raises an event every ten seconds. In a match all games do so at about the same time.</summary>
 public sealed class Ticker(BattleEntity entity)
 {
-    const float TICK_TIME = 10;
+    public const float secondsBetween = 10;
 
     float nextTick;
 
@@ -13,7 +13,7 @@ public sealed class Ticker(BattleEntity entity)
     public void InitLocalTime(float time)
     {
         LocalTime = time;
-        nextTick = MathF.Ceiling(time / TICK_TIME) * TICK_TIME;
+        nextTick = MathF.Ceiling(time / secondsBetween) * secondsBetween;
     }
 
     public void Tick()
@@ -21,7 +21,7 @@ public sealed class Ticker(BattleEntity entity)
         LocalTime += Time.Delta;
         if (LocalTime <= nextTick) return;
 
-        nextTick = LocalTime + TICK_TIME;
+        nextTick = LocalTime + secondsBetween;
         entity.OnTick();
     }
 }

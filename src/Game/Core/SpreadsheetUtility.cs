@@ -3,6 +3,7 @@ using System.Globalization;
 namespace PexloGames;
 
 /// <summary>Reads columns from a table of texts whose first row holds the column titles.</summary>
+[SceneKit]
 public static class SpreadsheetUtility
 {
     /// <summary>Reads a column from top to bottom. Long tables repeat their titles further down; those cells are skipped.</summary>

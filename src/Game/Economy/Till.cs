@@ -1,8 +1,8 @@
 namespace PexloGames;
 
 /// <summary>
-/// All payments go through here. The price and the goods change hands in one saved step: both or neither, even if the game closes in the
-/// middle or giving the goods fails.
+/// Where the player buys and sells. The price and the goods change hands in one saved step: both or neither, even if the game closes in the
+/// middle or giving the goods fails. What is merely used up, such as a saddle, is taken from its supply.
 /// </summary>
 public static class Till
 {

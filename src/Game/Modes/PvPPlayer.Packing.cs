@@ -7,11 +7,9 @@ partial class PvPPlayer
 
     /// <summary>Stands for a health of 0, which cannot be sent itself. No dinosaur has that much.</summary>
     const int noHealth = 1 << HEALTH_BIT_LENGTH;
-    const int MIN_LEVEL_VALUE = 1, LEVEL_BIT_LENGTH = 5;
-    const int MIN_EVO_VALUE = 1, EVO_BIT_LENGTH = 2, highestEvolution = 3;
     const int MIN_BLOCK_COUNT = 0, BLOCK_COUNT_BIT_LENGTH = 2;
     const int tickBits = 32, bitsPerAbility = 16;
-    const int headBits = HEALTH_BIT_LENGTH + LEVEL_BIT_LENGTH + EVO_BIT_LENGTH + 1 + BLOCK_COUNT_BIT_LENGTH;
+    const int headBits = HEALTH_BIT_LENGTH + DinoBlueprint.levelBits + DinoBlueprint.evolutionBits + 1 + BLOCK_COUNT_BIT_LENGTH;
 
     /// <param name="makeDinoInvisibleOnUnpack">While the player still looks at his loading screen.</param>
     public static byte[] PackDinoData(Dino dinoToMount, bool makeDinoInvisibleOnUnpack)
@@ -19,8 +17,8 @@ partial class PvPPlayer
         var (fighter, record) = (dinoToMount.battleEntity!, dinoToMount.dinoBlueprint!);
         var bits = new List<bool>();
         bits.Append(DefaultBattleable.WholeHealth(fighter.CurrentHealth), MIN_HEALTH_VALUE, HEALTH_BIT_LENGTH);
-        bits.Append(record.Level, MIN_LEVEL_VALUE, LEVEL_BIT_LENGTH);
-        bits.Append(record.CurrentEvolutionLevel, MIN_EVO_VALUE, EVO_BIT_LENGTH);
+        bits.Append(record.Level, DifficultyCurves.MIN_DINO_LEVEL, DinoBlueprint.levelBits);
+        bits.Append(record.CurrentEvolutionLevel, DifficultyCurves.MIN_EVO_LEVEL, DinoBlueprint.evolutionBits);
         bits.Add(makeDinoInvisibleOnUnpack && LoadingScreenController.Instance is { IsShowing: true });
         bits.Append(fighter.AsBlockable.GetBlockCount(), MIN_BLOCK_COUNT, BLOCK_COUNT_BIT_LENGTH);
         fighter.Net!.PackAbilityData(bits);
@@ -59,8 +57,10 @@ partial class PvPPlayer
         int index = 0;
         int health = CompressionExtentions.DecodeInt(bits, ref index, HEALTH_BIT_LENGTH, MIN_HEALTH_VALUE);
         if (health == noHealth) health = 0;
-        int level = StrengthCalculator.ClampDinoLevelToBounds(CompressionExtentions.DecodeInt(bits, ref index, LEVEL_BIT_LENGTH, MIN_LEVEL_VALUE));
-        int evolution = Math.Min(highestEvolution, CompressionExtentions.DecodeInt(bits, ref index, EVO_BIT_LENGTH, MIN_EVO_VALUE));
+        int level = StrengthCalculator.ClampDinoLevelToBounds(
+            CompressionExtentions.DecodeInt(bits, ref index, DinoBlueprint.levelBits, DifficultyCurves.MIN_DINO_LEVEL));
+        int evolution = Math.Min(DifficultyCurves.MAX_EVO_LEVEL,
+            CompressionExtentions.DecodeInt(bits, ref index, DinoBlueprint.evolutionBits, DifficultyCurves.MIN_EVO_LEVEL));
         isHidden = CompressionExtentions.DecodeBool(bits, ref index);
         int blocks = CompressionExtentions.DecodeInt(bits, ref index, BLOCK_COUNT_BIT_LENGTH, MIN_BLOCK_COUNT);
 
@@ -68,7 +68,7 @@ partial class PvPPlayer
         dino.AssignBlueprint(DinoBlueprint.CreateDinoBlueprint(kind, level, evolution, health, storyAIDino: false), false);
         dino.ToggleEvolutionGeometry(true);
         var stats = new DefaultBattleable(new Stats(kind.CalculateTotalHealth(level), kind.CalculateBaseDamage(level)), health);
-        fighter.Initialize(stats, dino, rider.joyPawn, showOverlay: MainSceneUIManager.Instance?.CurrentViewName == ViewNames.Follow);
+        fighter.Initialize(stats, dino, rider.joyPawn, showOverlay: MainSceneUIManager.IsShowingView(ViewNames.Follow));
         fighter.AsBlockable.SetBlockCount(blocks);
         NameFighter(fighter, sender);
 

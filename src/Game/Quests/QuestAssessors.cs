@@ -1,12 +1,14 @@
 namespace PexloGames;
 
 /// <summary>Chooses the species for a daily objective to evolve a dinosaur: one that the player has and that can evolve.</summary>
+[SceneKit]
 public static class EvolveQuestAssessor
 {
     public static Species? ChooseSpecies() => CharLevelQuestAssessor.ChooseAmong(HabitatManager.Instance.HasDinoOfSpeciesThatCanEvolve);
 }
 
 /// <summary>Chooses the species for a daily objective to feed a dinosaur.</summary>
+[SceneKit]
 public static class CharLevelQuestAssessor
 {
     public static Species? ChooseSpecies() => ChooseAmong(HabitatManager.Instance.HasDinoOfSpeciesThatCanLevel);

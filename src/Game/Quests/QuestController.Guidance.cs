@@ -5,7 +5,7 @@ public abstract partial class QuestController
     /// <summary>Called when the player asks for help with an objective.</summary>
     public void GoQuestAction(QuestObjective quest)
     {
-        if (quest.GoToActionDrawsPath && MainSceneUIManager.Instance is { } ui && !ui.IsShowingView(ViewNames.Follow)) ui.ChangeView(ViewNames.Follow);
+        if (quest.GoToActionDrawsPath && MainSceneUIManager.Instance is { } ui && !MainSceneUIManager.IsShowingView(ViewNames.Follow)) ui.ChangeView(ViewNames.Follow);
         quest.GoTo(this);
         if (quest.Advice is { } words)
         {

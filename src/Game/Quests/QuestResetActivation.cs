@@ -76,7 +76,7 @@ public sealed class QuestResetActivation : InSceneActivation
     void SpottedResetToQuestStart(DinoAI dinoAI, Rider rider)
     {
         if (dinoAI.Object.Get<Dino>() is not { QuestForDino: { } quest } dino || quest != progressQuestController?.GetCurrentQuestObjective()) return;
-        if (MainSceneUIManager.Instance?.IsShowingView(ViewNames.Capture) == true) return;
+        if (MainSceneUIManager.IsShowingView(ViewNames.Capture)) return;
 
         StopWatching();
         Scenes?.OnSequenceFinished += ResetQuest;

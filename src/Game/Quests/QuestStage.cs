@@ -1,6 +1,7 @@
 namespace PexloGames;
 
 /// <summary>A step that counts up to a required amount. The story uses <see cref="QuestObjective"/> instead.</summary>
+[SceneKit]
 public class QuestStage : DataAsset
 {
     static readonly PerGame<Dictionary<QuestStage, int>> progress = new(() => []);

@@ -53,7 +53,7 @@ public sealed class DialogueManager : Component
     /// <summary>Tells the player that somebody wants to talk while a menu page is open. Other pages close by themselves.</summary>
     void TellOfWaiting(Conversation conv)
     {
-        if (convoQueue.Contains(conv) && MainSceneUIManager.Instance is { CurrentView: MenuView } or { CurrentViewName: ViewNames.Main })
+        if (convoQueue.Contains(conv) && (MainSceneUIManager.Instance is { CurrentView: MenuView } || MainSceneUIManager.IsShowingView(ViewNames.Main)))
             UIFramework.Instance?.ShowNews("Somebody is waiting to talk to you", () => convoQueue.Contains(conv));
     }
 

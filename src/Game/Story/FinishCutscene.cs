@@ -1,6 +1,7 @@
 namespace PexloGames;
 
 /// <summary>Ends a cutscene when its timeline enables this object.</summary>
+[SceneKit]
 public sealed class FinishCutscene : Component
 {
     public TimelineCutscene? cutscene;

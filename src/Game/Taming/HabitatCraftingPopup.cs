@@ -3,8 +3,6 @@ namespace PexloGames;
 /// <summary>Lets the player choose a habitat for the place that he clicked.</summary>
 public sealed class HabitatCraftingPopup : PopupWindow
 {
-    const int rankToBuild = 4;
-
     public CraftingRecipeButton[] habitatRecipeButtons = [];
 
     protected override void OnCreated()
@@ -15,9 +13,9 @@ public sealed class HabitatCraftingPopup : PopupWindow
 
     void CraftinRecipeButton_OnRecipeButtonPressed(CraftingRecipe recipe)
     {
-        if (OversightModel.Instance.PlayerXpBank.PlayerLevel < rankToBuild)
+        if (OversightModel.Instance.PlayerXpBank.PlayerLevel < TutorialManager.TUTORIAL_COMPLETE_LEVEL)
         {
-            UIFramework.Instance?.ShowInfo("Get to Rank 4 to unlock this feature");
+            UIFramework.Instance?.ShowInfo(TutorialManager.UNLOCK_TUTORIAL_MESSAGE);
             return;
         }
         ClearPopup();

@@ -60,6 +60,7 @@ partial class HabitatManager
         PenManager.Instance?.RemoveCharacterInPen(dino, destroyDino: false);
         inhabitantCountChanged.Value?.Invoke();
         Objects.Destroy(dino.Object);
+        inhabitantsChanged.Value?.Invoke();
     }
 
     public void MoveToHabitat(Dino dino, Habitat habitat)
@@ -68,6 +69,7 @@ partial class HabitatManager
         PenManager.Instance?.RemoveCharacterInPen(dino, destroyDino: false);
         inhabitantCountChanged.Value?.Invoke();
         Show(dino, habitat);
+        inhabitantsChanged.Value?.Invoke();
     }
 
     /// <summary>Creates the body of a dinosaur that already lives in the habitat.</summary>
@@ -113,6 +115,7 @@ partial class HabitatManager
         OnInhabitantSelected?.Invoke(playerDino);
         inhabitantCountChanged.Value?.Invoke();
         dinoRemoved.Value?.Invoke(dino, false);
+        inhabitantsChanged.Value?.Invoke();
         return outside;
     }
 
@@ -132,6 +135,7 @@ partial class HabitatManager
         TakeOut(outside, playerDino, playAsWild);
         if (progressQuest) OnInhabitantSelected?.Invoke(playerDino);
         inhabitantCountChanged.Value?.Invoke();
+        inhabitantsChanged.Value?.Invoke();
         return outside;
     }
 
@@ -151,6 +155,7 @@ partial class HabitatManager
         dino.battleEntity?.ClearKeys();
         habitat.DeleteDino(dino);
         Objects.Destroy(dino.Object);
+        inhabitantsChanged.Value?.Invoke();
     }
 
     static void Show(Dino dino, Habitat habitat)

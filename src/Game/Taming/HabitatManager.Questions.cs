@@ -29,7 +29,7 @@ partial class HabitatManager
         return null;
     }
 
-    // Both do the same as GetInhabitant.
+    // Other names of GetInhabitant.
     public PlayerDino? GetPlayerDinoByID(int entityID) => GetInhabitant(entityID);
     public PlayerDino? RetrieveDinoByID(int id) => GetInhabitant(id);
 
@@ -68,8 +68,8 @@ partial class HabitatManager
         dinos.Where(dino => dino.species == species && dino.dinoBlueprint!.Level < dino.dinoBlueprint.CurrentLevelCap);
 
     /// <summary>
-    /// The dinosaur that quests ask the player to evolve: the one that lacks the fewest levels, and among equals the one with the most
-    /// progress.
+    /// The dinosaur that quests ask the player to evolve. From the first habitat to the last, one takes the place of the choice so far only if
+    /// it lacks no more levels and also has more progress.
     /// </summary>
     public PlayerDino? GetDinoClosestToEvolving(Species species, int reqEvolutionLevel)
     {

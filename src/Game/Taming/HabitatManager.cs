@@ -9,7 +9,7 @@ public sealed partial class HabitatManager : Component
     public const string FACILITY_KEY = "HabitatFacility_";
 
     static readonly PerGame<HabitatManager?> instance = new(() => null);
-    static readonly PerGame<Action?> inhabitantCountChanged = new(() => null), initialized = new(() => null);
+    static readonly PerGame<Action?> inhabitantCountChanged = new(() => null), inhabitantsChanged = new(() => null), initialized = new(() => null);
     static readonly PerGame<Action<Dino>?> dinoAdded = new(() => null);
     static readonly PerGame<Action<Dino, bool>?> dinoRemoved = new(() => null);
 
@@ -27,10 +27,18 @@ public sealed partial class HabitatManager : Component
     /// <summary>Raised when a dinosaur was taken out of its habitat.</summary>
     public event Action<PlayerDino>? OnInhabitantSelected;
 
+    /// <summary>Raised when a dinosaur comes or goes. One that is sold still lives in its habitat then.</summary>
     public static event Action? OnInhabitantCountChanged
     {
         add => inhabitantCountChanged.Value += value;
         remove => inhabitantCountChanged.Value -= value;
+    }
+
+    /// <summary>Raised when a dinosaur has come or gone, and everything is as it will stay.</summary>
+    public static event Action? InhabitantsChanged
+    {
+        add => inhabitantsChanged.Value += value;
+        remove => inhabitantsChanged.Value -= value;
     }
 
     public static event Action? OnInitialized
@@ -126,7 +134,7 @@ public sealed partial class HabitatManager : Component
         return built;
     }
 
-    protected override void OnDestroyed() => inhabitantCountChanged.Value = null;
+    protected override void OnDestroyed() => inhabitantCountChanged.Value = inhabitantsChanged.Value = null;
 
     /// <summary>
     /// At the start no dinosaur is outside. Old saves may list dinosaurs in habitats that were sold; these are removed here, and

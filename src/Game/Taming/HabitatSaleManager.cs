@@ -1,6 +1,7 @@
 namespace PexloGames;
 
 /// <summary>Opens and closes the popup about selling a habitat. The sale itself belongs to whoever listens to its confirm button.</summary>
+[SceneKit]
 public sealed class HabitatSaleManager : Component
 {
     public PopupWindow saleStablePopUp = null!;

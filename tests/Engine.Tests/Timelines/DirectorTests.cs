@@ -13,18 +13,12 @@ public class DirectorTests
         {
           "children": {
             "Sign": { "active": false },
-            "Boat": { "position": [1, 0, 0] },
-            "Eye": { "Camera": {}, "CameraBrain": { "defaultBlend": { "seconds": 0 } } },
-            "Usual": { "VirtualCamera": { "priority": 10 } },
-            "Close": { "VirtualCamera": { "priority": 1 }, "position": [0, 0, 50] },
             "Bell": { "Bell": {} },
             "Rider": { "Animator": { "model": "people/Man", "controller": "animation/Rider" } },
             "River": { "AudioSource": { "loop": true } },
             "Cutscene": {
               "Director": {},
               "ActivationTrack": { "target": "Sign", "clips": { "start": 1, "seconds": 3 } },
-              "MovementTrack": { "target": "Boat", "clips": { "start": 1, "seconds": 2, "position": [5, 0, 0] } },
-              "CameraTrack": { "clips": { "camera": "Close", "start": 0.5, "seconds": 1 } },
               "TimeDilationTrack": { "clips": { "start": 2, "seconds": 1, "timeScale": 0.25 } },
               "AnimationTrack": { "target": "Rider", "clips": { "state": "Whistle", "start": 2, "seconds": 1.5 } },
               "AudioTrack": { "target": "River", "clips": { "sound": "sounds/place_river", "start": 1, "seconds": 3 } },
@@ -47,7 +41,6 @@ public class DirectorTests
     }
 
     SceneObject Sign => Find("Sign");
-    SceneObject Boat => Find("Boat");
 
     SceneObject Find(string name) => game.Do(() => Scenes.Active.Roots.First(o => o.Name == name));
 
@@ -56,11 +49,10 @@ public class DirectorTests
     {
         game.Do(director.Play);
         game.Run(0.9f);
-        Assert.Equal((false, 1, 50), (Sign.IsActive, Boat.Position.X, Find("Eye").Position.Z));
+        Assert.False(Sign.IsActive);
 
         game.Run(0.9f);
-        Assert.Equal((true, 0), (Sign.IsActive, Find("Eye").Position.Z));
-        Assert.InRange(Boat.Position.X, 1.5f, 4.5f);
+        Assert.True(Sign.IsActive);
         Assert.True(Find("River").Get<AudioSource>()!.IsPlaying);
 
         game.Run(0.4f);
@@ -89,9 +81,8 @@ public class DirectorTests
         game.Frames(1);
 
         Assert.Equal((1, 1f), (stops, game.Do(() => Time.Scale)));
-        Assert.Equal((true, 5f), (Sign.ActiveSelf, Boat.Position.X));
+        Assert.True(Sign.ActiveSelf);
         Assert.Equal(["ding", "dong"], Find("Bell").Get<Bell>()!.Rings);
-        Assert.Equal("Usual", game.Do(() => Objects.First<CameraBrain>()!.Live!.Object.Name));
         Assert.False(Find("River").Get<AudioSource>()!.IsPlaying);
 
         game.Run(0.5f);

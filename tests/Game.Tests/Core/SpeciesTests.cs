@@ -60,11 +60,11 @@ public class SpeciesTests
         using var game = Keeping.Game();
         game.Do(() =>
         {
-            byte[] packed = Keeping.Wild((DinosaurIDs)17, 30, 3).Serialize();
-            Assert.Equal([0x1D, 0x0A], packed);
+            Assert.Equal([0x1D, 0x0A], Keeping.Wild((DinosaurIDs)17, 30, 3).Serialize());
 
-            var unpacked = DinoBlueprint.CreateDinoBlueprint(packed);
-            Assert.Equal((17, 30, 3), (unpacked.characterData.ID, unpacked.Level, unpacked.CurrentEvolutionLevel));
+            var (level, evolution) = (DifficultyCurves.MAX_DINO_LEVEL, DifficultyCurves.MAX_EVO_LEVEL);
+            var unpacked = DinoBlueprint.CreateDinoBlueprint(Keeping.Wild((DinosaurIDs)17, level, evolution).Serialize());
+            Assert.Equal((17, level, evolution), (unpacked.characterData.ID, unpacked.Level, unpacked.CurrentEvolutionLevel));
         });
     }
 }

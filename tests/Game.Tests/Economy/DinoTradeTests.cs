@@ -118,6 +118,17 @@ public sealed class DinoTradeTests : IDisposable
     }
 
     [Fact]
+    public void Who_has_sold_his_last_one_has_nothing_to_evolve()
+    {
+        var button = game.Do(() => Objects.First<ButtonShowEvolutionPopup>()!.button);
+        game.Do(() => HabitatManager.Instance.AddDino(Raptor, 1));
+        Assert.True(button.Enabled);
+
+        game.Do(() => DinoSellHandler.Instance!.SellDino(HabitatManager.Instance.builtHabitatsInScene[0].Dinos[0]));
+        Assert.False(button.Enabled);
+    }
+
+    [Fact]
     public void The_shop_opens_with_eggs_and_keeps_one_page_open()
     {
         game.Do(() => MainSceneUIManager.Instance!.ChangeView(ViewNames.MenuShop));

@@ -18,6 +18,7 @@ public enum SplineInterpolation { Linear, Quadratic, Cubic }
 /// <summary>How the second handle of a point follows the first one when it is dragged.</summary>
 public enum BezierControlPointMode { Free, Aligned, Mirrored }
 
+[SceneKit]
 public enum BezierSelection { Position, InTangent, OutTangent }
 
 /// <summary>A curve through points. t runs from 0 at the first to 1 at the last, with an equal share for each section.</summary>

@@ -1,5 +1,6 @@
 namespace Engine;
 
+[SceneKit]
 public static class TerrainDataExtensions
 {
     /// <summary>Copies the maps and trees. The types of paint, plants and trees are shared.</summary>

@@ -6,6 +6,7 @@ namespace Engine;
 /// Converts one type of grass on a terrain to meshes, one for each patch, which replace the terrain's own plants. Its object has to be at
 /// the position of the terrain. Vertex colours contain the distance from the foot of the plant and whether the vertex moves in the wind.
 /// </summary>
+[SceneKit]
 public sealed class TerrainDetailRenderer : Component
 {
     public Terrain terrain = null!;

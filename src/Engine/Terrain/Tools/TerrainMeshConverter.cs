@@ -3,6 +3,7 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>Converts a terrain into a mesh for the holder beside it.</summary>
+[SceneKit]
 public sealed class TerrainMeshConverter : Component
 {
     public Terrain terrain = null!;

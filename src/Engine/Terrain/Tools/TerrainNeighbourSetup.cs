@@ -1,8 +1,10 @@
 namespace Engine;
 
+[SceneKit]
 public enum TerrainNeighborDirection { Left, Right, Up, Down }
 
 /// <summary>Sets the neighbours of the terrain beside it.</summary>
+[SceneKit]
 public sealed class TerrainNeighbourSetup : Component
 {
     /// <summary>Towards lower x, higher z, higher x and lower z.</summary>

@@ -2,7 +2,7 @@ namespace PexloGames;
 
 /// <summary>
 /// A wild dinosaur's fight against a player. It begins with a roar and ends when one of them is defeated or the player has escaped.
-/// Afterwards the dinosaur has the health it had before.
+/// Afterwards a dinosaur that was not beaten has its whole health again.
 /// </summary>
 public sealed class AttackingState(DinoAI dinoAI, Animator animator, NavAgent navMeshAgent)
     : DinoAiState(dinoAI, DinoAIState.Attacking, animator, navMeshAgent)
@@ -77,7 +77,7 @@ public sealed class AttackingState(DinoAI dinoAI, Animator animator, NavAgent na
 
     /// <summary>True while the player has a page open or is taming this dinosaur.</summary>
     public bool ShouldIgnorePlayer() =>
-        dinoAI.BeingTamed || MainSceneUIManager.Instance is not { CurrentPopup: null, CurrentViewName: ViewNames.Follow or ViewNames.Capture };
+        dinoAI.BeingTamed || MainSceneUIManager.Instance is not { CurrentPopup: null } || !MainSceneUIManager.IsPlayerActing;
 
     public override bool IsThreatening => attackTarget is not null;
 

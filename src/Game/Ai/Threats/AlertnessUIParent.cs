@@ -1,6 +1,7 @@
 namespace PexloGames;
 
 /// <summary>Shows how alert a dinosaur is. The meter is never quite empty.</summary>
+[SceneKit]
 public sealed class AlertnessUIParent : UIParent
 {
     const float leastFill = 0.25f, speed = 2;

@@ -1,6 +1,7 @@
 namespace PexloGames;
 
 /// <summary>Raises events when the dinosaur beside it sees a player and when it has lost him.</summary>
+[SceneKit]
 public sealed class SneakListener : Component
 {
     public AngleBasedDetection angleBasedDetection = null!;

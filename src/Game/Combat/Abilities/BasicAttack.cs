@@ -9,8 +9,10 @@ public sealed class BasicAttack : Ability
     /// <summary>The index of its animation. The bite has index 0.</summary>
     public const int tailWhip = 1;
 
+    public const int percentLostInFear = 20;
+
     const float REGULAR_ATTACK_STAMINA_COST = 0.05f, HEAVY_ATTACK_STAMINA_COST = 0.5f;
-    const float slowAttackSpeed = 0.8f, heavyDamage = 4, damageInFear = 0.8f, hitEffectSeconds = 1;
+    const float slowAttackSpeed = 0.8f, heavyDamage = 4, hitEffectSeconds = 1;
 
     /// <summary>The distance from a wild dinosaur's snout to the player's skin at which its bite misses.</summary>
     const float rangeBeyondSnout = 2.5f;
@@ -60,7 +62,7 @@ public sealed class BasicAttack : Ability
         float damage = Caster.CurrentStats.BaseDamage * Caster.CompanionBuffAmount(CompanionBuff.BasicAttackBoost);
         if (IsHeavy) damage *= heavyDamage;
         else if (wasTailWhipAttack) damage *= Caster.SlowToFastAttackRatio;
-        return Caster.HasBuff(Buff.Fear) ? MathF.Round(damage * damageInFear) : damage;
+        return Caster.HasBuff(Buff.Fear) ? MathF.Round(damage * (1 - Percent(percentLostInFear))) : damage;
     }
 
     /// <summary>The direction in which the target is pushed, the same in every game: along the swing of a tail, and to alternating sides for bites.</summary>

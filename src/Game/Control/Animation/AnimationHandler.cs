@@ -1,6 +1,7 @@
 namespace PexloGames;
 
 /// <summary>Plays animations for scene events, in all games or only in this one.</summary>
+[SceneKit]
 public sealed class AnimationHandler : NetBehaviour
 {
     Animator? anim;

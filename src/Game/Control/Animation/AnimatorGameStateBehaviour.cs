@@ -1,6 +1,7 @@
 namespace PexloGames;
 
 /// <summary>Sets the sound and the speed of an animation state, depending on the open view and the state of the game.</summary>
+[SceneKit]
 public sealed class AnimatorGameStateBehaviour : StateBehaviour
 {
     /// <summary>The animator parameter that multiplies the speed.</summary>
@@ -30,7 +31,9 @@ public sealed class AnimatorGameStateBehaviour : StateBehaviour
 }
 
 /// <summary>Attributes for each view.</summary>
+[SceneKit]
 public sealed class AnimatorViewAttributes : SerializableDictionary<ViewNames, StateAttributes>;
 
 /// <summary>Attributes for each state of the game.</summary>
+[SceneKit]
 public sealed class AnimatorGameStateAttributes : SerializableDictionary<GameStateName, StateAttributes>;

@@ -1,6 +1,7 @@
 namespace PexloGames;
 
 /// <summary>Applies the motion in a model's animation to its parent.</summary>
+[SceneKit]
 public sealed class ApplyRootMotionToParent : PexloNetBehaviour
 {
     Animator? animator;

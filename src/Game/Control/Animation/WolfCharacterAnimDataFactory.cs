@@ -1,6 +1,7 @@
 namespace PexloGames;
 
 /// <summary>The animations of displayed wolves.</summary>
+[SceneKit]
 public static class WolfCharacterAnimDataFactory
 {
     public static List<WeightedCharacterAnimData> GetWolfAnimationData(bool isFlying) =>

@@ -1,6 +1,7 @@
 namespace PexloGames;
 
 /// <summary>Does not draw distant objects of the default layer.</summary>
+[SceneKit]
 public sealed class CameraCulling : Component
 {
     const float distanceInMainScene = 125, distanceInAreas = 150;

@@ -1,6 +1,7 @@
 namespace PexloGames;
 
 /// <summary>A target of a camera, which also knows its movement since the last frame.</summary>
+[SceneKit]
 public sealed class CameraFollowTarget : Component
 {
     public float baseFollowDistance = 3;

@@ -1,6 +1,7 @@
 namespace PexloGames;
 
 /// <summary>A free camera that is moved with keys and turned with the mouse.</summary>
+[SceneKit]
 public sealed class CameraMovement : Component
 {
     public float moveSpeed = 10;

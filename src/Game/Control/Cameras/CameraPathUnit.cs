@@ -1,8 +1,9 @@
 namespace PexloGames;
 
-/// <summary>A camera with its path.</summary>
+/// <summary>A camera with the object that marks its path.</summary>
+[SceneKit]
 public sealed class CameraPathUnit : Component
 {
     public Camera camera = null!;
-    public CameraPath path = null!;
+    public SceneObject path = null!;
 }

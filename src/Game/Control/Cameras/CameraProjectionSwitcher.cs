@@ -1,8 +1,10 @@
 namespace PexloGames;
 
+[SceneKit]
 public enum CameraProjections { Perspective, Orthographic }
 
 /// <summary>Changes the projection of a camera while this component is enabled.</summary>
+[SceneKit]
 public sealed class CameraProjectionSwitcher : Component
 {
     public Camera? targetCamera;

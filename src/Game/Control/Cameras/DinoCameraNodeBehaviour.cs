@@ -1,6 +1,7 @@
 namespace PexloGames;
 
 /// <summary>A camera that shows a dinosaur while it is fed or healed, and moves slowly between several positions.</summary>
+[SceneKit]
 public sealed class DinoCameraNodeBehaviour : Component
 {
     public enum UseCases { Feed, Heal, Other }

@@ -1,6 +1,7 @@
 namespace PexloGames;
 
 /// <summary>Keeps the view in its place while the player drags something else.</summary>
+[SceneKit]
 public sealed class DisableTouchCamera : Component
 {
     TouchPanCamera? touchCamera;

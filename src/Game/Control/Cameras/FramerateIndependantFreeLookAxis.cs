@@ -1,6 +1,7 @@
 namespace PexloGames;
 
 /// <summary>Turns the free-look camera beside it at the same speed for every frame rate.</summary>
+[SceneKit]
 public sealed class FramerateIndependantFreeLookAxis : Component
 {
     public AxisDriver xAxis = new() { multiplier = -10, inputName = "Mouse X" };

@@ -1,6 +1,7 @@
 namespace PexloGames;
 
 /// <summary>Turns the fog off for the camera beside it only.</summary>
+[SceneKit]
 public sealed class NoFogCamera : Component, ICameraListener
 {
     bool wasOn;

@@ -36,7 +36,7 @@ sealed class PastOwnDino
     }
 
     /// <summary>True in views that the player controls. Films choose their own picture.</summary>
-    public static bool IsHisView => MainSceneUIManager.Instance is null or { CurrentViewName: ViewNames.Follow or ViewNames.Capture };
+    public static bool IsHisView => MainSceneUIManager.Instance is null || MainSceneUIManager.IsPlayerActing;
 
     void SeeThrough(Dino? dino, float wanted)
     {

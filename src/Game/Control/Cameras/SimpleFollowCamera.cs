@@ -1,6 +1,7 @@
 namespace PexloGames;
 
 /// <summary>A camera that follows a target with some delay.</summary>
+[SceneKit]
 public sealed class SimpleFollowCamera : Component
 {
     public SceneObject? target;

@@ -2,6 +2,7 @@ namespace PexloGames;
 
 /// <summary>The position and the viewing point of a camera.</summary>
 [ContentRecord]
+[SceneKit]
 public sealed class StationaryCamOffsets
 {
     public Vector3 lookAtOffset, positionOffset;

@@ -1,6 +1,7 @@
 namespace PexloGames;
 
 /// <summary>A camera that stays in its place and looks at a target. The player can move it a little by dragging.</summary>
+[SceneKit]
 public sealed class StationaryLookAtCamera : Component
 {
     public SceneObject? target;

@@ -1,6 +1,7 @@
 namespace PexloGames;
 
 /// <summary>A camera for touch screens: one finger moves it, two fingers turn or zoom it.</summary>
+[SceneKit]
 public sealed class TouchCamera : Component
 {
     public float moveSpeed = 1;

@@ -1,6 +1,7 @@
 namespace PexloGames;
 
 /// <summary>Gives the main camera the visible layers of the live camera.</summary>
+[SceneKit]
 public sealed class VirtualCameraMatchLayermask : Component
 {
     Camera? brainCamera;

@@ -1,6 +1,7 @@
 namespace PexloGames;
 
 /// <summary>Input from a slider that controls the climb.</summary>
+[SceneKit]
 public sealed class FlyingJoypawnInput : AbstractJoypawnInput
 {
     public Slider flightSlider = null!;

@@ -1,6 +1,7 @@
 namespace PexloGames;
 
 /// <summary>Input from the keys alone.</summary>
+[SceneKit]
 public sealed class KeyboardJoypawnInput : AbstractJoypawnInput
 {
     public override Vector3 InputDirection => WalkingKeys.Direction;

@@ -1,6 +1,7 @@
 namespace PexloGames;
 
 /// <summary>A label that shows how much time is left until a date.</summary>
+[SceneKit]
 public sealed class CountdownTimerUI : Component
 {
     public DynamicLocalizedUILabel? timerDisplay;

@@ -1,5 +1,6 @@
 namespace PexloGames;
 
+[SceneKit]
 public static class GamePauser
 {
     static readonly PerGame<bool> isGamePaused = new(() => false);

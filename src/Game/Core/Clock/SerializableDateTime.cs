@@ -2,6 +2,7 @@ namespace PexloGames;
 
 /// <summary>A date in plain numbers, so that content and saves can hold it.</summary>
 [ContentRecord]
+[SceneKit]
 public sealed class SerializableDateTime
 {
     public int second, minute, hour, day, month, year;

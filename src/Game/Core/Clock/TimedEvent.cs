@@ -1,6 +1,7 @@
 namespace PexloGames;
 
 /// <summary>An event of limited length whose end is saved, so that it also runs out while the game is closed.</summary>
+[SceneKit]
 public sealed class TimedEvent
 {
     const string EXPIRY_KEY_PREFIX = "ExpiryFor";

@@ -1,5 +1,6 @@
 namespace PexloGames;
 
+[SceneKit]
 public sealed class TimerEventArgs(int id, DateTime timerFinishTime, float totalTime) : IntIdEventArgs(id)
 {
     public DateTime TimerFinishTime { get; } = timerFinishTime;

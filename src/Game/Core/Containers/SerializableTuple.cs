@@ -1,5 +1,6 @@
 namespace PexloGames;
 
+[SceneKit]
 public class SerializableTuple<T1, T2>(T1 item1, T2 item2)
 {
     public T1 Item1 { get; } = item1;

@@ -5,8 +5,11 @@ public readonly record struct BlueprintData(int Level, int ID, int EvolutionLeve
 /// <summary>The data of one dinosaur: kind, level, evolution, health and the facility it lives in. Its bodies in the world are made from it.</summary>
 public class DinoBlueprint : DefaultBattleable, IEvolvable, ILevellable, IFacilityEntity
 {
+    /// <summary>In which a level and an evolution travel to other games. Both begin at 1, and the highest ones have to fit.</summary>
+    internal const int levelBits = 5, evolutionBits = 2;
+
     const string savePrefix = "PLAYER_CHARACTER_";
-    const int MAX_LEVEL_BITS = 5, NUM_CHARACTER_DATA_BITS = 5, evolutionBits = 2;
+    const int NUM_CHARACTER_DATA_BITS = 5;
 
     ILevellable? levellable;
 
@@ -57,7 +60,7 @@ public class DinoBlueprint : DefaultBattleable, IEvolvable, ILevellable, IFacili
     {
         var bits = CompressionExtentions.ToBoolList(bytes);
         int index = 0;
-        return new(Next(MAX_LEVEL_BITS), Next(NUM_CHARACTER_DATA_BITS), Next(evolutionBits));
+        return new(Next(levelBits), Next(NUM_CHARACTER_DATA_BITS), Next(evolutionBits));
 
         int Next(int length) => CompressionExtentions.DecodeInt(bits, ref index, length, 1);
     }
@@ -65,7 +68,7 @@ public class DinoBlueprint : DefaultBattleable, IEvolvable, ILevellable, IFacili
     /// <summary>Packs level, kind and evolution into two bytes.</summary>
     public byte[] Serialize() => CompressionExtentions.CreateByteArray(
     [
-        .. CompressionExtentions.Encode(Level, 1, MAX_LEVEL_BITS),
+        .. CompressionExtentions.Encode(Level, 1, levelBits),
         .. CompressionExtentions.Encode(characterData.ID, 1, NUM_CHARACTER_DATA_BITS),
         .. CompressionExtentions.Encode(CurrentEvolutionLevel, 1, evolutionBits),
     ]);

@@ -4,6 +4,7 @@ namespace PexloGames;
 /// Switches components on and off together: those in its list, or all components of the object except those. Renderers and colliders
 /// stay on, or the object could never come into view again.
 /// </summary>
+[SceneKit]
 public sealed class BehaviourDisabler : Component
 {
     public bool disableBehavioursInList = true;

@@ -1,6 +1,7 @@
 namespace PexloGames;
 
 /// <summary>Logs the collisions of its object.</summary>
+[SceneKit]
 public sealed class CollisionDebugger : Component
 {
     protected override void OnTriggerEnter(Collider other) => Debug.Log($"{Object.Name} collided with {other.Object.Name}.", other.Object);

@@ -1,5 +1,6 @@
 namespace PexloGames;
 
+[SceneKit]
 public static class GameObjectMainViewHelper
 {
     const string mainSceneName = "MainScene";

@@ -1,8 +1,10 @@
 namespace PexloGames;
 
+[SceneKit]
 public enum LayerState { Default, HideFromCamera }
 
 /// <summary>Saves the layers of its object and of all objects below it, and restores them.</summary>
+[SceneKit]
 public sealed class LayerManager : Component
 {
     readonly Dictionary<SceneObject, int> defaultChildrenLayerStateDict = [];

@@ -1,5 +1,6 @@
 namespace PexloGames;
 
+[SceneKit]
 public static class LayerUtility
 {
     /// <summary>The name of a layer, or null if the number has none.</summary>

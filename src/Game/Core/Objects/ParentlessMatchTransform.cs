@@ -1,6 +1,7 @@
 namespace PexloGames;
 
 /// <summary>Follows the position of another object but not its rotation and scale.</summary>
+[SceneKit]
 public sealed class ParentlessMatchTransform : Component
 {
     public SceneObject? target;

@@ -1,6 +1,7 @@
 namespace PexloGames;
 
 /// <summary>Switches components off while no camera sees the object.</summary>
+[SceneKit]
 public sealed class ToggleComponentsOnVisibilty : Component
 {
     public VisibilityDetectorMonitor?[] visibilityDetectors = [];

@@ -1,6 +1,7 @@
 namespace PexloGames;
 
 /// <summary>A store of values by key.</summary>
+[SceneKit]
 public interface IDataStore
 {
     bool HasKey(string key);

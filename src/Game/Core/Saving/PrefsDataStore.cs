@@ -1,6 +1,7 @@
 namespace PexloGames;
 
 /// <summary>The player's preferences as an <see cref="IDataStore"/>. Arrays always lie in the plain store, which is not protected.</summary>
+[SceneKit]
 public sealed class PrefsDataStore(bool useProtectedPrefs = true) : IDataStore
 {
     PreferenceStore Singles => useProtectedPrefs ? Preferences.Protected : Preferences.Plain;

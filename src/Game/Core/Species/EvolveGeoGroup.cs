@@ -1,6 +1,7 @@
 namespace PexloGames;
 
 /// <summary>A part of a dinosaur's model that changes with its evolution.</summary>
+[SceneKit]
 public sealed class EvolveGeoGroup : Component
 {
     [FromCode] public SkinnedRenderer[] subMeshes = [];

@@ -3,6 +3,7 @@ using System.Globalization;
 namespace PexloGames;
 
 /// <summary>A reward's icon that floats up and fades.</summary>
+[SceneKit]
 public sealed class FadingReward : Component
 {
     public Sprite rewardSprite = null!;

@@ -25,8 +25,8 @@ public sealed class DinoStore : Store
         TellHide();
     }
 
-    protected override void OnEnabled() => HabitatManager.OnInhabitantCountChanged += Refresh;
-    protected override void OnDisabled() => HabitatManager.OnInhabitantCountChanged -= Refresh;
+    protected override void OnEnabled() => HabitatManager.InhabitantsChanged += Refresh;
+    protected override void OnDisabled() => HabitatManager.InhabitantsChanged -= Refresh;
 
     /// <summary>Creates one card each frame, so that the page opens without a delay.</summary>
     protected override void Tick()

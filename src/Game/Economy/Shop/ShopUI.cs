@@ -74,7 +74,7 @@ public sealed class ShopUI : UIParent
         OnPageChange?.Invoke(page);
         yield return Wait.RealSeconds(delayTime);
 
-        if (MainSceneUIManager.Instance is { CurrentViewName: not ViewNames.MenuShop }) yield break; // he has left meanwhile
+        if (MainSceneUIManager.Instance is not null && !MainSceneUIManager.IsShowingView(ViewNames.MenuShop)) yield break; // he has left meanwhile
         sorter.ResetScrolls();
         Show();
         if (type != ShopPageType.Eggs || characterSelected is null)

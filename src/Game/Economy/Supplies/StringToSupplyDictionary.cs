@@ -1,3 +1,4 @@
 namespace PexloGames;
 
+[SceneKit]
 public sealed class StringToSupplyDictionary : SerializableDictionary<string, Supply>;

@@ -3,6 +3,7 @@ using System.Globalization;
 namespace PexloGames;
 
 /// <summary>A button for one exchange, which shows both amounts.</summary>
+[SceneKit]
 public sealed class SupplyExchangeUI : Component
 {
     public Label recievedSupplyLabel = null!, givenSupplyLabel = null!;

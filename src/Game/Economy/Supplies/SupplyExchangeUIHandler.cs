@@ -1,6 +1,7 @@
 namespace PexloGames;
 
 /// <summary>Carries out the exchanges of its buttons.</summary>
+[SceneKit]
 public sealed class SupplyExchangeUIHandler : Component
 {
     public List<SupplyExchangeUIAndExchangeData> supplyExchangeUIAndExchangeDataList = [];
@@ -27,6 +28,7 @@ public sealed class SupplyExchangeUIHandler : Component
 }
 
 [ContentRecord]
+[SceneKit]
 public sealed class SupplyExchangeUIAndExchangeData
 {
     public SupplyExchangeUI supplyExchangeUI = null!;

@@ -26,6 +26,9 @@ public sealed partial class SurvivalPlayer : PexloNetBehaviour
     /// <summary>From 0 to 1: how near the dinosaur is to dying of hunger or thirst.</summary>
     public float Need => !active || IsDead ? 0 : 1 - Math.Min(1, MathF.Min(hungerResource.Value, thirstResource.Value) / weakBelow);
 
+    /// <summary>What he has run out of, as a <see cref="DeathReason"/>.</summary>
+    public int Lack => hungerResource.Value <= 0 ? DeathReason.Hunger : thirstResource.Value <= 0 ? DeathReason.Thirst : DeathReason.None;
+
     /// <summary>Seconds.</summary>
     public float survivalTime { get; private set; }
     public bool IsDrinking { get; private set; }
@@ -48,7 +51,7 @@ public sealed partial class SurvivalPlayer : PexloNetBehaviour
     {
         BattleEntity = battleEntity;
         drinkTimer = new(DRINKING_INTERVAL, OnDrink, () => IsDrinking, resetOnActivate: true);
-        starveTimer = new(STARVE_DAMAGE_INTERVAL, OnStarve, () => thirstResource.Value <= 0 || hungerResource.Value <= 0, resetOnActivate: true);
+        starveTimer = new(STARVE_DAMAGE_INTERVAL, OnStarve, () => Lack != DeathReason.None, resetOnActivate: true);
         if (!all.Value.Contains(this)) all.Value.Add(this);
         leadingSurvivalPlayer ??= this;
     }

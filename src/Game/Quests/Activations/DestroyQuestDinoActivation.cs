@@ -1,6 +1,7 @@
 namespace PexloGames;
 
 /// <summary>Removes the dinosaurs of a sneak mission.</summary>
+[SceneKit]
 public sealed class DestroyQuestDinoActivation : InSceneActivation
 {
     public SneakSection? sneakSection;

@@ -1,6 +1,7 @@
 namespace PexloGames;
 
 /// <summary>Creates a person in the scene, either a certain one or a random one of a type.</summary>
+[SceneKit]
 public sealed class SpawnNPCActivation : InSceneActivation
 {
     public string npcAppearanceDataName = "";

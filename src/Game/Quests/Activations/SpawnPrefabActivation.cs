@@ -1,6 +1,7 @@
 namespace PexloGames;
 
 /// <summary>Creates a copy of a template in the scene.</summary>
+[SceneKit]
 public sealed class SpawnPrefabActivation : InSceneActivation
 {
     public string prefabName = "";

@@ -1,6 +1,7 @@
 namespace PexloGames;
 
 /// <summary>Creates the things of some groups of quests before these begin.</summary>
+[SceneKit]
 public sealed class SpawnQuestObjectivesActivation : InSceneActivation
 {
     /// <summary>The indices of the groups within the player's rank.</summary>

@@ -1,6 +1,7 @@
 namespace PexloGames;
 
 /// <summary>Switches components of the scene on or off.</summary>
+[SceneKit]
 public sealed class ToggleBehavioursActivation : InSceneActivation
 {
     public bool enableGameObjects = true;

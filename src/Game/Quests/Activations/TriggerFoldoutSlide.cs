@@ -1,6 +1,7 @@
 namespace PexloGames;
 
 /// <summary>Slides a panel when the next talk is over.</summary>
+[SceneKit]
 public sealed class TriggerFoldoutSlide : InSceneActivation
 {
     public FoldoutEffectSlide? foldoutEffectSlide;

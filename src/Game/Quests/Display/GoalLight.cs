@@ -8,7 +8,7 @@ public sealed class GoalLight : Component
     protected override void Tick()
     {
         lights ??= [.. Object.GetAllBelow<ParticleRenderer>()];
-        bool shows = MainSceneUIManager.Instance is not { CurrentViewName: ViewNames.Cutscene };
+        bool shows = !MainSceneUIManager.IsFilmRunning;
         foreach (var light in lights) light.Enabled = shows;
     }
 }

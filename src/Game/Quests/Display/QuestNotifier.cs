@@ -12,7 +12,7 @@ public sealed class QuestNotifier : UIParent
     bool questNotificationDisabled, questNotificationPending, playingQuestAchieved;
     string questDescToShow = "";
 
-    static bool IsListCovered => MainSceneUIManager.Instance is { CurrentViewName: ViewNames.Crafting or ViewNames.DinoIndex };
+    static bool IsListCovered => MainSceneUIManager.IsShowingView(ViewNames.Crafting, ViewNames.DinoIndex);
     static ProgressQuestModel? Story => OversightModel.Instance?.StoryQuestController.QuestsModel;
 
     public void SetDisableQuestNotification(bool disable) => questNotificationDisabled = disable;
@@ -83,7 +83,7 @@ public sealed class QuestNotifier : UIParent
         }
     }
 
-    static bool IsOn(ViewNames page) => MainSceneUIManager.Instance is { CurrentPopup: null } ui && ui.CurrentViewName == page;
+    static bool IsOn(ViewNames page) => MainSceneUIManager.Instance is { CurrentPopup: null } && MainSceneUIManager.IsShowingView(page);
 
     /// <summary>
     /// Closes the page if the story needs nothing else from it, unless the player goes on with something else there. Who goes on feeding is

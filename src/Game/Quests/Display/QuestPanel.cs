@@ -3,6 +3,7 @@ using System.Globalization;
 namespace PexloGames;
 
 /// <summary>A card with an objective. Its text depends on the type of objective.</summary>
+[SceneKit]
 public sealed class QuestPanel : Component
 {
     public DynamicLocalizedUILabel questDescription = null!;

@@ -1,6 +1,7 @@
 namespace PexloGames;
 
 /// <summary>A dinosaur in the list of those that the player can evolve.</summary>
+[SceneKit]
 public sealed class EvolveListDinoItem : Component
 {
     public enum States { Disabled, Enabled, Highlighted }

@@ -1,6 +1,7 @@
 namespace PexloGames;
 
 /// <summary>A habitat in the list of dinosaurs that the player can evolve.</summary>
+[SceneKit]
 public sealed class EvolveListHabitatItem : Component
 {
     public Label nameLabel = null!, populationLabel = null!;

@@ -18,14 +18,14 @@ public sealed class ButtonShowEvolutionPopup : Component
     protected override void OnEnabled()
     {
         Scenes.ActiveChanged += FollowScene;
-        HabitatManager.OnInhabitantCountChanged += Refresh;
+        HabitatManager.InhabitantsChanged += Refresh;
         Refresh();
     }
 
     protected override void OnDisabled()
     {
         Scenes.ActiveChanged -= FollowScene;
-        HabitatManager.OnInhabitantCountChanged -= Refresh;
+        HabitatManager.InhabitantsChanged -= Refresh;
     }
 
     void FollowScene(Scene before, Scene active) => Refresh();

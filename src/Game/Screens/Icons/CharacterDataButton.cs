@@ -1,6 +1,7 @@
 namespace PexloGames;
 
 /// <summary>A button for one kind of dinosaur.</summary>
+[SceneKit]
 public sealed class CharacterDataButton : Component
 {
     public Sprite? iconSprite;

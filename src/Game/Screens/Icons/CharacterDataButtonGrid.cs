@@ -1,6 +1,7 @@
 namespace PexloGames;
 
 /// <summary>A grid with a button for each of several kinds of dinosaurs.</summary>
+[SceneKit]
 public sealed class CharacterDataButtonGrid : Component
 {
     public List<CharacterData> characterDataList = [];

@@ -1,6 +1,7 @@
 namespace PexloGames;
 
 /// <summary>Shows the rarity of one of the player's dinosaurs.</summary>
+[SceneKit]
 public sealed class CharacterInfoDisplay : Component
 {
     public Sprite raritySprite = null!;

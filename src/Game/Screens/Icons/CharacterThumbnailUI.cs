@@ -1,6 +1,7 @@
 namespace PexloGames;
 
 /// <summary>The portrait of one of the player's dinosaurs in a list to choose from.</summary>
+[SceneKit]
 public sealed class CharacterThumbnailUI : Component
 {
     const string active = "_active";

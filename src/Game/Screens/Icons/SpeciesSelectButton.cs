@@ -1,6 +1,7 @@
 namespace PexloGames;
 
 /// <summary>A button for one species.</summary>
+[SceneKit]
 public sealed class SpeciesSelectButton : Component
 {
     public Sprite dinoSprite = null!;

@@ -66,7 +66,7 @@ public sealed partial class DinoPreviewer
         MainSceneUIManager.Instance?.ShowFromAbove(waiting.Object);
         questions.After(Wait.Seconds(secondsToSeeIt), () =>
         {
-            if (waiting.IsAlive && MainSceneUIManager.Instance is { CurrentViewName: ViewNames.Main, CurrentPopup: null }) questions.MoveDinoManager?.Ask(waiting);
+            if (waiting.IsAlive && MainSceneUIManager.IsShowingView(ViewNames.Main) && MainSceneUIManager.Instance is { CurrentPopup: null }) questions.MoveDinoManager?.Ask(waiting);
         });
     }
 

@@ -1,6 +1,7 @@
 namespace PexloGames;
 
 /// <summary>Opens a chest while a slider is near a certain value.</summary>
+[SceneKit]
 public sealed class ScifiChestAnimator : Component
 {
     static readonly int isOpen = Animator.Hash("isOpen");

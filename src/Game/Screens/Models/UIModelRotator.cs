@@ -1,6 +1,7 @@
 namespace PexloGames;
 
 /// <summary>Rotates another object while the player drags over this widget.</summary>
+[SceneKit]
 public sealed class UIModelRotator : Component, IPointerListener
 {
     public SceneObject? target;

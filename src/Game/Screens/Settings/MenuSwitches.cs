@@ -5,9 +5,6 @@ static class MenuSwitches
 {
     public const string MUTE_MUSIC_KEY = "MUSIC_IS_MUTED", MUTE_SOUND_KEY = "SOUND_IS_MUTED", PLAYER_TURNED_OFF_LETTERBOX = "LETTERBOX_TURNED_OFF_BY_PLAYER";
 
-    // A second key for the same setting, because the sound manager reads this one.
-    const string soundManagersMusicKey = "MusicMuted";
-
     public static bool IsMusicOn => MusicController.Instance is not { Muted: true };
     public static bool IsSoundOn => SoundManager.Instance is not { SfxMuted: true };
 
@@ -33,7 +30,7 @@ static class MenuSwitches
 
         music.SetMute(!music.Muted);
         Preferences.Plain.SetBool(MUTE_MUSIC_KEY, music.Muted);
-        Preferences.Plain.SetBool(soundManagersMusicKey, music.Muted);
+        SoundManager.Instance?.SetMuteMusic(music.Muted); // it keeps the setting too
     }
 
     public static void SwitchSound()

@@ -1,6 +1,7 @@
 namespace PexloGames;
 
 /// <summary>The settings as a popup with simple switches.</summary>
+[SceneKit]
 public sealed class OldMenuUI : PopupWindow
 {
     public TabUI menuTabs = null!;

@@ -1,6 +1,7 @@
 namespace PexloGames;
 
 /// <summary>Opens the settings popup.</summary>
+[SceneKit]
 public sealed class SettingsButton : ToggleEffectEventEmitter
 {
     public PopupWindow? targetWindow;

@@ -49,7 +49,7 @@ public sealed class ChooseRoomPanel : Component
         string name = ProfanityCheck.ReplaceWhitespace(written);
         if (ProfanityCheck.CheckForProfanityHeavy(name) || ProfanityCheck.CheckForProfanityHidden(name)) BanOwnNames();
         else if (ProfanityCheck.CheckForProfanityForgiven(name)) UIFramework.Instance?.ShowInfo("InfoLabel_SpecialCharacters");
-        else if (name.Length > longestName) UIFramework.Instance?.ShowInfo("InfoLabel_NameTooLong");
+        else if (name.Length > longestName) UIFramework.Instance?.ShowInfo("LETTERS", $"{longestName}", "InfoLabel_NameTooLong");
         else LeaveFor(() => Objects.First<NetConnector>()!.CreateRoom(name));
     }
 

@@ -1,6 +1,7 @@
 namespace PexloGames;
 
 /// <summary>A group of spawn points. Derived classes decide how one is chosen.</summary>
+[SceneKit]
 public abstract class PlayerSpawnPointCollection
 {
     protected List<PlayerSpawnPoint> playerSpawnPoints { get; } = [];

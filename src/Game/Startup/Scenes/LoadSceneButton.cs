@@ -1,6 +1,7 @@
 namespace PexloGames;
 
 /// <summary>A button that asks the player and then takes him back to the base.</summary>
+[SceneKit]
 public sealed class LoadSceneButton : Component
 {
     public SceneReference baseScene = new(SceneNames.BASE_SCENE);

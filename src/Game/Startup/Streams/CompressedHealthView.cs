@@ -6,8 +6,7 @@ namespace PexloGames;
 /// </summary>
 public sealed class CompressedHealthView : NetBehaviour, IObserved
 {
-    const int HEALTH_BIT_LENGTH = 16, KILLER_VIEW_ID_BIT_LENGTH = 31, NoReason = -1;
-    const int DEATH_REASON_STARVE_INT = 0, DEATH_REASON_THIRST_INT = 1;
+    const int HEALTH_BIT_LENGTH = 16, KILLER_VIEW_ID_BIT_LENGTH = 31;
     const int MostBytes = 7;
 
     /// <summary>Set to send everything with the next message, because somebody new is listening.</summary>
@@ -21,10 +20,7 @@ public sealed class CompressedHealthView : NetBehaviour, IObserved
     /// <summary>Raised in the victim's game, before the others receive the killer.</summary>
     public event Action<BattleEntity>? OnSendingKiller;
 
-    /// <summary>
-    /// Raised with the ID of the killer's network view and a reason. The reason counts if a survivor is his own killer: 0 is hunger, 1
-    /// thirst, -1 neither.
-    /// </summary>
+    /// <summary>Raised with the ID of the killer's network view and a <see cref="DeathReason"/>.</summary>
     public event Action<int, int>? OnReceivedKiller;
 
     [FromCode] public BattleEntity? battleEntityBeingTracked;
@@ -87,7 +83,7 @@ public sealed class CompressedHealthView : NetBehaviour, IObserved
         if (netView is { Owner: { } player } && !Net.Session.MayDie(player)) return;
 
         int killer = CompressionExtentions.DecodeInt(bits, ref at, KILLER_VIEW_ID_BIT_LENGTH, 0);
-        OnReceivedKiller?.Invoke(killer, SurvivorKilledBy(killer, entity) is null ? NoReason : ReadReason(at));
+        OnReceivedKiller?.Invoke(killer, SurvivorKilledBy(killer, entity) is null ? DeathReason.None : ReadReason(at));
         BattleEntity.FromNetID(killer, killedBy => killedBy.OnKillRemote(entity));
     }
 
@@ -109,10 +105,9 @@ public sealed class CompressedHealthView : NetBehaviour, IObserved
     /// <summary>Writes two bits: thirst instead of hunger, and neither of them.</summary>
     void AppendReason(SurvivalPlayer survivor)
     {
-        bool isHungry = survivor.hungerResource.Value <= 0, isThirsty = survivor.thirstResource.Value <= 0;
-        bits.Add(!isHungry && isThirsty);
-        bits.Add(!isHungry && !isThirsty);
+        bits.Add(survivor.Lack == DeathReason.Thirst);
+        bits.Add(survivor.Lack == DeathReason.None);
     }
 
-    int ReadReason(int at) => bits[at + 1] ? NoReason : bits[at] ? DEATH_REASON_THIRST_INT : DEATH_REASON_STARVE_INT;
+    int ReadReason(int at) => bits[at + 1] ? DeathReason.None : bits[at] ? DeathReason.Thirst : DeathReason.Hunger;
 }

@@ -1,6 +1,7 @@
 namespace PexloGames;
 
 /// <summary>Ends a running tutorial and enables the whole interface.</summary>
+[SceneKit]
 public sealed class EndTutorialActivation : QuestActivation
 {
     public bool enableAllUIElements;

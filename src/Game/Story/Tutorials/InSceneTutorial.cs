@@ -62,7 +62,7 @@ public class InSceneTutorial : Component, ITutorial, IInSceneTutorial
         if (MainSceneUIManager.Instance is not { } ui) return;
 
         StopWaiting();
-        if (ui.CurrentViewName == view)
+        if (MainSceneUIManager.IsShowingView(view))
         {
             begin();
             return;

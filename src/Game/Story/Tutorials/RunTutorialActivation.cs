@@ -67,5 +67,6 @@ public sealed class RunTutorialActivation : QuestActivation
 
     /// <summary>A tutorial may also begin on a menu page.</summary>
     static bool IsQuiet => NetworkRoomInfo.IsStoryRoom && Game.LocalRider is not null && !SceneLoader.loadingScene && !DialogueManager.IsAnybodyTalking
-                           && MainSceneUIManager.Instance is { CurrentPopup: null, CurrentViewName: not (null or ViewNames.Cutscene or ViewNames.Capture) };
+                           && MainSceneUIManager.Instance is { CurrentPopup: null, CurrentView: not null }
+                           && !MainSceneUIManager.IsShowingView(ViewNames.Cutscene, ViewNames.Capture);
 }

@@ -3,9 +3,9 @@ namespace PexloGames;
 /// <summary>Shows the captured dinosaur and asks where it should go.</summary>
 public sealed class CaptureSuccessPopup : PopupWindow
 {
-    const string choice = "A habitat is its home for good. From the pen it runs away after 50 minutes.";
-    const string noHome = "It can live only in the habitat {HOME}, and none has room: make one on the crafting page. From the pen it runs away after 50 minutes.";
-    const string unknownHome = "It can live only in the habitat {HOME}: research {RESEARCH} on the crafting page. From the pen it runs away after 50 minutes.";
+    const string choice = "A habitat is its home for good. From the pen it runs away after {MINUTES} minutes.";
+    const string noHome = "It can live only in the habitat {HOME}, and none has room: make one on the crafting page. From the pen it runs away after {MINUTES} minutes.";
+    const string unknownHome = "It can live only in the habitat {HOME}: research {RESEARCH} on the crafting page. From the pen it runs away after {MINUTES} minutes.";
     const string noRoom = "Your pen is full, and no habitat has room for it: you can only sell it.";
 
     public ModelTurntable turntable = null!;
@@ -31,7 +31,7 @@ public sealed class CaptureSuccessPopup : PopupWindow
 
     /// <summary>Tells the player why buttons are disabled, and what he can do about it.</summary>
     public void SayWhere(HabitatClass home, bool hasHome, bool isSpaceInPen) => DynamicLocalizedUILabel.On(whereLabel).SetText(
-        hasHome ? Terms.Say(choice) : isSpaceInPen ? WayTo(home) : Terms.Say(noRoom));
+        hasHome ? Say(choice) : isSpaceInPen ? WayTo(home) : Terms.Say(noRoom));
 
     /// <summary>The capture sound plays only once. The popup also returns when the player decides not to sell.</summary>
     protected override void PlayPopUpOpenSound()
@@ -59,12 +59,14 @@ public sealed class CaptureSuccessPopup : PopupWindow
 
     static string WayTo(HabitatClass home)
     {
-        if (CraftingData.Instance?.Recipes.GetHabitatRecipe(home) is not { } recipe) return Terms.Say(choice);
+        if (CraftingData.Instance?.Recipes.GetHabitatRecipe(home) is not { } recipe) return Say(choice);
 
         string name = Terms.Say(recipe.AssetName);
         return recipe.MissingResearch is [var first, ..]
-            ? Terms.Say(unknownHome, ("HOME", name), ("RESEARCH", Terms.Say(first.AssetName))) : Terms.Say(noHome, ("HOME", name));
+            ? Say(unknownHome, ("HOME", name), ("RESEARCH", Terms.Say(first.AssetName))) : Say(noHome, ("HOME", name));
     }
+
+    static string Say(string words, params ReadOnlySpan<(string, object)> with) => Terms.Say(words, [.. with, ("MINUTES", PenManager.minutesToEscape)]);
 
     /// <summary>A disabled button does nothing; an enabled one runs its action once.</summary>
     static void SetActive(Button button, bool state, Action action)

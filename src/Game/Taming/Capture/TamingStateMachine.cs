@@ -48,7 +48,7 @@ public sealed class TamingStateMachine : StateMachine
     {
         if (IsRunning || PlayerSpawner.instance?.playerManager is not { } player) return;
         // The end of a cutscene would change the view.
-        if (Screen is { CurrentViewName: ViewNames.Cutscene } || GameManager.Instance?.cutsceneSequenceManager.Alive() is { CutscenePlaying: true }) return;
+        if (MainSceneUIManager.IsFilmRunning || GameManager.Instance?.cutsceneSequenceManager.Alive() is { CutscenePlaying: true }) return;
 
         (capturePercent, cannisterEffectivenessPercent) = (0, 1);
         (this.dino, body, playerManager) = (dino, dino.Object, player);

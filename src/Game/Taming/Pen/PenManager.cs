@@ -1,11 +1,13 @@
 namespace PexloGames;
 
-/// <summary>Manages the holding pen, where captured dinosaurs wait for a habitat. After fifty minutes they escape.</summary>
+/// <summary>Manages the holding pen, where captured dinosaurs wait for a habitat. After a while they escape.</summary>
 public sealed class PenManager : Component
 {
+    public const float minutesToEscape = 50;
+
     const string facilityKey = "PenFacility_", timerKey = "PenTimer_0", lastStartKey = "PenLastStart", overlayPath = "Habitat/UI-PenTimerOverlay";
     const int MAX_SLOTS = 10;
-    const float defaultTimeToWaitInMin = 50, fullHeal = 10000;
+    const float fullHeal = 10000;
 
     sealed record Stay(DateTime Escape)
     {
@@ -109,9 +111,9 @@ public sealed class PenManager : Component
     /// because the dinosaur would have escaped by then. Its wait begins again.
     /// </summary>
     static DateTime EscapeOf(DateTime? stored) =>
-        TimeProvider.EndOf(LastStart is { } last && last < TimeProvider.Now && stored < last.AddDays(-1) ? null : stored, defaultTimeToWaitInMin);
+        TimeProvider.EndOf(LastStart is { } last && last < TimeProvider.Now && stored < last.AddDays(-1) ? null : stored, minutesToEscape);
 
-    static DateTime NextEscape => TimeProvider.Now.AddMinutes(defaultTimeToWaitInMin);
+    static DateTime NextEscape => TimeProvider.Now.AddMinutes(minutesToEscape);
 
     Stay? StayOf(Dino dino) => dino.dinoBlueprint is PlayerDino record ? stays.GetValueOrDefault(record) : null;
 
@@ -126,7 +128,7 @@ public sealed class PenManager : Component
     void Show(Dino dino, Stay stay, Pen place)
     {
         place.AddToPen(dino);
-        var wait = TimeDelaySpawner.Instance.SpawnTimeDelay("PenDinoTimeDelay", stay.Escape, defaultTimeToWaitInMin, () => LetEscape(dino));
+        var wait = TimeDelaySpawner.Instance.SpawnTimeDelay("PenDinoTimeDelay", stay.Escape, minutesToEscape, () => LetEscape(dino));
         stay.Wait = wait;
         if (MainSceneUIManager.Instance?.uiOverlayDisplayer is not { } displayer) return;
 

@@ -1,6 +1,7 @@
 namespace PexloGames;
 
 /// <summary>Limits a camera's picture to the safe area of the screen. The rest stays black.</summary>
+[SceneKit]
 public sealed class SetViewportToSafeArea : Component, ICameraListener
 {
     static readonly PerGame<bool> hasBlackCamRenderedAtLeastOnce = new(() => false);

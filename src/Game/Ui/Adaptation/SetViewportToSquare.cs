@@ -1,6 +1,7 @@
 namespace PexloGames;
 
 /// <summary>Limits a camera's picture to a square at the left edge of the screen.</summary>
+[SceneKit]
 public sealed class SetViewportToSquare : Component
 {
     protected override void OnEnabled()

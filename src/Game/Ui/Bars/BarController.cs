@@ -3,6 +3,7 @@ using System.Globalization;
 namespace PexloGames;
 
 /// <summary>Shows a dinosaur's level and its experience.</summary>
+[SceneKit]
 public sealed class BarController : Component
 {
     public Label? levelLabel;

@@ -1,6 +1,7 @@
 namespace PexloGames;
 
 /// <summary>A row with one star for each level.</summary>
+[SceneKit]
 public sealed class LevelStars : Component
 {
     const string filled = "star_filled", empty = "star_empty";

@@ -1,6 +1,7 @@
 namespace PexloGames;
 
 /// <summary>A bar with a text. Other components set both.</summary>
+[SceneKit]
 public sealed class ProgressionBar : Component
 {
     public Label? progressLabel;

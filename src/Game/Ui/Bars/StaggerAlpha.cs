@@ -1,6 +1,7 @@
 namespace PexloGames;
 
 /// <summary>Makes the background of every other row in a list fainter.</summary>
+[SceneKit]
 public sealed class StaggerAlpha : Component
 {
     public float Alpha = 0.008f;

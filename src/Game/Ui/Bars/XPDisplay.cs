@@ -3,6 +3,7 @@ using System.Globalization;
 namespace PexloGames;
 
 /// <summary>Shows a dinosaur's level and its progress to the next.</summary>
+[SceneKit]
 public class XPDisplay : Component
 {
     public Label currentLevelLabel = null!;

@@ -1,6 +1,7 @@
 namespace PexloGames;
 
 /// <summary>Fades in the sprite beside it while the button is pressed.</summary>
+[SceneKit]
 public sealed class ButtonEffectAlpha : GraphicEffectBase, IButtonEffect
 {
     const float seconds = 0.2f;

@@ -1,6 +1,7 @@
 namespace PexloGames;
 
 /// <summary>Changes the colour of the sprite beside it while the button is pressed.</summary>
+[SceneKit]
 public sealed class ButtonEffectColor : Component, IButtonEffect
 {
     const float seconds = 0.2f;

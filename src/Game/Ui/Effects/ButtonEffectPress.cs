@@ -1,6 +1,7 @@
 namespace PexloGames;
 
 /// <summary>Spreads a ring and a fill over the button while it is pressed.</summary>
+[SceneKit]
 public sealed class ButtonEffectPress : GraphicEffectBase, IButtonEffect
 {
     const float restingRim = 0.85f, shownAlpha = 0.5f, clickSpeed = 2.25f;

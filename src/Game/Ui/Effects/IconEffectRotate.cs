@@ -1,6 +1,7 @@
 namespace PexloGames;
 
 /// <summary>Rotates an icon to show whether something is open.</summary>
+[SceneKit]
 public sealed class IconEffectRotate : GraphicEffectBase, IToggleEffect, IButtonEffect
 {
     const float seconds = 0.5f;

@@ -1,6 +1,7 @@
 namespace PexloGames;
 
 /// <summary>Flashes a sign, either once or until it is stopped.</summary>
+[SceneKit]
 public sealed class IndicatorFlasher : Component
 {
     AlphaTweener? Flash => Object.Get<AlphaTweener>().Alive();

@@ -1,6 +1,7 @@
 namespace PexloGames;
 
 /// <summary>Shows the label beside it in grey while its action or item is not available.</summary>
+[SceneKit]
 public sealed class LabelEffectGrayscale : Component, IGraphicEffectSwitch
 {
     const float seconds = 0.2f, atOnce = 1000;

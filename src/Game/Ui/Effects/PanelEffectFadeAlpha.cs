@@ -1,6 +1,7 @@
 namespace PexloGames;
 
 /// <summary>Fades the panel beside it in and out. Its contents stay active.</summary>
+[SceneKit]
 public sealed class PanelEffectFadeAlpha : GraphicEffectBase, IPanelEffect
 {
     const float seconds = 0.15f, atOnce = 10000;

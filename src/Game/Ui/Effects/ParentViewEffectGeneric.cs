@@ -1,6 +1,7 @@
 namespace PexloGames;
 
 /// <summary>Enlarges a widget when its group appears, and hides it without an animation.</summary>
+[SceneKit]
 public sealed class ParentViewEffectGeneric : GraphicEffectBase, IParentEffect
 {
     const float seconds = 0.2f, atOnce = 10000;

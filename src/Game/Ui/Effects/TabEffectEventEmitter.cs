@@ -1,6 +1,7 @@
 namespace PexloGames;
 
 /// <summary>Tells the effects of a tab whether it is selected.</summary>
+[SceneKit]
 public sealed class TabEffectEventEmitter : EffectEventEmitterBase, IPointerListener
 {
     public bool IsSelected { get; private set; }

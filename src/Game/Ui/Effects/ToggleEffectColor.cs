@@ -1,6 +1,7 @@
 namespace PexloGames;
 
 /// <summary>Gives the sprite beside it one colour when open and another when closed.</summary>
+[SceneKit]
 public sealed class ToggleEffectColor : GraphicEffectBase, IToggleEffect
 {
     public Colour activeColor = Colour.White, inactiveColor = new(0.5f, 0.5f, 0.5f);

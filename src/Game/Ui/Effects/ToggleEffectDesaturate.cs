@@ -1,6 +1,7 @@
 namespace PexloGames;
 
 /// <summary>Shows the sprite beside it in grey when closed.</summary>
+[SceneKit]
 public sealed class ToggleEffectDesaturate : GraphicEffectBase, IToggleEffect, IButtonEffect
 {
     const float seconds = 0.2f, atOnce = 1000;

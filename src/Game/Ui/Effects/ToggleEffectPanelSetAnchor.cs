@@ -1,6 +1,7 @@
 namespace PexloGames;
 
 /// <summary>Places a panel over one widget when open and over another when closed.</summary>
+[SceneKit]
 public sealed class ToggleEffectPanelSetAnchor : GraphicEffectBase, IToggleEffect
 {
     public Widget closedWidgetToCopy = null!, openWidgetToCopy = null!, panel = null!;

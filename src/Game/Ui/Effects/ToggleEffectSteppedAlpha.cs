@@ -1,6 +1,7 @@
 namespace PexloGames;
 
 /// <summary>Every click gives the sprite beside it the next of several alpha values.</summary>
+[SceneKit]
 public sealed class ToggleEffectSteppedAlpha : GraphicEffectBase, IButtonEffect
 {
     const float seconds = 0.33f;

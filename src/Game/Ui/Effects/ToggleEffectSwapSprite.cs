@@ -1,6 +1,7 @@
 namespace PexloGames;
 
 /// <summary>Shows one sprite when open and another when closed.</summary>
+[SceneKit]
 public sealed class ToggleEffectSwapSprite : GraphicEffectBase, IToggleEffect
 {
     public string activeSprite = "", inactiveSprite = "";

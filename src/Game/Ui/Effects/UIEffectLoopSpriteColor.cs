@@ -1,6 +1,7 @@
 namespace PexloGames;
 
 /// <summary>Changes the colours of the sprite beside it to and fro without end.</summary>
+[SceneKit]
 public sealed class UIEffectLoopSpriteColor : GraphicEffectBase
 {
     const float seconds = 0.75f;

@@ -3,6 +3,7 @@ using System.Globalization;
 namespace PexloGames;
 
 /// <summary>A counter that appears while the player collects something. Icons fly into it.</summary>
+[SceneKit]
 public sealed class ResourceCollectUIController : Component
 {
     const float countSeconds = 0.5f, restSeconds = 1;

@@ -1,6 +1,7 @@
 namespace PexloGames;
 
 /// <summary>Disables components while the player holds a press that began on a widget.</summary>
+[SceneKit]
 public sealed class DisableComponentsOnTrigger : Component
 {
     public List<Component> behavioursToDisable = [];

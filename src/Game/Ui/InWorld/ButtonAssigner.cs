@@ -1,6 +1,7 @@
 namespace PexloGames;
 
 /// <summary>Connects a button with a method of the player's character, by name.</summary>
+[SceneKit]
 public sealed class ButtonAssigner : Component
 {
     public string methodName = "";

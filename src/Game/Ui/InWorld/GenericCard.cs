@@ -1,6 +1,7 @@
 namespace PexloGames;
 
 /// <summary>A card with a name and a number. Other components set both.</summary>
+[SceneKit]
 public class GenericCard : Component
 {
     public string itemId = "";

@@ -1,6 +1,7 @@
 namespace PexloGames;
 
 /// <summary>Holds the sign that follows the player's dinosaur while it eats.</summary>
+[SceneKit]
 public sealed class MainHorseFoodUIUnit : Component
 {
     public UIFollowTarget? mainHorseFoodUIFollow;

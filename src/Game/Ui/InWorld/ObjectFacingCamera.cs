@@ -1,6 +1,7 @@
 namespace PexloGames;
 
 /// <summary>Turns a flat object towards the camera and keeps it upright.</summary>
+[SceneKit]
 public sealed class ObjectFacingCamera : Component, IWorldFollower
 {
     public Camera? m_Camera;

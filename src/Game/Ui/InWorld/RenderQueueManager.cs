@@ -1,6 +1,7 @@
 namespace PexloGames;
 
 /// <summary>Draws a model in front of some widgets and behind others.</summary>
+[SceneKit]
 public sealed class RenderQueueManager : Component
 {
     public int renderQueueValue = 3007;

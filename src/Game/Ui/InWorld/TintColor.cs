@@ -1,6 +1,7 @@
 namespace PexloGames;
 
 /// <summary>Resets a sprite's colour whenever something else has changed it.</summary>
+[SceneKit]
 public sealed class TintColor : Component
 {
     public Colour tintColor = new(1, 0, 0);

@@ -1,6 +1,7 @@
 namespace PexloGames;
 
 /// <summary>A sign in the base. It always shows in the view from above, but on the ground only if the player is near.</summary>
+[SceneKit]
 public sealed class TriDimensionUIManager : Component
 {
     /// <summary>True while another component decides whether the sign shows.</summary>

@@ -1,6 +1,7 @@
 namespace PexloGames;
 
 /// <summary>Draws an object earlier or later than its distance would.</summary>
+[SceneKit]
 public sealed class ChangeRenderQueue : Component
 {
     public int renderQueueValue = 5000;

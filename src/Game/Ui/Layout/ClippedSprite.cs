@@ -1,6 +1,7 @@
 namespace PexloGames;
 
 /// <summary>Clips a sprite to the panels and the circle around it, with a material of its own.</summary>
+[SceneKit]
 public sealed class ClippedSprite : Component
 {
     Sprite? r;

@@ -1,6 +1,7 @@
 namespace PexloGames;
 
 /// <summary>Destroys a part of the interface when a button is clicked.</summary>
+[SceneKit]
 public sealed class DestroyUIObject : Component
 {
     public event EventHandler? ObjectDestroyed;

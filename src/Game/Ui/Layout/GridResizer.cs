@@ -1,6 +1,7 @@
 namespace PexloGames;
 
 /// <summary>Sets the number of cells per line so that the lines of the grid beside it fit, and centres them.</summary>
+[SceneKit]
 public sealed class GridResizer : Component
 {
     /// <summary>The widget that limits the grid. If it is not set, the nearest one above is used.</summary>

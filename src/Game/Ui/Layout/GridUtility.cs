@@ -1,6 +1,7 @@
 namespace PexloGames;
 
 /// <summary>Calculates the size of a grid.</summary>
+[SceneKit]
 public static class GridUtility
 {
     public static float GetGridHeight(Grid grid, int numItemsInGrid) => grid.cell.Y * Lines(grid, numItemsInGrid);

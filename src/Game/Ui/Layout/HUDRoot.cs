@@ -1,6 +1,7 @@
 namespace PexloGames;
 
 /// <summary>The parent of texts that float over the world.</summary>
+[SceneKit]
 public sealed class HUDRoot : Component
 {
     static readonly PerGame<SceneObject?> root = new(() => null);

@@ -1,4 +1,5 @@
 namespace PexloGames;
 
 /// <summary>Marks an object that is not shown and hidden together with its parent.</summary>
+[SceneKit]
 public sealed class ParentIgnoreToggler : Component;

@@ -1,6 +1,7 @@
 namespace PexloGames;
 
 /// <summary>Enables and disables all widgets below it together with itself.</summary>
+[SceneKit]
 public sealed class ParentWidgetController : Component
 {
     Widget[] childWidgets = [];

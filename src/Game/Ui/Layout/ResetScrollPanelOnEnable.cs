@@ -1,6 +1,7 @@
 namespace PexloGames;
 
 /// <summary>Scrolls a list back to its beginning whenever it appears.</summary>
+[SceneKit]
 public sealed class ResetScrollPanelOnEnable : Component
 {
     public Vector3 resetOrigin;

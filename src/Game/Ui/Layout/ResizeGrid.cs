@@ -1,6 +1,7 @@
 namespace PexloGames;
 
 /// <summary>A grid whose cells together fill the widget beside it.</summary>
+[SceneKit]
 public sealed class ResizeGrid : Grid
 {
     /// <summary>0 stands for the number of children.</summary>

@@ -1,6 +1,7 @@
 namespace PexloGames;
 
 /// <summary>Stacks widgets of different heights.</summary>
+[SceneKit]
 public sealed class UIGridStack : Component
 {
     public void StackElements(SceneObject container, List<SceneObject> elements)

@@ -1,6 +1,7 @@
 namespace PexloGames;
 
 /// <summary>Enables the widget beside it when the game starts. Before that it would cover the scene.</summary>
+[SceneKit]
 public sealed class UIIgnoreGizmos : Component
 {
     protected override void OnEnabled()

@@ -1,6 +1,7 @@
 namespace PexloGames;
 
 /// <summary>A background that moves down until it has left the screen.</summary>
+[SceneKit]
 public sealed class UIScrollingBG : Component
 {
     public float ScrollSpeed;

@@ -1,6 +1,7 @@
 namespace PexloGames;
 
 /// <summary>An icon over an object in the world, visible at any distance.</summary>
+[SceneKit]
 public sealed class OverlayIcon : Component, IWorldFollower
 {
     public SceneObject? TargetTransform { get => field.Alive(); set; }

@@ -1,6 +1,7 @@
 namespace PexloGames;
 
 /// <summary>A button that opens a popup.</summary>
+[SceneKit]
 public sealed class GoToPopup : Component
 {
     public PopupWindow? popupToShow;

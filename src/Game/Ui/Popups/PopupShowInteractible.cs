@@ -1,6 +1,7 @@
 namespace PexloGames;
 
 /// <summary>An object in the world that opens a popup when the player clicks it.</summary>
+[SceneKit]
 public sealed class PopupShowInteractible : Component, IRaycastInteractable
 {
     public POPUPS popupToShow;

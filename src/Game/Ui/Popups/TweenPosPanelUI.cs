@@ -1,6 +1,7 @@
 namespace PexloGames;
 
 /// <summary>A panel that slides in and out, with an arrow that shows its state.</summary>
+[SceneKit]
 public sealed class TweenPosPanelUI : Component
 {
     public PositionTweener positionTween = null!;

@@ -1,6 +1,7 @@
 namespace PexloGames;
 
 /// <summary>Opens a panel first to its full width and then to its full height.</summary>
+[SceneKit]
 public sealed class TweenScalePopupHandler : Component
 {
     const float widenSeconds = 0.5f, growSeconds = 0.25f;

@@ -66,7 +66,7 @@ public sealed partial class UIFramework
     }
 
     bool MustNewsWait =>
-        IsShowingInfo || LoadingScreenController.Instance is { IsShowing: true } || MainSceneUIManager.Instance is { CurrentViewName: ViewNames.Cutscene };
+        IsShowingInfo || LoadingScreenController.Instance is { IsShowing: true } || MainSceneUIManager.IsFilmRunning;
 
     public void ShowInfo(string paramName, string paramValue, string infoTerm) =>
         ShowInfo([new TermParameter { name = paramName, value = paramValue }], infoTerm);

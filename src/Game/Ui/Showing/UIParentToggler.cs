@@ -1,6 +1,7 @@
 namespace PexloGames;
 
 /// <summary>Allows or forbids all groups to be shown.</summary>
+[SceneKit]
 public sealed class UIParentToggler : Component
 {
     public List<UIParent> uiParents = [];

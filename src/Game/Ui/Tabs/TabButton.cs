@@ -1,6 +1,7 @@
 namespace PexloGames;
 
 /// <summary>A tab of the crafting page.</summary>
+[SceneKit]
 public sealed class TabButton : Component
 {
     public Colour selectedColour = Colour.White, unselectedColour = Colour.White;

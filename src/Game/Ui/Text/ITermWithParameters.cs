@@ -7,6 +7,7 @@ public interface ITermWithParameters
     string Term { get; }
 }
 
+[SceneKit]
 public sealed class TermWithParameters(string term, IReadOnlyList<TermParameter>? paramValue) : ITermWithParameters
 {
     public string Term { get; } = term;

@@ -1,6 +1,7 @@
 namespace PexloGames;
 
 /// <summary>Submits the text of an input field when the player clicks elsewhere.</summary>
+[SceneKit]
 public sealed class SubmitInputOnDeselect : Component, IPointerListener
 {
     WidgetCollider? colliderRef;

@@ -1,6 +1,7 @@
 namespace PexloGames;
 
 /// <summary>Gives other components access to the label's text, so that they can change its term.</summary>
+[SceneKit]
 public sealed class TermSwitcher : Component
 {
     public LocalisedLabel? localize { get => field.Alive(); private set; }

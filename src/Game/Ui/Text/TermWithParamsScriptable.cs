@@ -1,6 +1,7 @@
 namespace PexloGames;
 
 /// <summary>A term with values for its placeholders, as a data asset.</summary>
+[SceneKit]
 public sealed class TermWithParamsScriptable : DataAsset, ITermWithParameters
 {
     public List<TermParameter> paramValue = [];

@@ -20,6 +20,8 @@ public sealed partial class MainSceneUIManager : Component
     public static MainSceneUIManager? Instance => instance.Value.Alive();
 
     public UIView? CurrentView { get => field.Alive(); private set; }
+    /// <summary>To remember it, or to look something up.</summary>
+    [AskOwner("IsShowingView, IsPlayerActing, IsPlayerInWorld or IsPlayerFree")]
     public ViewNames? CurrentViewName { get; private set; }
     public ViewNames? PreviousViewName { get; private set; }
 
@@ -50,7 +52,14 @@ public sealed partial class MainSceneUIManager : Component
 
     public UIView? GetView(ViewNames viewName) => views.GetValueOrDefault(viewName).Alive();
 
-    public bool IsShowingView(ViewNames view) => CurrentViewName == view;
+    /// <summary>True for this view, or the other one. A popup may lie over it.</summary>
+    public static bool IsShowingView(ViewNames view, ViewNames? or = null) => Instance?.CurrentViewName is { } shown && (shown == view || shown == or);
+
+    /// <summary>True while the screen belongs to a film.</summary>
+    public static bool IsFilmRunning => IsShowingView(ViewNames.Cutscene);
+
+    /// <summary>True in the views in which the player moves his rider, or tames. A popup may lie over them.</summary>
+    public static bool IsPlayerActing => IsShowingView(ViewNames.Follow, ViewNames.Capture);
 
     public bool CameraMatchesViewCamera(Camera camera, ViewNames view) => camera == mainCamera;
 

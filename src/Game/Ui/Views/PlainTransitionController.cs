@@ -1,6 +1,7 @@
 namespace PexloGames;
 
 /// <summary>Covers the screen while something changes behind it.</summary>
+[SceneKit]
 public sealed class PlainTransitionController : Component
 {
     public Camera transitionCamera = null!;

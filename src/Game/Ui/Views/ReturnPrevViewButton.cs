@@ -1,6 +1,7 @@
 namespace PexloGames;
 
 /// <summary>A button that returns to the previous view.</summary>
+[SceneKit]
 public sealed class ReturnPrevViewButton : Component
 {
     [ByName]

@@ -1,6 +1,7 @@
 namespace PexloGames;
 
 /// <summary>A button that shows the base from above.</summary>
+[SceneKit]
 public sealed class ReturnToMainButton : Component
 {
     [ByName] public void ReturnToMain() => MainSceneUIManager.Instance?.ChangeView(ViewNames.Main);

@@ -1,6 +1,7 @@
 namespace PexloGames;
 
 /// <summary>Opens a view when an event in content calls it.</summary>
+[SceneKit]
 public sealed class SwapViewTo : Component
 {
     public MainSceneUIManager uiManager = null!;

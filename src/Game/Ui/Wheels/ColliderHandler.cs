@@ -1,6 +1,7 @@
 namespace PexloGames;
 
 /// <summary>Detects whether the player is inside its trigger.</summary>
+[SceneKit]
 public sealed class ColliderHandler : Component
 {
     public SphereCollider sphereCollider = null!;

@@ -1,6 +1,7 @@
 namespace PexloGames;
 
 /// <summary>Draws the arm between the middle of a wheel and one of its buttons.</summary>
+[SceneKit]
 public sealed class ContextWheelArm : Component
 {
     public SceneObject fromTransform = null!;

@@ -1,6 +1,7 @@
 namespace PexloGames;
 
 /// <summary>A group that is shown and hidden without an animation.</summary>
+[SceneKit]
 public sealed class ContextWheelUIParent : UIParent
 {
     public override void ShowChildren() => Object.LocalScale = Vector3.One;

@@ -1,6 +1,7 @@
 namespace PexloGames;
 
 /// <summary>A wheel whose buttons fly out from the middle and can keep turning around it.</summary>
+[SceneKit]
 public abstract class TweenedWheel : UIParent
 {
     public List<PositionTweener> buttons = [];

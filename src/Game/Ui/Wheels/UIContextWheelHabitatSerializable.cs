@@ -3,7 +3,6 @@ namespace PexloGames;
 /// <summary>The actions for a habitat. The wheel replaces the sign at the entrance while it is open.</summary>
 public sealed class UIContextWheelHabitatSerializable : UIContextWheelSerializable
 {
-    const int rankToSell = 4;
     const float secondsBeforeSale = 0.5f;
 
     public UpgradeHabitatButton? upgradeButton;
@@ -59,9 +58,9 @@ public sealed class UIContextWheelHabitatSerializable : UIContextWheelSerializab
     [ByName]
     public void ShowSaleStableDialogue()
     {
-        if (OversightModel.Instance.PlayerXpBank.PlayerLevel < rankToSell)
+        if (OversightModel.Instance.PlayerXpBank.PlayerLevel < TutorialManager.TUTORIAL_COMPLETE_LEVEL)
         {
-            UIFramework.Instance?.ShowInfo("Get to Rank 4 to unlock this feature");
+            UIFramework.Instance?.ShowInfo(TutorialManager.UNLOCK_TUTORIAL_MESSAGE);
             return;
         }
         Hide();

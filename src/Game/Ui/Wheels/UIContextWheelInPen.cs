@@ -1,6 +1,7 @@
 namespace PexloGames;
 
 /// <summary>A turning wheel that creates its buttons when it first opens.</summary>
+[SceneKit]
 public sealed class UIContextWheelInPen : TweenedWheel
 {
     bool isInited;

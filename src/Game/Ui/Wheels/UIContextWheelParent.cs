@@ -1,6 +1,7 @@
 namespace PexloGames;
 
 /// <summary>A turning wheel that opens as soon as it is created.</summary>
+[SceneKit]
 public sealed class UIContextWheelParent : TweenedWheel
 {
     public override void Toggle()

@@ -1,6 +1,7 @@
 namespace PexloGames;
 
 /// <summary>A wheel with fixed contents. It closes when the player flies.</summary>
+[SceneKit]
 public class UIContextWheelQuick : UIParent
 {
     public List<SceneObject> contextElements = [];

@@ -2,6 +2,7 @@ namespace PexloGames;
 
 /// <summary>A texture that cannot be changed. Two of them are equal only if they are the same object.</summary>
 [ContentRecord]
+[SceneKit]
 public sealed class ReadOnlyTexture2D
 {
     public Texture texture2D = null!;

@@ -1,9 +1,11 @@
 namespace PexloGames;
 
 /// <summary>The directions in which an atlas can grow.</summary>
+[SceneKit]
 public enum AtlasDirection { Horizontal, Vertical, Both }
 
 /// <summary>A texture that contains several others, with the place of each.</summary>
+[SceneKit]
 public sealed class TextureAtlas : DataAsset
 {
     /// <summary>The longest side and the space between two textures, in pixels.</summary>
@@ -24,6 +26,8 @@ public sealed class TextureAtlas : DataAsset
     }
 }
 
+[SceneKit]
 public sealed class Texture2DRectPair(Texture item1, Rect item2) : SerializableTuple<Texture, Rect>(item1, item2);
 
+[SceneKit]
 public sealed class ReadOnlyTexture2DRectPair(ReadOnlyTexture2D item1, Rect item2) : SerializableTuple<ReadOnlyTexture2D, Rect>(item1, item2);

@@ -1,6 +1,7 @@
 namespace PexloGames;
 
 /// <summary>All groups of templates that share atlases.</summary>
+[SceneKit]
 public sealed class TextureAtlasManager : DataAsset
 {
     public TextureAtlasData[] textureAtlasses = [];
@@ -8,6 +9,7 @@ public sealed class TextureAtlasManager : DataAsset
 
 /// <summary>A group of templates with its atlases, and the original meshes before their texture coordinates were changed.</summary>
 [ContentRecord]
+[SceneKit]
 public sealed class TextureAtlasData
 {
     [FromCode] public TextureAtlasMaterialPair[] textureAtlasMaterialPairs = [];
@@ -16,9 +18,12 @@ public sealed class TextureAtlasData
     public TextureAtlasMeshData? meshData;
 }
 
+[SceneKit]
 public sealed class TextureAtlasMaterialPair(TextureAtlas item1, Material item2) : SerializableTuple<TextureAtlas, Material>(item1, item2);
 
+[SceneKit]
 public sealed record OriginalMeshData(Mesh OriginalMesh, Mesh NewMesh, Material[] OriginalMaterials);
 
 /// <summary>The asset that contains a group's changed meshes.</summary>
+[SceneKit]
 public sealed class TextureAtlasMeshData : DataAsset;

@@ -1,6 +1,7 @@
 namespace PexloGames;
 
 /// <summary>Spreads the particles beside it along the way to a place. The oldest are the nearest to it.</summary>
+[SceneKit]
 public sealed class ParticleMoveToPoint : ParticleGuide
 {
     /// <summary>The position on the way for a particle's age, both from 0 to 1.</summary>

@@ -1,6 +1,7 @@
 namespace PexloGames;
 
 /// <summary>Runs the calls that content sets when the player clicks the object.</summary>
+[SceneKit]
 public sealed class PerformEventInteractible : Component, IRaycastInteractable
 {
     public Calls? eventToPerform;

@@ -1,6 +1,7 @@
 namespace PexloGames;
 
 /// <summary>Flies to a place or a moving target, and ends there.</summary>
+[SceneKit]
 public sealed class RayParticle : Component
 {
     const float REACHED_TARGET_THRESHOLD = 0.1f;

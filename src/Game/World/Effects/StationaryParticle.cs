@@ -1,6 +1,7 @@
 namespace PexloGames;
 
 /// <summary>An effect that raises an event when its main part is over, and then destroys itself.</summary>
+[SceneKit]
 public class StationaryParticle : Component
 {
     ParticleSystem? particleSys;

@@ -1,6 +1,7 @@
 namespace PexloGames;
 
 /// <summary>Scrolls the texture of a widget.</summary>
+[SceneKit]
 public sealed class UVAnimation : Component
 {
     /// <summary>The speed in widths and heights of the texture per second.</summary>

@@ -1,8 +1,10 @@
 namespace PexloGames;
 
+[SceneKit]
 public enum HeightFogMode { None, Constant, Linear }
 
 /// <summary>Fog over low ground, up to a certain height.</summary>
+[SceneKit]
 public sealed class HeightFogController : Component
 {
     // Factors for the density, because the shaders calculate with powers of two.

@@ -1,6 +1,7 @@
 namespace PexloGames;
 
 /// <summary>Applies a prepared shadow map to an area, in addition to the shadows that the engine calculates.</summary>
+[SceneKit]
 public sealed partial class ShadowCamera : Component
 {
     public Terrain terrain = null!;

@@ -1,6 +1,7 @@
 namespace PexloGames;
 
 /// <summary>Creates a flat disc from rings of triangles.</summary>
+[SceneKit]
 public sealed class CircularMesh : Component
 {
     public float radius = 5;

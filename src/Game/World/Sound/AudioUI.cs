@@ -1,6 +1,7 @@
 namespace PexloGames;
 
 /// <summary>The actions of the buttons that mute effects and music.</summary>
+[SceneKit]
 public sealed class AudioUI : Component
 {
     [ByName] public void SwitchSfxMuted() => SoundManager.Instance?.SwitchSfxMuted();

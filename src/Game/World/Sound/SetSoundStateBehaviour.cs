@@ -1,6 +1,7 @@
 namespace PexloGames;
 
 /// <summary>Sets the character's movement sounds and speed when an animation state begins.</summary>
+[SceneKit]
 public sealed class SetSoundStateBehaviour : StateBehaviour
 {
     public StateAttributes[] stateSoundAttributes = [];

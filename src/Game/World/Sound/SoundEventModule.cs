@@ -4,6 +4,7 @@ namespace PexloGames;
 /// An older controller for music with clips of its own. It blends in a threatening piece while wild dinosaurs are becoming aware of
 /// the player.
 /// </summary>
+[SceneKit]
 public sealed class SoundEventModule : Component
 {
     [ContentRecord]

@@ -3,7 +3,8 @@ namespace PexloGames.Abilities;
 /// <summary>Heals all allies nearby and makes them invincible for a while.</summary>
 public sealed class Tranquility : Ability
 {
-    const float invincibleSeconds = 6, healedShare = 0.2f;
+    const int healedPercent = 20;
+    const float invincibleSeconds = 6;
 
     readonly List<BattleEntity> allies = [];
 
@@ -13,7 +14,7 @@ public sealed class Tranquility : Ability
     public override bool Channeling => true;
     public override bool IsCastableByAI => true;
 
-    protected override string Summary(string dino) => Say("Heal 20% and make surrounding allies invincible for 6 seconds.");
+    protected override string Summary(string dino) => Say("Heal {0}% and make surrounding allies invincible for {1} seconds.", healedPercent, invincibleSeconds);
 
     public override void OnInitialize() => AddTextParameter(level => Say("Affect {0}m radius", Radius(level)));
 
@@ -24,7 +25,7 @@ public sealed class Tranquility : Ability
         foreach (var ally in DinoRadiusSearch.GetAlliedDinosInRadius(Caster, here, Radius(Level), allies))
         {
             ally.ApplyBuff(Buff.Invincibility, invincibleSeconds);
-            ally.Heal(MathF.Round(healedShare * ally.GetMaxHP()));
+            ally.Heal(MathF.Round(Percent(healedPercent) * ally.GetMaxHP()));
         }
     }
 

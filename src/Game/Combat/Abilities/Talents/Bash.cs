@@ -7,7 +7,7 @@ public sealed class Bash : Talent
 
     protected override string Summary(string dino) => Say("{0} attacks have a chance to stun the target.", dino);
 
-    public override void OnInitialize() => AddTextParameter(level => Say("{0}% chance stun enemy for 2 seconds.", ProcChance(level)));
+    public override void OnInitialize() => AddTextParameter(level => Say("{0}% chance stun enemy for {1} seconds.", ProcChance(level), stunSeconds));
 
     public override void OnBasicAttackGiven(BattleEntity target, BasicAttack attack)
     {

@@ -7,9 +7,9 @@ public sealed class Intimidation : Talent
 
     readonly List<BattleEntity> enemies = [];
 
-    protected override string Summary(string dino) => Say("Nearby enemies have 20% reduced damage. Does not stack.");
+    protected override string Summary(string dino) => Say("Nearby enemies have {0}% reduced damage. Does not stack.", BasicAttack.percentLostInFear);
 
-    public override void OnInitialize() => AddTextParameter(level => Say("Applies {0} seconds of fear per 10 seconds.", TotalTime(level)));
+    public override void OnInitialize() => AddTextParameter(level => Say("Applies {0} seconds of fear per {1} seconds.", TotalTime(level), Ticker.secondsBetween));
 
     public override void OnTick()
     {

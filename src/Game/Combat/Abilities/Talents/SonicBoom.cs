@@ -10,7 +10,7 @@ public sealed class SonicBoom : Talent
 
     protected override string Summary(string dino) => Say("{0} swings its tail at very high speed, damaging multiple enemies.", dino);
 
-    public override void OnInitialize() => AddTextParameter(level => Say("20% chance to cleave for {0}", TotalDamage(level)));
+    public override void OnInitialize() => AddTextParameter(level => Say("{0}% chance to cleave for {1}", chance, TotalDamage(level)));
 
     public override void OnBasicAttackGiven(BattleEntity target, BasicAttack attack)
     {

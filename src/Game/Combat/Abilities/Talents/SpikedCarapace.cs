@@ -10,7 +10,7 @@ public sealed class SpikedCarapace : Talent
 
     protected override string Summary(string dino) => Say("{0} has a chance to reflect damage onto its attacker.", dino);
 
-    public override void OnInitialize() => AddTextParameter(level => Say("10% chance to block and reflect {0}% damage.", Value(level)));
+    public override void OnInitialize() => AddTextParameter(level => Say("{0}% chance to block and reflect {1}% damage.", chance, Value(level)));
 
     public override void OnBasicAttackReceived(BattleEntity source, BasicAttack attack)
     {

@@ -74,11 +74,11 @@ public sealed class CraftTutorial : InSceneTutorial
         yield return Wait.NextFrame; // the press that has made it is over
         for (float waited = 0; waited < secondsToSeeIt; waited += Time.Delta)
         {
-            if (use.GoesOn && MainSceneUIManager.Instance is { CurrentViewName: ViewNames.Crafting }) yield break;
+            if (use.GoesOn && MainSceneUIManager.IsShowingView(ViewNames.Crafting)) yield break;
             yield return Wait.NextFrame;
         }
-        if (MainSceneUIManager.Instance is { CurrentViewName: ViewNames.Main }) yield return Wait.Seconds(secondsFromAbove);
-        if (MainSceneUIManager.Instance is { CurrentViewName: ViewNames.Crafting or ViewNames.Main, CurrentPopup: null } ui) ui.ChangeView(ViewNames.Follow);
+        if (MainSceneUIManager.IsShowingView(ViewNames.Main)) yield return Wait.Seconds(secondsFromAbove);
+        if (MainSceneUIManager.IsShowingView(ViewNames.Crafting, ViewNames.Main) && MainSceneUIManager.Instance is { CurrentPopup: null } ui) ui.ChangeView(ViewNames.Follow);
     }
 
     void Begin()

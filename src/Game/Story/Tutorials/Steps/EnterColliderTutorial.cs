@@ -1,6 +1,7 @@
 namespace PexloGames;
 
 /// <summary>Waits until the player reaches a place.</summary>
+[SceneKit]
 public sealed class EnterColliderTutorial : EventStep
 {
     protected override void OnTriggerEnter(Collider other)

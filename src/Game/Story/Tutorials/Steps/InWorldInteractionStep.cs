@@ -1,6 +1,7 @@
 namespace PexloGames;
 
 /// <summary>Waits until the player clicks a dinosaur in his base and opens it in the dinosaur index.</summary>
+[SceneKit]
 public class InWorldInteractionStep : TutorialStepScriptable, ITutorialUIActionStep
 {
     public string stepText = "";

@@ -1,6 +1,7 @@
 namespace PexloGames;
 
 /// <summary>Points at an object of the current objective. If there is none, only the text shows.</summary>
+[SceneKit]
 public sealed class PointToQuestObjectiveStep : GeneralTutorialStep
 {
     public QuestData questData = null!;

@@ -1,12 +1,13 @@
 namespace PexloGames;
 
 /// <summary>Waits until the player clicks the first dinosaur of his first habitat. Others cannot be clicked meanwhile.</summary>
+[SceneKit]
 public sealed class SelectDinoInHabitatTutorial : InWorldInteractionStep
 {
     public override void StartStep()
     {
         base.StartStep();
-        if (MainSceneUIManager.Instance is { CurrentViewName: ViewNames.DinoIndex }) return; // the player has opened the index already
+        if (MainSceneUIManager.IsShowingView(ViewNames.DinoIndex)) return; // the player has opened the index already
 
         foreach (var habitat in Habitats)
         {

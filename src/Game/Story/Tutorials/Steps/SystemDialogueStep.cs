@@ -1,6 +1,7 @@
 namespace PexloGames;
 
 /// <summary>Waits for a confirmation dialog and points at its yes button.</summary>
+[SceneKit]
 public sealed class SystemDialogueStep : TutorialUIStep
 {
     Routine? waiting;
