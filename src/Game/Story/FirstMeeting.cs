@@ -107,8 +107,7 @@ public sealed class FirstMeeting : Component
         }
     }
 
-    static bool IsToRide =>
-        OversightModel.Instance.StoryQuestController.QuestsModel?.GetCurrentUncompletedQuests().Exists(static quest => quest is RideDinoQuest) == true;
+    static bool IsToRide => !OversightModel.Instance.PlayerIsBeyondQuest(1, 1);
 
     Dino BringFirstDino(Rider rider)
     {

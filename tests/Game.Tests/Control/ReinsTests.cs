@@ -95,11 +95,12 @@ public sealed class ReinsTests : IDisposable
     public void Ridden_on_into_the_lake_a_mount_turns_back_to_the_shore()
     {
         const float shore = 0.3f;
+        game.Do(static () => OversightModel.Instance.StoryQuestController.SetCurrentQuestGroupIndex(1)); // nobody talks about his first ride
         game.Do(() => PlayerSpawner.instance!.MovePlayerToPosition(new SceneObject("Shore") { Position = new(12, 0, 16) }));
         Ride();
-        game.Player.Hold(Key.W, 3);
-        Assert.True(game.Do(() => Player.Object.Position.Y) < 0, "It never came into the water");
-        game.Player.Hold(Key.W, 5);
+        game.Do(static () => Input.Set(Key.W, true));
+        Assert.True(game.Player.RunUntil(static () => Player.Object.Position.Y < 0, 3), "It never came into the water");
+        game.Run(6);
         Assert.True(game.Do(() => Player.Object.Position.Y) > shore, "It stands in the water");
     }
 

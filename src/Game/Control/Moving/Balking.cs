@@ -6,7 +6,7 @@ namespace PexloGames;
 /// </summary>
 sealed class Balking(JoyPawn joyPawn)
 {
-    const float heldPace = 0.35f, freePace = 0.8f, patience = 0.3f, lookAsideDistance = 5, secondsBetweenSnorts = 5;
+    const float heldPace = 0.35f, freePace = 0.8f, patience = 0.3f, patienceAtShore = 1.2f, lookAsideDistance = 5, secondsBetweenSnorts = 5;
     const float feelDistance = 2, leastDrop = 0.7f;
 
     /// <summary>Seconds. After a full turn without a way out, as in a pool with steep banks, the mount waits for its rider.</summary>
@@ -52,7 +52,8 @@ sealed class Balking(JoyPawn joyPawn)
         if (IsWalkable(0)) return false;
 
         var ahead = joyPawn.Object.Position + joyPawn.Object.Forward * feelDistance;
-        return Terrain.Active is { } land && land.Object.Position.Y + land.HeightAt(ahead) < joyPawn.Object.Position.Y - leastDrop || IsFree(0);
+        return Terrain.Active is { } land && land.Object.Position.Y + land.HeightAt(ahead) < joyPawn.Object.Position.Y - leastDrop
+            || heldFor > patienceAtShore && IsFree(0);
     }
 
     /// <summary>Turns to the side on which the ground goes on, and keeps that side.</summary>
