@@ -50,7 +50,8 @@ public abstract partial class QuestController
         [.. recipe.ingredients.Where(static needed => needed.Key.Amount < needed.Value).Select(static needed => needed.Key)];
 
     static List<SceneObject> FindMissing(CraftingRecipe recipe) =>
-        [.. MissingFor(recipe).SelectMany(static supply => Objects.WithTag(TagUtility.GetTagForResourceName(supply.AssetName)))];
+        [.. MissingFor(recipe).SelectMany(static supply => Objects.WithTag(TagUtility.GetTagForResourceName(supply.AssetName)))
+            .Where(static thing => thing.Get<CraftingResource>() is not { Amount: 0 })]; // the last piece of one was taken in this frame
 
     public void MoveToLookAtClosestGameObject(IReadOnlyList<SceneObject> goList, QuestObjective quest)
     {

@@ -182,16 +182,17 @@ public sealed class OfferTests : IDisposable
         });
     }
 
-    /// <summary>Its button leads to the shop. By itself it opens only for those who have heard the whole story.</summary>
+    /// <summary>Its button leads to the shop. By itself it opens only for those who have nothing left to do.</summary>
     [Theory]
-    [InlineData(4, 0, false)]
-    [InlineData(10, 12, true)]
-    public void The_starter_pack_comes_up_once_for_those_who_come_back_and_interrupts_no_story(int rank, int group, bool opens)
+    [InlineData(4, false)]
+    [InlineData(10, true)]
+    public void The_starter_pack_comes_up_once_for_those_who_come_back_and_interrupts_no_story(int rank, bool opens)
     {
         game.Do(() =>
         {
             OversightModel.Instance.PlayerXpBank.DevSetPlayerLevel(rank);
-            OversightModel.Instance.StoryQuestController.SetCurrentQuestGroupIndex(group);
+            var story = OversightModel.Instance.StoryQuestController;
+            story.SetCurrentQuestGroupIndex(opens ? story.questListsForEachLevel.QuestListForEachLevel[rank - 1].LevelQuests.Count - 1 : 0);
         });
         BeginAgain();
         game.Run(4);

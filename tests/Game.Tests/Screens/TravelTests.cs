@@ -41,6 +41,7 @@ public class TravelTests
         var arrival = game.Do(static () => PlayerSpawner.instance!.GetSpawnPointForMode(useDefault: true)!.Object.Position);
         game.Do(() =>
         {
+            OversightModel.Instance.PlayerXpBank.PlayerLevel = 3; // past his first lessons
             PlayerSpawner.instance!.MovePlayerToPosition(Objects.Named("Landing stage")!);
             MainSceneUIManager.Instance!.ChangeView(ViewNames.Story);
         });

@@ -49,11 +49,14 @@ public sealed class RaycastForInteractables : Component
     static bool IsBesideBody(SceneObject thing, in Ray ray) =>
         thing.GetAbove<Dino>() is { dinoPositionStatus: Dino.DinoPositionStatus.isInWild, dinoMeshRenderer: { } body } && !ray.Meets(body.Bounds);
 
-    /// <summary>The player can click any part of his waiting mount. Its visible body is larger than its collider.</summary>
+    /// <summary>
+    /// The player can click any part of his waiting mount. Its visible body is larger than its collider. If he looks through it, what
+    /// reacts behind it comes first.
+    /// </summary>
     static IRaycastInteractable? OwnDinoOn(in Ray ray, float before)
     {
         if (Game.LocalRider is not { MountedDino: null, lastMountedDino: { dinoPositionStatus: Dino.DinoPositionStatus.isInWild } dino }) return null;
-        if (dino.dinoMeshRenderer is not { } body || !ray.Meets(body.Bounds, out float distance) || distance > before || Dither.IsSeenThrough(body)) return null;
+        if (dino.dinoMeshRenderer is not { } body || !ray.Meets(body.Bounds, out float distance) || distance > before) return null;
 
         return dino.clickableColliderTransform.Alive()?.Get<IRaycastInteractable>();
     }

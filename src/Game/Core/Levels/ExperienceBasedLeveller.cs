@@ -34,7 +34,7 @@ public sealed class ExperienceBasedLeveller : BoundedExperienceGainer, ILevellab
     public void LevelUp(int numLevels)
     {
         int target = Math.Clamp(Level + numLevels, 1, CurrentLevelCap);
-        int missing = XPBounds[target - 1] - XP;
+        int missing = GetXpNeededFor(target);
         if (missing > 0) AddXP(missing);
     }
 
@@ -52,6 +52,8 @@ public sealed class ExperienceBasedLeveller : BoundedExperienceGainer, ILevellab
     }
 
     public int GetXpNeededToLevelUp() => Level < MaxLevel ? XPBounds[currentBoundIndex] - XP : 0;
+
+    public int GetXpNeededFor(int level) => Math.Max(0, XPBounds[level - 1] - XP);
 
     public void IncreaseLevel()
     {

@@ -20,8 +20,13 @@ public sealed class CharLevelQuest : QuestObjective
     public override int ProgressAlready =>
         useProgressAsRequiredLevel && !(needsMeal && HabitatManager.Instance.HasDinoOfSpeciesThatCanLevel(DinoSpecies)) ? HighestLevel : 0;
 
-    /// <summary>The dinosaur that lacks the fewest levels. Among equals it is the one that the player rides, because it fights the next battles.</summary>
-    public Dino? Nearest => HabitatManager.Instance.GetHighestLevelDinoOfSpecies(DinoSpecies);
+    /// <summary>
+    /// The dinosaur to feed. The one that the player rides is preferred if his food is enough for it, because it fights the next battles.
+    /// Otherwise it is the one that lacks the fewest levels.
+    /// </summary>
+    public Dino? Nearest =>
+        Game.CurrentMountedDino.Alive() is { dinoBlueprint: PlayerDino ridden } mount && mount.species == DinoSpecies && IsFoodEnoughFor(ridden)
+            ? mount : HabitatManager.Instance.GetHighestLevelDinoOfSpecies(DinoSpecies);
 
     int HighestLevel => HabitatManager.Instance.GetAllInhabitants()
         .Where(dino => dino.characterData.species == DinoSpecies).Select(static dino => dino.Level).DefaultIfEmpty().Max();
@@ -44,6 +49,10 @@ public sealed class CharLevelQuest : QuestObjective
             if (habitats.GetLowestLevelDinoOfSpecies(DinoSpecies) is { } dino) DinoIndexViewParent.instance?.ShowDinoInIndexView(dino);
         }
     }
+
+    bool IsFoodEnoughFor(PlayerDino dino) =>
+        dino.Level < dino.CurrentLevelCap && requiredProgress <= dino.CurrentLevelCap
+        && dino.experienceBasedLeveller.GetXpNeededFor(requiredProgress) <= SupplyContainer.Instance.Meat.Amount;
 
     public override void SpawnQuestObjectives(Scene scene, QuestObjectiveSpawner spawner, QuestController controller) { }
 }
