@@ -53,6 +53,13 @@ public sealed partial class DinoAI
         patrollingState.SetPatrolDestination();
     }
 
+    /// <summary>It makes room for the next one at once, however far away its place is.</summary>
+    internal void StartPatrollingFromFood()
+    {
+        StartPatrolling();
+        patrollingState.ReturnWithoutPause();
+    }
+
     public void StartCustomPatrol(CustomPatrolBehaviour patrolBehaviour)
     {
         PrepareToWalk();

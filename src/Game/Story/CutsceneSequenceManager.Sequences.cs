@@ -6,7 +6,7 @@ public sealed partial class CutsceneSequenceManager
     IEnumerator<Wait> BattleStart(Dino attacker, Rider rider)
     {
         const float distance = 4, secondsBehind = 1, secondsToHead = 0.5f, turnsPerSecond = 10, degreesAside = 25, longestRoar = 5, secondsBack = 1,
-            breadthOfHead = 0.7f;
+            breadthOfHead = 0.7f, pastBoth = 1.5f;
 
         TakeOver(rider);
         var (toMouth, toBody) = ((attacker.foodNode.Alive() ?? attacker.Object).Position - rider.Object.Position,
@@ -17,7 +17,12 @@ public sealed partial class CutsceneSequenceManager
         var from = (rider.MountedDino?.saddleNode ?? rider.Object).Position;
         var head = HeadOf(attacker);
         var before = Vector3.Transform(attacker.Object.Forward, Turn.Yaw(degreesAside));
-        Vector3[] sides = [(aside - way) * distance, (-aside - way) * distance, (Vector3.UnitY - way) * distance, 2 * distance * Vector3.UnitY];
+        Vector3[] sides =
+        [
+            (aside - way) * distance, (-aside - way) * distance, (Vector3.UnitY - way) * distance,
+            aside * (distance * pastBoth), -aside * (distance * pastBoth), // if the mount hides the head from behind
+            2 * distance * Vector3.UnitY,
+        ];
         bool ShowsHead(Vector3 eye) => !IsHidden(head.Position, OverGround(eye), breadthOfHead) && !IsBehindMount(head.Position, OverGround(eye), rider);
         bool ShowsRoar(Vector3 side) => ShowsHead(head.Position + side + before);
         float pastMount = 1 + (rider.MountedDino is { } mount ? Footprint.Of(mount.Object).Snout / distance : 0);

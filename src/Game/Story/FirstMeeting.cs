@@ -17,6 +17,9 @@ public sealed class FirstMeeting : Component
     /// <summary>What is not there while the film runs, because it would pass behind the player's face.</summary>
     public SceneObject[] staysAway = [];
 
+    /// <summary>Waits for the player's first steps in a saddle. It goes on in other areas, where this component is gone.</summary>
+    public Routine? FirstRide { get; private set; }
+
     Dino? dino { get => field.Alive(); set; }
 
     // Steps of the film. If it is skipped, the remaining steps run at once.
@@ -52,7 +55,7 @@ public sealed class FirstMeeting : Component
         if (Preferences.Protected.GetBool(FIRST_DINO_KEY))
         {
             // The player may have left before the riding lesson.
-            GameManager.Instance?.Start(WaitForRide());
+            FirstRide = GameManager.Instance?.Start(WaitForRide());
             return;
         }
 
@@ -87,7 +90,7 @@ public sealed class FirstMeeting : Component
     {
         // At once, or she would stop him on his first steps.
         if (Objects.First<QuestDialogueHandler>() is { HasPlayedDialogueThisSession: false } story) story.PlayQuestDialogue();
-        GameManager.Instance?.Start(WaitForRide());
+        FirstRide = GameManager.Instance?.Start(WaitForRide());
     }
 
     /// <summary>Leaves the player alone for his first steps, before somebody explains more. He may take them in another area.</summary>

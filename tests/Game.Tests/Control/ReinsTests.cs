@@ -95,9 +95,6 @@ public sealed class ReinsTests : IDisposable
     public void Ridden_on_into_the_lake_a_mount_turns_back_to_the_shore()
     {
         const float shore = 0.3f;
-        game.Do(static () => OversightModel.Instance.StoryQuestController.SetCurrentQuestGroupIndex(1)); // or somebody would speak of his first ride
-        game.Player.RunUntil(static () => DialogueManager.Instance!.IsRunning, 5);
-        game.Do(static () => DialogueManager.Instance!.StopConversationInstant());
         game.Do(() => PlayerSpawner.instance!.MovePlayerToPosition(new SceneObject("Shore") { Position = new(12, 0, 16) }));
         Ride();
         game.Do(static () => Input.Set(Key.W, true));

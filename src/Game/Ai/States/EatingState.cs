@@ -115,7 +115,7 @@ public sealed class EatingState(DinoAI dinoAI, Animator animator, NavAgent navMe
     void ResumeLife()
     {
         if (dinoAI.tamedState == TamedState.Tamed && currentFoodSource is null) dinoAI.StartTamedDinoBehaviour();
-        else dinoAI.StartPatrolling();
+        else dinoAI.StartPatrollingFromFood();
     }
 
     void StartEatingAnimation()

@@ -73,6 +73,8 @@ public sealed class PatrollingState(DinoAI dinoAI, Animator animator, NavAgent n
         dinoAI.battleEntity.OnHealthChanged -= dinoAI.FightBack;
     }
 
+    public void ReturnWithoutPause() => correctingWanderPosition = true;
+
     /// <summary>Chooses the next point of its route, or a free place nearby.</summary>
     public void SetPatrolDestination()
     {
