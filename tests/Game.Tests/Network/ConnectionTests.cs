@@ -137,6 +137,19 @@ public sealed class ConnectionTests : IDisposable
         Assert.False(handler.keepOpen);
     }
 
+    [Fact]
+    public void Who_was_away_reads_how_he_comes_back()
+    {
+        ann.Do(() => Objects.First<InactivityTimer>()!.SetInactiveNotificationTime(1));
+        Together.Run(ann, bob, 2);
+        Assert.True(ann.Do(() => Net.OfflineMode));
+        Assert.StartsWith("You were away.", ann.Do(() => MenuSwitches.WhyAlone));
+
+        ann.Player.Press(Key.W);
+        Together.RunUntil(() => ann.Do(() => Net.Players.Count == 2), ann, bob);
+        Assert.DoesNotContain("away", ann.Do(() => MenuSwitches.WhyAlone));
+    }
+
     public void Dispose()
     {
         ann.Dispose();

@@ -329,6 +329,27 @@ public sealed class TwoPlayersTests : IDisposable
             Assert.NotEqual(taken.Object.Name, bob.Do(() => PlayerSpawner.instance!.GetSpawnPointForMode(useDefault: false)!.Object.Name));
     }
 
+    /// <summary>Friends who play side by side wake up in the same hay.</summary>
+    [Fact]
+    public void The_story_puts_a_rider_beside_another_and_not_into_him()
+    {
+        var (ann, bob) = (NewPlayer("Ann"), NewPlayer("Bob"));
+        Ride(ann);
+        Ride(bob);
+        Run(1);
+        Vector3 first = Arrive(ann), second = Arrive(bob);
+        Assert.Equal((143, -48), (first.X, first.Z));
+        Assert.InRange(Vector3.Distance(first, second), 4, 20);
+
+        Vector3 Arrive(GameHost game)
+        {
+            game.Do(() => PlayerSpawner.instance!.MovePlayerBeside(new SceneObject("Bed") { Position = new(143, 8, -48) }));
+            var place = OwnRider(game).Object.Position;
+            Run(1);
+            return place;
+        }
+    }
+
     [Fact]
     public void In_a_match_others_hear_of_health_and_of_every_death_once()
     {

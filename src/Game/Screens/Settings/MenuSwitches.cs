@@ -70,6 +70,7 @@ static class MenuSwitches
     /// <summary>Why the player meets nobody, and what he can do. Only true while he is offline.</summary>
     public static string WhyAlone => !IsAllowedOnline ? "InfoLabel_AloneAtFirst"
         : TransDDOL.Instance is { PlayOfflinePref: true } ? "You are offline and meet nobody. You can go online in the settings."
+        : Objects.First<InactivityTimer>() is { isInactive: true } ? "You were away. Move, and you are back among the others."
         : "Nobody can be reached at the moment. You can try again in the settings.";
 
     static void TellWay(SceneReference home)

@@ -7,7 +7,10 @@ public sealed class InactivityTimer : Component
 
     /// <summary>Counted in frames, so that rounding errors do not add up.</summary>
     int framesWithoutInput;
-    bool timerActive, isInactive;
+    bool timerActive;
+
+    /// <summary>True from the moment at which he counts as away until his next input.</summary>
+    public bool isInactive { get; private set; }
 
     /// <summary>Raised once for each absence.</summary>
     public event Action? PlayerInactive;

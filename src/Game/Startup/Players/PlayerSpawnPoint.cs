@@ -16,27 +16,37 @@ public sealed class PlayerSpawnPoint : Component
 
     public static string KeyOf(string sceneName) => $"{sceneName}.{LastPositionKey}";
 
+    /// <summary>A random free place within the radius, or beside it if large dinosaurs fill it.</summary>
+    public Vector3 GetSpawnPoint() => GetFreePlace(Object.Position, radius);
+
     /// <summary>
-    /// A random free place within the radius, at the same height above the ground as the point itself. If large dinosaurs fill it, the
-    /// place is beside them.
+    /// A random place within the radius where the player touches nobody, at the same height above the ground as the centre. If large
+    /// dinosaurs fill it, the place is beside them.
     /// </summary>
-    public Vector3 GetSpawnPoint()
+    public static Vector3 GetFreePlace(Vector3 centre, float radius)
     {
         const int placesTried = 12;
-        const float mostRadii = 4;
+        const float mostRadii = 4, stepFromOnePlace = 5;
 
         Footprint[] others = [.. BodiesOfOthers()];
         var point = AnyPoint(radius);
-        for (float reach = radius; others.Length > 0 && reach <= mostRadii * radius; reach += radius)
+        float step = radius > 0 ? radius : stepFromOnePlace;
+        for (float reach = radius; others.Length > 0 && reach <= mostRadii * step; reach += step)
         {
             point = Enumerable.Range(0, placesTried).Select(_ => AnyPoint(reach)).Where(place => reach == radius || CanStandAt(place))
                 .Append(point).MaxBy(RoomAt);
             if (RoomAt(point) > 0) break;
         }
-        if (Terrain.Active is { } land) point.Y += land.HeightAt(point) - land.HeightAt(Object.Position);
+        if (Terrain.Active is { } land) point.Y += land.HeightAt(point) - land.HeightAt(centre);
         return point;
 
         float RoomAt(Vector3 place) => others.Min(other => other.DistanceTo(place)) - OwnReach;
+
+        Vector3 AnyPoint(float reach)
+        {
+            var offset = Chance.InDisc * reach;
+            return centre + new Vector3(offset.X, 0, offset.Y);
+        }
     }
 
     /// <summary>How far the player reaches from where he is put, with the dinosaur that he rides.</summary>
@@ -53,12 +63,6 @@ public sealed class PlayerSpawnPoint : Component
     static bool CanStandAt(Vector3 place) =>
         Terrain.Active is { } land && GameManager.Instance?.dinoNavmeshPointSampleStrategy is { } strategy
         && strategy.SamplePoint(place with { Y = land.Object.Position.Y + land.HeightAt(place) }, out _);
-
-    Vector3 AnyPoint(float reach)
-    {
-        var offset = Chance.InDisc * reach;
-        return Object.Position + new Vector3(offset.X, 0, offset.Y);
-    }
 
     protected override void OnCreated() => PlayerSpawner.instance?.AddSpawnPoint(this);
     protected override void OnDestroyed() => PlayerSpawner.instance?.RemoveSpawnPoint(this);

@@ -93,8 +93,11 @@ public sealed class PlayerSpawner : Component
     }
 
     /// <summary>Moves the player to an object and turns him its way. He stands upright even if it is tilted.</summary>
-    public void MovePlayerToPosition(SceneObject destination) =>
-        PutPlayer(destination.Position, Turn.Yaw(Turn.Angles(destination.Rotation).Y));
+    public void MovePlayerToPosition(SceneObject destination) => PutPlayer(destination.Position, UprightLike(destination));
+
+    /// <summary>The same for a place at which others may stand. He comes as near to it as they let him.</summary>
+    public void MovePlayerBeside(SceneObject destination) =>
+        PutPlayer(PlayerSpawnPoint.GetFreePlace(destination.Position, radius: 0), UprightLike(destination));
 
     public void EnableNavMeshAgent(bool enable)
     {
@@ -119,6 +122,8 @@ public sealed class PlayerSpawner : Component
         if (pawn.isFlying) pawn.ExitFlying();
         GameCamera.Instance.ResetOrbitalRotations();
     }
+
+    static Quaternion UprightLike(SceneObject destination) => Turn.Yaw(Turn.Angles(destination.Rotation).Y);
 
     (Vector3 Position, Quaternion Rotation) GetPlace(bool useDefault) =>
         GetSpawnPointForMode(useDefault) is { } point ? (point.GetSpawnPoint(), point.Object.Rotation) : (Vector3.Zero, Quaternion.Identity);
