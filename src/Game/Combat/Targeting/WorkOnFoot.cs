@@ -13,6 +13,7 @@ public sealed class WorkOnFoot : Component, ITargettable
     const float outOfSight = 20;
 
     const float slow = 0.5f;
+    const string getOffToGather = "Get off with R: nobody gathers from the saddle";
 
     static readonly LayerMask resources = LayerMask.Of("Resource");
 
@@ -39,7 +40,10 @@ public sealed class WorkOnFoot : Component, ITargettable
     /// <summary>Where the arrows lead.</summary>
     static SceneObject? Goal => Story?.drawNavPath.Alive() is { IsDrawing: true, Target: { } goal } ? goal : null;
 
-    public static void TellToGetOff() => Tell("Get off with R: nobody gathers from the saddle");
+    /// <summary>The answer to who asks for it from the saddle.</summary>
+    public static void TellToGetOff() => UIFramework.Instance?.ShowInfo(getOffToGather, isDone: static () => !IsRiding);
+
+    static bool IsRiding => Game.LocalRider is { MountedDino: not null, isInTransition: false };
 
     public bool CanTarget(SceneObject targetter) => thing is not null;
     public Deed DeedFor(Rider by) => thing is null ? Deed.None : Deed.GetOff;
@@ -79,13 +83,13 @@ public sealed class WorkOnFoot : Component, ITargettable
         if (Game.LocalRider is not { MountedDino: not null } rider || Goal is not { } goal || Story?.QuestsModel?.PresentQuest is not { } quest || quest == told) return;
         if (!OwnMount.CanDismount || !MainSceneUIManager.IsPlayerFree || TutorialManager.Instance is { tutorialIsRunning: true }) return;
 
-        if (IsBeside(rider, goal)) TellToGetOff();
+        if (IsBeside(rider, goal)) Tell(getOffToGather);
         else if (quest is TameQuest && AdviceBefore(goal, DistanceTo(goal, rider)) is { } advice) Tell(advice);
         else return;
         told = quest;
     }
 
-    static void Tell(string words) => UIFramework.Instance?.ShowNews(words, isStillNew: static () => Game.LocalRider is { MountedDino: not null, isInTransition: false });
+    static void Tell(string words) => UIFramework.Instance?.ShowNews(words, isStillNew: static () => IsRiding);
 
     /// <summary>What a rider has to know before he is closer to a wild dinosaur. Of one that keeps watch he has to know it from afar.</summary>
     static string? AdviceBefore(SceneObject animal, float distance)

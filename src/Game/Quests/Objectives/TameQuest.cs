@@ -3,6 +3,8 @@ namespace PexloGames;
 /// <summary>Objective: tame dinosaurs.</summary>
 public sealed class TameQuest : QuestObjective
 {
+    const float secondsToNext = 20;
+
     /// <summary>True if dinosaurs are created for this objective. Otherwise any wild one of the species counts.</summary>
     public bool SpawnIn;
     public Species DinoSpecies;
@@ -12,8 +14,6 @@ public sealed class TameQuest : QuestObjective
     /// <summary>True if one that the player has already will do, wherever it comes from.</summary>
     public bool countsOwned;
     public List<TameQuestDinoData> dinoSpawnDataList = [];
-
-    const float secondsToNext = 20;
 
     public override bool GoToActionDrawsPath => true;
     protected override string UsualName => $"Tame {requiredProgress} evo {EvolutionLevel} {DinoSpecies}";
