@@ -5,7 +5,7 @@ using Microsoft.CodeAnalysis.Diagnostics;
 using Microsoft.CodeAnalysis.Operations;
 
 /// <summary>
-/// Reports comparisons of properties with [AskOwner] outside the type that has them. Their value may be kept and handed on. Other projects,
+/// Reports comparisons of properties with [AskOwner] outside the type that has them and those that derive from it. Their value may be kept and handed on. Other projects,
 /// such as tests, may compare them too.
 /// </summary>
 [DiagnosticAnalyzer(LanguageNames.CSharp)]
@@ -28,11 +28,14 @@ public sealed class OwnerAnalyser : DiagnosticAnalyzer
         var property = ((IPropertyReferenceOperation)context.Operation).Property;
         if (property.GetAttributes().FirstOrDefault(a => a.AttributeClass?.Name == "AskOwnerAttribute") is not { } mark
             || !SymbolEqualityComparer.Default.Equals(property.ContainingAssembly, context.Compilation.Assembly)
-            || SymbolEqualityComparer.Default.Equals(property.ContainingType, context.ContainingSymbol.ContainingType)
+            || IsOwner(context.ContainingSymbol.ContainingType, property.ContainingType)
             || !IsCompared(context.Operation)) return;
 
         context.ReportDiagnostic(Diagnostic.Create(rule, context.Operation.Syntax.GetLocation(), property.ContainingType.Name, mark.ConstructorArguments[0].Value));
     }
+
+    static bool IsOwner(INamedTypeSymbol? asking, INamedTypeSymbol owner) =>
+        asking is not null && (SymbolEqualityComparer.Default.Equals(asking, owner) || IsOwner(asking.BaseType, owner));
 
     static bool IsCompared(IOperation value)
     {

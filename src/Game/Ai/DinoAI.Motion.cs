@@ -30,7 +30,7 @@ public sealed partial class DinoAI
     /// <summary>False for players who fly, are defeated, or have a page open.</summary>
     public bool BasicCanTargetRider(Rider rider) =>
         GameManager.Instance?.DinoTargetStrategy.CanTarget(rider) == true && !rider.joyPawn.isFlying && !rider.CurrentBattleEntity.IsDead
-        && MainSceneUIManager.IsShowingView(ViewNames.Follow);
+        && PlayerScreen.IsShowingView(ViewNames.Follow);
 
     public bool CanAttackRider(Rider rider) => CanAttack && PathToTargetIsShortEnoughToAttack(rider.Object);
 

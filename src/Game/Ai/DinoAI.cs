@@ -120,12 +120,7 @@ public sealed partial class DinoAI : NetBehaviour
         angleBasedDetection?.detectionRangeSqrd = detectionDistanceSqrd;
 
         CreateStates();
-        if (threatOverlayPrefab is null || dino.IsCopy || MainSceneUIManager.Instance?.uiOverlayDisplayer is not { } displayer) return;
-
-        var follower = displayer.SpawnUIOverlayForTransform(Object, threatOverlayPrefab, null, battleEntity.overlayYOffset);
-        threatOverlay = follower.Object.Get<ThreatOverlay>();
-        threatOverlay?.Initialize(dino);
-        threatOverlay?.ResetOverlay();
+        if (threatOverlayPrefab is { } sign && !dino.IsCopy) threatOverlay = ThreatOverlay.SpawnOver(dino, sign, battleEntity.overlayYOffset);
     }
 
     protected override void OnCreated()

@@ -136,7 +136,7 @@ public sealed partial class BattleEntity : OldBattleEntity
     }
 
     /// <summary>True for a model on a page. It shows the health of the real dinosaur but cannot die.</summary>
-    bool IsOnlyShown => Object.GetAbove<Interface>() is not null;
+    bool IsOnlyShown => PlayerScreen.IsOnPage(Object);
 
     protected override void OnDestroyed()
     {

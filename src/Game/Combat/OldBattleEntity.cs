@@ -169,21 +169,19 @@ public abstract class OldBattleEntity : Component, IBattleable
 
     protected virtual void SpawnBattleEntityOverlay(Dino dino)
     {
-        if (battleEntityOverlayPrefab is null || MainSceneUIManager.Instance?.uiOverlayDisplayer is not { } displayer) return;
+        if (battleEntityOverlayPrefab is null || BattleEntityOverlay.SpawnOver(Object, battleEntityOverlayPrefab, overlayYOffset) is not { } display) return;
 
-        DestroyOverlay();
-        var follower = displayer.SpawnUIOverlayForTransform(Object, battleEntityOverlayPrefab, null, overlayYOffset);
-        follower.alwaysShow = follower.canShowInMainView = false;
-        Overlay = follower.Object.Get<BattleEntityOverlay>()!;
-        Overlay.Initialize(dino);
-        if (Object.Get<SurvivalPlayer>() is { } survivor) Overlay.Object.Get<SurvivalPointsUI>()?.Initialize(survivor);
+        Overlay.Remove();
+        Overlay = display;
+        display.Initialize(dino);
+        if (Object.Get<SurvivalPlayer>() is { } survivor) display.Object.Get<SurvivalPointsUI>()?.Initialize(survivor);
         UpdateHealthOverlay();
         Overlay.ToggleVisibility(false);
     }
 
     protected override void OnDestroyed()
     {
-        DestroyOverlay();
+        Overlay.Remove();
         Cleanup();
         OnEntityDestroyed?.Invoke();
     }
@@ -195,11 +193,6 @@ public abstract class OldBattleEntity : Component, IBattleable
     }
 
     void UpdateHealthOverlay() => Overlay.SetHealthBar(CurrentHealth, CurrentStats.TotalHealth, instantly: true);
-
-    void DestroyOverlay()
-    {
-        if (Overlay.Object.Get<UIFollowTarget>() is { } follower) MainSceneUIManager.Instance?.uiOverlayDisplayer?.DestroyUIOverlay(follower);
-    }
 
     void TellInChat(BattleEntity? attacker, int deathReason)
     {

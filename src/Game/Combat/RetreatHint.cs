@@ -13,9 +13,9 @@ public sealed class RetreatHint : Component
     protected override void Tick()
     {
         if (Game.LocalRider is not { MountedDino: not null, joyPawn.isFlying: false } rider || !StoryPlay.GoesOn || !IsLosing(rider.CurrentBattleEntity)) return;
-        if (!MainSceneUIManager.IsPlayerInWorld || DialogueManager.IsAnybodyTalking || UIFramework.Instance is not { IsShowingInfo: false } messages) return;
+        if (!PlayerScreen.IsPlayerInWorld || DialogueManager.IsAnybodyTalking || !Tell.IsSilent) return;
 
-        messages.ShowNews("Too strong for you? Hold W and ride away. Nobody chases you for long");
+        Tell.News("Too strong for you? Hold W and ride away. Nobody chases you for long");
         Preferences.Protected.SetBool(toldKey, true);
         Enabled = false;
     }

@@ -44,7 +44,7 @@ partial class DevConsole
         if (granted is not null) LearnEverything(granted, alsoTalents: true);
 
         string where = NetworkRoomInfo.IsStoryRoom ? " granted." : " granted, go back to base to pick it.";
-        UIFramework.Instance?.ShowInfo(variant.Name + where);
+        Tell.Player(variant.Name + where);
     }
 
     public void TestSurvival(int value)
@@ -94,7 +94,7 @@ partial class DevConsole
     {
         if (Homes.RoomFor(kind) > Room.None) return true;
 
-        UIFramework.Instance?.ShowInfo("There is no available habitat");
+        Tell.Player("There is no available habitat");
         return false;
     }
 

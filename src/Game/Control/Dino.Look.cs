@@ -135,7 +135,7 @@ public sealed partial class Dino
 
         Objects.Destroy(levelUpParticleEffect.Alive()?.Object);
         levelUpParticleEffect = ShowEffect(ParticleEffects.LevelUpEmission);
-        if (IsMounted && MainSceneUIManager.IsWorldInSight && dinoBlueprint is PlayerDino own) GrowthNews.TellLevel(own, data);
+        if (IsMounted && PlayerScreen.IsWorldInSight && dinoBlueprint is PlayerDino own) GrowthNews.TellLevel(own, data);
     }
 
     /// <summary>On pages the effects are half as large.</summary>

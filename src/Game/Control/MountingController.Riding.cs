@@ -107,7 +107,7 @@ partial class MountingController
         }
     }
 
-    void TakeMoveModeOfView() => joyPawn.ChangeMoveMode(MainSceneUIManager.Instance?.CurrentView?.moveMode ?? MoveMode.Tank);
+    void TakeMoveModeOfView() => joyPawn.ChangeMoveMode(PlayerScreen.Instance?.MoveMode ?? MoveMode.Tank);
 
     /// <summary>Only one of them is heard: the steps of the dinosaur or those of the rider.</summary>
     void ToggleMovingSoundMaker(bool useMountedDino)

@@ -49,6 +49,6 @@ public static class OwnMount
     public static void Answer()
     {
         if (Game.LocalRider is { riderWhistle: var whistle } && whistle.CallAgain()) return;
-        if (WhyNot is { } words) UIFramework.Instance?.ShowInfo(words);
+        if (WhyNot is { } words) Tell.Player(words);
     }
 }

@@ -14,7 +14,7 @@ public sealed class RiderLeap(Rider rider)
     {
         if (rider.MountedDino is not { } mount)
         {
-            UIFramework.Instance?.ShowInfo("Your dinosaur could leap over this");
+            Tell.Player("Your dinosaur could leap over this");
             return;
         }
         if (rider.joyPawn.isFlying) return;

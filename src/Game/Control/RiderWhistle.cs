@@ -26,12 +26,12 @@ public sealed class RiderWhistle(Rider rider)
         if (!IsFinite(place))
         {
             Debug.LogError("Can't find available space to teleport the dino.");
-            UIFramework.Instance?.ShowInfo("Your dinosaur can't get here");
+            Tell.Player("Your dinosaur can't get here");
             return;
         }
         rider.StartLeading(dino); // before moving it, because a waiting dinosaur's agent is disabled
         if (isFar) dino.AI?.navMeshAgent.Alive()?.Warp(place);
-        UIFramework.Instance?.ShowInfo("Your dinosaur is on its way");
+        Tell.Player("Your dinosaur is on its way");
     }
 
     /// <summary>Calls a dinosaur anew that is on its way already, but has fallen far behind. Returns false if there is none.</summary>
@@ -60,7 +60,7 @@ public sealed class RiderWhistle(Rider rider)
         var nowhere = new Vector3(float.PositiveInfinity);
         if (center.Alive() is not { Position: var middle } || standTerrain.Alive() is not { } ground) return nowhere;
 
-        float heading = MainSceneUIManager.Instance?.mainCamera is { } camera ? Turn.Angles(camera.Object.Rotation).Y : 0;
+        float heading = PlayerScreen.Instance?.mainCamera is { } camera ? Turn.Angles(camera.Object.Rotation).Y : 0;
         float distance = Chance.Range(radius - ringWidth, radius + ringWidth);
         var first = nowhere;
         for (int step = 0; step <= fullTurn; step++)

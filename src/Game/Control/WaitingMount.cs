@@ -37,7 +37,7 @@ public sealed class WaitingMount(Rider rider)
 
     SceneObject? WhatHeIsBusyWith()
     {
-        if (!MainSceneUIManager.IsShowingView(ViewNames.Follow)) return null;
+        if (!PlayerScreen.IsShowingView(ViewNames.Follow)) return null;
         if (DialogueManager.Instance is { IsRunning: true }) return IsAboutMount ? null : rider.Object;
 
         return rider.targetActionAI.target is CraftingResource chosen ? chosen.Object

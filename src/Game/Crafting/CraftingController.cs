@@ -4,10 +4,9 @@ namespace PexloGames;
 /// Crafts items: it takes the ingredients and gives the result, or offers to buy missing ingredients for gems. It also counts the
 /// items that quests need.
 /// </summary>
-public sealed class CraftingController : Component
+public sealed partial class CraftingController : Component
 {
     public CraftingUI craftingUI = null!;
-    public Template craftbarPrefab = null!;
     public AudioClip? craftSound, researchSound;
 
     readonly Dictionary<CraftingRecipe, int> questRecipeQuantities = [];
@@ -23,11 +22,6 @@ public sealed class CraftingController : Component
     public CraftingRecipeContainer Recipes => CraftingData.Instance!.Recipes;
     public ResearchContainer Research => CraftingData.Instance!.Research;
     public GatheringToolContainer Tools => CraftingData.Instance!.Tools;
-
-    /// <summary>The parent of the progress bar.</summary>
-    public SceneObject? craftbarParent { get => field.Alive(); set; }
-
-    CraftProgressBar? craftbarInstance { get => field.Alive(); set; }
 
     /// <summary>The number still needed of each item that exists only for quests.</summary>
     public IReadOnlyDictionary<CraftingRecipe, int> QuestRecipeQuantities => questRecipeQuantities;
@@ -151,12 +145,12 @@ public sealed class CraftingController : Component
         if (chosen.Alive() is not { } node)
         {
             manager.BuildHabitat(recipe.HabitatClass);
-            UIFramework.Instance?.ShowNews("It will be built at home");
+            Tell.News("It will be built at home");
             return;
         }
         node.BuildHabitat(recipe.HabitatClass);
         node.StartConstruction(recipe.MinutesToComplete);
-        MainSceneUIManager.Instance?.ShowFromAbove(node.Object);
+        PlayerScreen.Instance?.ShowFromAbove(node.Object);
         craftingUI.UpdateHabitatLimitLabel(this, new(0));
     }
 
@@ -170,15 +164,6 @@ public sealed class CraftingController : Component
             _ => "DialogueBody_NeedMoreSupplyForItem",
         };
         OversightModel.Instance.ShowNeedMoreCurrencyDialog(actionToPerform, null, null, 0, bodyTerm, resources: recipe.Ingredients, recipeID: recipe.ID);
-    }
-
-    void ShowCraftbarInstance(CraftingRecipe recipe)
-    {
-        if (craftbarInstance is not null) return;
-
-        var place = craftbarParent is { IsActive: true } page ? page : craftingUI.Object.Parent!;
-        craftbarInstance = Interface.AddChild(place, craftbarPrefab).Get<CraftProgressBar>();
-        craftbarInstance?.Show(recipe, 1);
     }
 
     /// <summary>Adds the recipe, and those of its ingredients that also exist only for quests.</summary>

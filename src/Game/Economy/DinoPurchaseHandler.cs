@@ -39,7 +39,7 @@ public sealed class DinoPurchaseHandler : Component
         if (SaddleFor(dinoData) is { } saddle) CraftingData.Instance!.CraftingResourcesAndCraftables.AddAmount(saddle.Craftable, 1);
         UnlockDinosaur(dinoData);
         DinoGemUnlocked?.Invoke(dinoData.ID, evolutionLevel);
-        UIFramework.Instance?.ShowInfo("HORSENAME", Terms.Say(dinoData.Name), "InfoLabel_HorseUnlocked");
+        Tell.Player(Terms.Say("InfoLabel_HorseUnlocked", ("HORSENAME", Terms.Say(dinoData.Name))));
     }
 
     public int GetDinoGemCost(CharacterData dinoData, int evolutionLevel) => dinoData.GemCostForEvolution[evolutionLevel - 1];
@@ -105,7 +105,7 @@ public sealed class DinoPurchaseHandler : Component
         OnDinoPurchase?.Invoke(new(supply, cost, dino.dinoBlueprint!));
     });
 
-    static void Welcome(CharacterData kind) => UIFramework.Instance?.ShowInfo(Terms.Say("{DINO} has moved in at your base", ("DINO", Terms.Say(kind.Name))));
+    static void Welcome(CharacterData kind) => Tell.Player(Terms.Say("{DINO} has moved in at your base", ("DINO", Terms.Say(kind.Name))));
 
     static CraftableItem? SaddleFor(CharacterData dinoData) => CraftingData.Instance?.CraftingResourcesAndCraftables.GetCorrectSaddle(dinoData.species);
 

@@ -50,7 +50,7 @@ public sealed class DinoSellHandler : Component
 
     static bool Refuse(string why)
     {
-        UIFramework.Instance?.ShowInfo(why);
+        Tell.Player(why);
         return false;
     }
 }

@@ -9,10 +9,6 @@ public sealed partial class ProgressQuestController : QuestController
     public Template? questDestinationPrefab;
     public ResearchContainer? researchContainer;
 
-    /// <summary>Shown when the player was seen on a sneak mission. The hints tell him that he must not fly or ride there.</summary>
-    public SceneObject? sneakMissionFailedPanel;
-    public Label? sneakMissionFlyHint, sneakMissionRideHint;
-
     ProgressQuestModel? progressQuestsModel;
 
     public override ProgressQuestModel? QuestsModel => progressQuestsModel;
@@ -40,19 +36,6 @@ public sealed partial class ProgressQuestController : QuestController
     }
 
     public void OnResearchCompleted(int researchID) => Advance<ResearchQuest>(quest => quest.RecipeToResearch.researchID == researchID);
-
-    public void ShowSneakMissionFailedPopup(bool showFlyHint)
-    {
-        sneakMissionFailedPanel.Alive()?.ActiveSelf = true;
-        sneakMissionFlyHint.Alive()?.Object.ActiveSelf = showFlyHint;
-        sneakMissionRideHint.Alive()?.Object.ActiveSelf = !showFlyHint && Game.CurrentMountedDino is not null;
-    }
-
-    public void HideSneakMissionFailedPopup()
-    {
-        sneakMissionFailedPanel.Alive()?.ActiveSelf = false;
-        sneakMissionFlyHint.Alive()?.Object.ActiveSelf = false;
-    }
 
     protected override void InitialiseQuestsModel() => progressQuestsModel = new ProgressQuestModel(questListsForEachLevel);
 
@@ -94,7 +77,7 @@ public sealed partial class ProgressQuestController : QuestController
     }
 
     static bool IsPlayerAttentive =>
-        StoryPlay.GoesOn && MainSceneUIManager.IsPlayerInWorld && !DialogueManager.IsAnybodyTalking && !QuestDialogueHandler.IsTalkAhead;
+        StoryPlay.GoesOn && PlayerScreen.IsPlayerInWorld && !DialogueManager.IsAnybodyTalking && !QuestDialogueHandler.IsTalkAhead;
 
     /// <summary>Activations that last have ended if the player comes from a match, and start again here.</summary>
     void PrepareArea(SceneReference scene)

@@ -5,11 +5,11 @@ public abstract partial class QuestController
     /// <summary>Called when the player asks for help with an objective.</summary>
     public void GoQuestAction(QuestObjective quest)
     {
-        if (quest.GoToActionDrawsPath && MainSceneUIManager.Instance is { } ui && !MainSceneUIManager.IsShowingView(ViewNames.Follow)) ui.ChangeView(ViewNames.Follow);
+        if (quest.GoToActionDrawsPath && PlayerScreen.Instance is { } ui && !PlayerScreen.IsShowingView(ViewNames.Follow)) ui.ChangeView(ViewNames.Follow);
         quest.GoTo(this);
         if (quest.Advice is { } words)
         {
-            if (TutorialManager.Instance is not { tutorialIsRunning: true }) UIFramework.Instance?.ShowInfo(words); // a lesson says it already
+            if (TutorialManager.Instance is not { tutorialIsRunning: true }) Tell.Player(words); // a lesson says it already
         }
         else if (quest.PlaceElsewhere is { } place) QuestPlaces.ShowOnZonePopup(place); // whoever would rather ride closes it, and follows the arrows
         activeQuestPopout.Alive()?.SetDisplay(quest, this);
@@ -43,7 +43,7 @@ public abstract partial class QuestController
         if (suppliedQuest is not { } quest || LeadToIngredients(quest) || MissingFor(quest.RecipeToCraft).Length > 0) return;
 
         drawNavPath.Alive()?.StopDisplayNavPath();
-        if (!quest.Complete) UIFramework.Instance?.ShowInfo("You have all it takes now. Open your bag");
+        if (!quest.Complete) Tell.Player("You have all it takes now. Open your bag");
     }
 
     static Supply[] MissingFor(CraftingRecipe recipe) =>
@@ -56,7 +56,7 @@ public abstract partial class QuestController
     public void MoveToLookAtClosestGameObject(IReadOnlyList<SceneObject> goList, QuestObjective quest)
     {
         if (goList.Count == 0) Debug.LogError("No game object found for quest " + quest.AssetName);
-        else if (Rider is { } rider) MainSceneUIManager.Instance?.mainViewNavigator?.MoveToLookAt(rider.Object.FindClosestGameObject(goList)!);
+        else if (Rider is { } rider) PlayerScreen.Instance?.LookFromAboveAt(rider.Object.FindClosestGameObject(goList)!);
     }
 
     /// <summary>Raises the event at most once per frame.</summary>

@@ -58,7 +58,7 @@ public abstract partial class QuestController
     void InStory(Action count)
     {
         if (StoryPlay.GoesOn) count();
-        else After(Wait.Until(static () => StoryPlay.GoesOn && MainSceneUIManager.IsPlayerInWorld), count);
+        else After(Wait.Until(static () => StoryPlay.GoesOn && PlayerScreen.IsPlayerInWorld), count);
     }
 
     protected void Advance<T>(Predicate<T> matches, Func<T, int>? newProgress = null) where T : QuestObjective

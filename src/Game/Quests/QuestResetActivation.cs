@@ -47,7 +47,7 @@ public sealed class QuestResetActivation : InSceneActivation
             PlayerSpawner.instance?.MovePlayerToPosition(start);
         }
         rider.joyPawn.JoyMovementStyle = MovementStyle.RUNNING;
-        if (MainSceneUIManager.Instance?.CurrentView?.viewCamera.Alive() is { } eye && JoyPawnCameraController.Instance is { } rig)
+        if (PlayerScreen.Instance?.ViewCamera.Alive() is { } eye && JoyPawnCameraController.Instance is { } rig)
             (eye.Object.Position, eye.Object.Rotation) = (rig.Object.Position, rig.Object.Rotation);
     }
 
@@ -76,7 +76,7 @@ public sealed class QuestResetActivation : InSceneActivation
     void SpottedResetToQuestStart(DinoAI dinoAI, Rider rider)
     {
         if (dinoAI.Object.Get<Dino>() is not { QuestForDino: { } quest } dino || quest != progressQuestController?.GetCurrentQuestObjective()) return;
-        if (MainSceneUIManager.IsShowingView(ViewNames.Capture)) return;
+        if (PlayerScreen.IsShowingView(ViewNames.Capture)) return;
 
         StopWatching();
         Scenes?.OnSequenceFinished += ResetQuest;
@@ -95,7 +95,7 @@ public sealed class QuestResetActivation : InSceneActivation
     IEnumerator<Wait> FaceThenReset(Dino dino, Rider rider)
     {
         yield return Wait.Until(Start(SpottedSequence.FaceThenPerform(dino, rider, facingDegrees, mostSecondsToTurn)));
-        UIFramework.Instance?.ShowNews("It has seen you. Sneak up to it from behind");
+        Tell.News("It has seen you. Sneak up to it from behind");
         if (!SpottedSequence.CanAct(dino)) ResetQuest(); // without the dinosaur no film was shown that would end with the reset
     }
 

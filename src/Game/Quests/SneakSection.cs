@@ -212,7 +212,7 @@ public sealed class SneakSection : Component
         StopWatchingFlight();
         pawn.OnFlyingAltitudeChanged += OnFlying;
         RemindToSneak();
-        UIFramework.Instance?.ShowInfo("Start sneaking... don't get spotted!");
+        Tell.Player("Start sneaking... don't get spotted!");
     }
 
     static void RemindToSneak()

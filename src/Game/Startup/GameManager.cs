@@ -87,7 +87,7 @@ public sealed class GameManager : Component
     }
 
     /// <summary>Tells the player where his dinosaur is if it is not with him.</summary>
-    public void SayWhereDinoIs() => Start(TellWhereDinoIs(isBeaten: false, fellOnFoot: false));
+    public void SayWhereDinoIs() => TellWhereDinoIs(isBeaten: false, fellOnFoot: false);
 
     public bool IsAppearanceInitialized() => netCharacterAppearanceManager.IsLocalCharacterAppearanceInitialized();
 
@@ -179,7 +179,7 @@ public sealed class GameManager : Component
         {
             if (!CanToggleVisibilityOnCombatChange || !NetworkRoomInfo.IsStoryRoom) return;
             TogglePlayerVisibility(false);
-            combatButtonDisabler.DisableButtons(static () => UIFramework.Instance?.ShowInfo("Can't do that in combat!"));
+            combatButtonDisabler.DisableButtons(static () => Tell.Player("Can't do that in combat!"));
             return;
         }
         TogglePlayerVisibility(true);
@@ -226,7 +226,7 @@ public sealed class GameManager : Component
     /// <summary>After a defeat in the story or against a single opponent: the player wakes up at home, and his dinosaur rests in its habitat.</summary>
     void LoadBaseAndSpawnRider(Dino? fallen)
     {
-        Start(TellWhereDinoIs(isBeaten: true, fellOnFoot: fallen is null));
+        TellWhereDinoIs(isBeaten: true, fellOnFoot: fallen is null);
         if (Game.IsPlayerAtHome && NetworkRoomInfo.IsStoryRoom) RespawnPlayerInSameScene();
         else
         {
@@ -236,20 +236,20 @@ public sealed class GameManager : Component
         if (fallen.Alive() is { } dino) habitatManager.ReturnToHabitat(dino);
     }
 
-    /// <summary>Waits until no film or page is open, and then shows the message.</summary>
-    static IEnumerator<Wait> TellWhereDinoIs(bool isBeaten, bool fellOnFoot)
+    void TellWhereDinoIs(bool isBeaten, bool fellOnFoot) =>
+        After(Wait.NextFrame, () => this.SayInTurn(Importance.News, static () => PlayerScreen.IsPlayerFree, () => WriteWhereDinoIs(isBeaten, fellOnFoot)));
+
+    static void WriteWhereDinoIs(bool isBeaten, bool fellOnFoot)
     {
-        yield return Wait.NextFrame;
-        yield return Wait.Until(static () => MainSceneUIManager.IsPlayerFree);
-        if (!StoryPlay.GoesOn || Game.LocalRider is not { MountedDino: null } || HabitatManager.Instance.InhabitantCount == 0) yield break;
+        if (!StoryPlay.GoesOn || Game.LocalRider is not { MountedDino: null } || HabitatManager.Instance.InhabitantCount == 0) return;
         // There he goes on foot, or knows.
         if (OversightModel.Instance.StoryQuestController.QuestsModel?.GetCurrentUncompletedQuests() is [SneakQuest or BattleQuest { IsTold: true }, ..])
-            yield break;
+            return;
 
         bool isOutside = Game.CurrentOutOfHabitatDino.Alive() is { Dead: false };
         string news = isOutside
             ? fellOnFoot ? "On foot one blow is enough. Call your dinosaur with R" : "Call your dinosaur with R"
             : isBeaten ? "You were beaten and carried home. Press R, heal your dinosaur, and ride it" : "Your dinosaur rests at home. Press R to fetch it";
-        UIFramework.Instance?.ShowNews(news, isStillNew: static () => Game.LocalRider is { MountedDino: null });
+        Tell.News(news, isStillNew: static () => Game.LocalRider is { MountedDino: null });
     }
 }

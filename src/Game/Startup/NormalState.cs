@@ -14,7 +14,7 @@ public sealed class NormalState : GameState
         mainSceneMusicController.Enabled = true;
         ambientSoundManager.Enabled = true;
         EnvironmentSceneChanger.instance!.ChangeToScene(FirstArea, NetworkRoomInfo.RoomType);
-        MainSceneUIManager.Instance?.ChangeView(ViewNames.Follow);
+        PlayerScreen.Instance?.ChangeView(ViewNames.Follow);
         EnvironmentSceneChanger.NewSceneLoaded += StartQuestArrows;
         NormalStateInitiated?.Invoke();
     }

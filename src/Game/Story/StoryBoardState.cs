@@ -52,8 +52,8 @@ public sealed class StoryBoardState : GameState
         StoryboardStarted?.Invoke();
         EnvironmentSceneChanger.NewSceneLoaded += OnFirstSceneLoaded;
         EnvironmentSceneChanger.instance!.ChangeToScene(storyBoardScene, NetworkRoomInfo.RoomType);
-        MainSceneUIManager.Instance?.mainCamera?.Object.ActiveSelf = false;
-        MainSceneUIManager.Instance?.ChangeView(ViewNames.Follow);
+        PlayerScreen.Instance?.mainCamera.Alive()?.Object.ActiveSelf = false;
+        PlayerScreen.Instance?.ChangeView(ViewNames.Follow);
         Rank.PlayerLevelChanged += OnRankUp;
     }
 

@@ -25,7 +25,7 @@ public sealed class TimelineCutscene : Component
     {
         virtualCamera.priority = CUSTOM_CUTSCENE_PRIORITY;
         Object.ActiveSelf = true;
-        MainSceneUIManager.Instance?.ChangeView(ViewNames.Cutscene);
+        PlayerScreen.Instance?.ChangeView(ViewNames.Cutscene);
         LetPlay(false);
         if (playableDirector.Alive() is not { } director) return;
 
@@ -67,8 +67,8 @@ public sealed class TimelineCutscene : Component
     /// <summary>Hides the game's interface and stops the player during the film.</summary>
     void LetPlay(bool plays)
     {
-        if (plays) MainSceneUIManager.Instance?.EnableViewNavigationAndOverlayUI(this);
-        else MainSceneUIManager.Instance?.DisableViewNavigationAndOverlayUI(this);
+        if (plays) PlayerScreen.Instance?.EnableViewNavigationAndOverlayUI(this);
+        else PlayerScreen.Instance?.DisableViewNavigationAndOverlayUI(this);
         GameManager.Instance?.joypawnInputController.Alive()?.ToggleInput(plays);
     }
 
@@ -88,11 +88,11 @@ public sealed class TimelineCutscene : Component
         {
             CutsceneSkipper.Instance?.ShowForCutscene(following);
             following.PlayCutscene();
-            MainSceneUIManager.Instance?.EnableViewNavigationAndOverlayUI(this);
+            PlayerScreen.Instance?.EnableViewNavigationAndOverlayUI(this);
         }
         else
         {
-            MainSceneUIManager.Instance?.ChangeView(ViewNames.Follow);
+            PlayerScreen.Instance?.ChangeView(ViewNames.Follow);
             LetPlay(true);
         }
         CutsceneFinished?.Invoke();

@@ -89,7 +89,7 @@ partial class HabitatManager
     public void DemolishHabitat(Habitat habitat)
     {
         if (!habitat.Object.IsActive) Debug.LogError("Can't demolish inactive habitat");
-        else if (Game.CurrentMountedDino is not null) UIFramework.Instance?.ShowInfo("Please dismount before demolishing the habitat.");
+        else if (Game.CurrentMountedDino is not null) Tell.Player("Please dismount before demolishing the habitat.");
         else if (habitat.IsEmpty) RemoveHabitat(habitat);
     }
 

@@ -39,7 +39,7 @@ partial class HabitatManager
     {
         if (dinoScript.IsMounted)
         {
-            UIFramework.Instance?.ShowInfo("Unmount the dino first!");
+            Tell.Player("Unmount the dino first!");
             return false;
         }
         if (FreeHabitat(CharacterData.HabitatOf(dinoScript.species)) is not { } habitat) return false;
@@ -182,7 +182,7 @@ partial class HabitatManager
     {
         if (!rider.IsFighting) return false;
 
-        UIFramework.Instance?.ShowInfo("Can't do that in combat!");
+        Tell.Player("Can't do that in combat!");
         return true;
     }
 

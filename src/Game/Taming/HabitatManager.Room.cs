@@ -52,7 +52,7 @@ partial class HabitatManager
         if (Promised.Length == 0) return;
 
         string news = Terms.Say("A new {DINO} waits until your habitats have room", ("DINO", kind.species));
-        UIFramework.Instance?.ShowNews(news, static () => Promised.Length > 0);
+        Tell.News(news, static () => Promised.Length > 0);
     }
 
     /// <summary>True if the player has a dinosaur of this species, or was promised one that still waits for room.</summary>

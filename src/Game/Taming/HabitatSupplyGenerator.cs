@@ -7,7 +7,7 @@ namespace PexloGames;
 public sealed class HabitatSupplyGenerator : Component
 {
     const float REFRESH_DATA_INTERVAL = 10, DEFAULT_DATA_PER_INTERVAL = 1, MAX_DATA_COLLECT_INTERVAL = 720, secondsAtFirst = 2;
-    const string LAST_DATA_COLLECT_TIME_SUFFIX = "_LastDataCollection", overlayName = "UI-CollectDataButtonOverlay";
+    const string LAST_DATA_COLLECT_TIME_SUFFIX = "_LastDataCollection";
 
     public CraftableItem supplyToGenerate = null!;
     public Habitat habitat = null!;
@@ -69,12 +69,7 @@ public sealed class HabitatSupplyGenerator : Component
     {
         double minutes = PreferencesUtility.GetDateTime(KeyOf(dino)) is { } last ? (TimeProvider.Now - last).TotalMinutes : -1;
         if (minutes < 0) SaveLastDataCollection(dino);
-        if (minutes <= REFRESH_DATA_INTERVAL || MainSceneUIManager.Instance?.uiOverlayDisplayer is not { } displayer) return;
-        if (NonBundledReferenceManager.Instance?.objectReferenceDictionary.GetValueOrDefault(overlayName) is not { } prefab) return;
-
-        displayer.SpawnUIOverlayForTransform(dino.contextWheelNode.Alive() ?? dino.Object, prefab, null, 0)
-            .Object.Get<CollectDataOverlay>()!.Initialise(this, dino);
-        waiting.Add(dino);
+        if (minutes > REFRESH_DATA_INTERVAL && CollectDataOverlay.ShowOver(dino, this)) waiting.Add(dino);
     }
 
     /// <summary>A dinosaur that was sold produces nothing.</summary>

@@ -9,6 +9,6 @@ public sealed class InvisibleBarrier : Component
     {
         if (SceneLoader.loadingScene) return; // he still stands where he stood in the last area
         if (Object.IsActive && other.Object.Layer == LayerTable.Index("Players") && other.Object.GetAbove<NetView>() is { IsMine: true })
-            UIFramework.Instance?.ShowInfo(infoMessage);
+            Tell.Player(infoMessage);
     }
 }

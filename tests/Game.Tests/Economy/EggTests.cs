@@ -93,7 +93,7 @@ public sealed class EggTests : IDisposable
     {
         Buy();
         game.Run(1);
-        var question = game.Do(() => Confirmation.Ask("?", "?", static () => { })!);
+        var question = game.Do(() => UIFramework.Instance!.Ask("?", "?", static () => { })!);
         game.Run(1);
         game.Do(question.Hide);
         game.Run(1);

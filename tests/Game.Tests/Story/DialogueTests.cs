@@ -151,7 +151,7 @@ public sealed class DialogueTests : IDisposable
         game.Run(1);
         game.Do(() => MainSceneUIManager.Instance!.ClearAllPopups()); // as a death does
         game.Run(1);
-        var question = game.Do(() => Confirmation.Ask("?", "?", static () => { })!);
+        var question = game.Do(() => UIFramework.Instance!.Ask("?", "?", static () => { })!);
         game.Run(5);
         Assert.False(game.Do(() => Talk.IsRunning));
 

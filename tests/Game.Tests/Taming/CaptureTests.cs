@@ -198,7 +198,7 @@ public sealed class CaptureTests : IDisposable
     {
         StartWith(canisters: 1);
         game.Run(3);
-        var question = game.Do(() => Confirmation.Ask("?", "?", static () => { })!);
+        var question = game.Do(() => UIFramework.Instance!.Ask("?", "?", static () => { })!);
         game.Run(25);
         Assert.Equal(TamingStateName.Capture, State);
 

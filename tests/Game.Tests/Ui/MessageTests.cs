@@ -32,6 +32,32 @@ public class MessageTests
     }
 
     [Fact]
+    public void Of_all_that_waits_the_most_important_is_said_first_and_what_is_over_never()
+    {
+        using var ui = new InterfaceHost("");
+        List<string> said = [];
+        bool isFree = false, isNew = true;
+        var silenced = ui.Game.Do(() => Objects.Create<Speaker>("He leaves"));
+        ui.Do(() =>
+        {
+            silenced.SayInTurn(Importance.Rank, () => isFree, () => said.Add("silenced"));
+            Framework.SayInTurn(Importance.Offer, () => isFree, () => said.Add("offer"));
+            Framework.SayInTurn(Importance.News, () => isFree, () => said.Add("old news"), isStillTrue: () => isNew);
+            Framework.SayInTurn(Importance.Rank, () => isFree, () => said.Add("rank"), after: 1);
+            Framework.SayInTurn(Importance.Talk, static () => false, () => said.Add("nobody listens"));
+        });
+        ui.Game.Run(0.5f);
+        ui.Do(() => (isFree, isNew, silenced.Enabled) = (true, false, false));
+        ui.Do(() => silenced.StopAll());
+        ui.Game.Run(0.3f);
+        Assert.Empty(said);
+        ui.Game.Run(1);
+        Assert.Equal(["rank", "offer"], said);
+    }
+
+    sealed class Speaker : Component;
+
+    [Fact]
     public void The_same_answer_comes_again_while_the_last_one_fades()
     {
         using var ui = new InterfaceHost("");

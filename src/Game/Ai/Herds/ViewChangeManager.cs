@@ -27,13 +27,13 @@ public sealed class ViewChangeManager : Component
             if (!IsSceneTheBaseCamp(area.scene)) battleSceneContentsBySceneAssetPath[area.scene.ScenePath] = new() { dinoList = area.dinos };
         currentlyOccupiedScene = EnvironmentSceneChanger.instance?.CurrentRoomScene ?? new();
         EnvironmentSceneChanger.NewSceneLoaded += OnSceneChanged;
-        if (MainSceneUIManager.Instance is { } views) views.OnViewChanged += OnViewChanged;
+        if (PlayerScreen.Instance is { } views) views.OnViewChanged += OnViewChanged;
     }
 
     protected override void OnDestroyed()
     {
         EnvironmentSceneChanger.NewSceneLoaded -= OnSceneChanged;
-        if (MainSceneUIManager.Instance is { } views) views.OnViewChanged -= OnViewChanged;
+        if (PlayerScreen.Instance is { } views) views.OnViewChanged -= OnViewChanged;
     }
 
     void OnSceneChanged(SceneReference scene)

@@ -77,7 +77,7 @@ public sealed class AttackingState(DinoAI dinoAI, Animator animator, NavAgent na
 
     /// <summary>True while the player has a page open or is taming this dinosaur.</summary>
     public bool ShouldIgnorePlayer() =>
-        dinoAI.BeingTamed || MainSceneUIManager.Instance is not { CurrentPopup: null } || !MainSceneUIManager.IsPlayerActing;
+        dinoAI.BeingTamed || PlayerScreen.Instance is not { HasPopupWindowWaiting: false } || !PlayerScreen.IsPlayerActing;
 
     public override bool IsThreatening => attackTarget is not null;
 
@@ -126,7 +126,7 @@ public sealed class AttackingState(DinoAI dinoAI, Animator animator, NavAgent na
         // Whose dinosaur has just fallen is on foot too, and cannot call it.
         if (IsAgainstWalker && StoryPlay.GoesOn && GameManager.Instance is { IsPlayerBeaten: false } && HabitatManager.Instance.InhabitantCount > 0
             && Game.CurrentOutOfHabitatDino.Alive() is not { Dead: true })
-            UIFramework.Instance?.ShowInfo("On foot one blow is enough. Call your dinosaur with R");
+            Tell.Player("On foot one blow is enough. Call your dinosaur with R");
     }
 
     internal CutsceneSequenceManager? Scenes => GameManager.Instance?.cutsceneSequenceManager.Alive();

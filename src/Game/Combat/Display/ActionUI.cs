@@ -82,6 +82,16 @@ public sealed class ActionUI : GraphicEffectUIParent
     }
 
     public void ToggleQuantityRequirementLabel(bool state) => quantityLabelGroup.Alive()?.ActiveSelf = state;
+
+    /// <summary>Shows beside the main button how many of them it takes.</summary>
+    public void ShowNeed(Supply item, int needed)
+    {
+        if (FormattedTextProvider.Instance is not { } texts) return;
+
+        SetQuantityRequirementLabel(texts.GetQuantityRequiredText(item.Amount, needed));
+        ToggleQuantityRequirementLabel(true);
+    }
+
     public void SetQuantityRequirementLabel(string text) => quantityRequirementLabel.Alive()?.text = text;
     public void ToggleGreyout(bool state) => greyOutSprite.Alive()?.Enabled = state;
     public void ToggleProgressBar(bool state) => actionProgressBar.Alive()?.Object.ActiveSelf = state;

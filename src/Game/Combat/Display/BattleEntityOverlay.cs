@@ -60,6 +60,20 @@ public partial class BattleEntityOverlay : Component
 
     UIFollowDistance? Follower => Object.Get<UIFollowDistance>();
 
+    public static BattleEntityOverlay? SpawnOver(SceneObject fighter, Template prefab, float height)
+    {
+        if (MainSceneUIManager.Instance?.uiOverlayDisplayer is not { } displayer) return null;
+
+        var follower = displayer.SpawnUIOverlayForTransform(fighter, prefab, null, height);
+        follower.alwaysShow = follower.canShowInMainView = false;
+        return follower.Object.Get<BattleEntityOverlay>();
+    }
+
+    public void Remove()
+    {
+        if (Object.Get<UIFollowTarget>() is { } follower) MainSceneUIManager.Instance?.uiOverlayDisplayer?.DestroyUIOverlay(follower);
+    }
+
     /// <summary>Called again when the fighter gets a new record.</summary>
     public virtual void Initialize(Dino dino)
     {

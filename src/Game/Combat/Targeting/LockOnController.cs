@@ -99,7 +99,7 @@ public sealed class LockOnController : Component
         {
             bool isNew = tapped?.Transform != Target;
             LockOffTarget();
-            if (tapped?.WhyNot(player) is { } words) UIFramework.Instance?.ShowInfo(words);
+            if (tapped?.WhyNot(player) is { } words) Tell.Player(words);
             else if (isNew && tapped is TargettableDino far && far.IsWorthTheWay(player)) GoNear(player, far);
             else if (tapped is CraftingResource && OwnMount.CanDismount) WorkOnFoot.TellToGetOff();
         }
@@ -122,7 +122,7 @@ public sealed class LockOnController : Component
             player.riderTargettingController.HandleTarget(target.Transform);
             target.TargettableActionOnPressed?.Invoke();
         }
-        else if (deed == Deed.GetOff && target.WhyNot(player) is { } words) UIFramework.Instance?.ShowInfo(words);
+        else if (deed == Deed.GetOff && target.WhyNot(player) is { } words) Tell.Player(words);
     }
 
     /// <summary>Walks to the target until the player can act on it. Then he decides himself.</summary>

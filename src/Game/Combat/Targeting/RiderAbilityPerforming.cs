@@ -15,7 +15,7 @@ public sealed class RiderAbilityPerforming(Rider rider)
             if ((rider.lockedOn ? choice.currentTargettable : choice.targetTransform?.Get<ITargettable>()) is not { } target) return;
 
             if (target.DeedFor(rider) == Deed.Strike) MoveToTargetAndPerformAbility(spell, target.Transform.Get<BattleEntity>()!);
-            else if (target.WhyNot(rider) is { } words) UIFramework.Instance?.ShowInfo(words);
+            else if (target.WhyNot(rider) is { } words) Tell.Player(words);
         }
         else if (caster.CanUseAbility(spell)) caster.UseAbility(spell, caster);
     }

@@ -166,7 +166,7 @@ public sealed class RiderTargettingController : Component
 
     void OfferAction(ITargettable target)
     {
-        if (rider.riderActionUI is not { } actions || !MainSceneUIManager.IsShowingView(ViewNames.Follow)) return;
+        if (rider.riderActionUI is not { } actions || !PlayerScreen.IsShowingView(ViewNames.Follow)) return;
 
         actions.SetActionToMainActionButton(target);
         if (!actions.Showing) actions.Show();

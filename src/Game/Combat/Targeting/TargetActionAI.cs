@@ -111,7 +111,7 @@ public sealed class TargetActionAI : Component
         if (GetsNoNearer(walker) || IsOutrun(to, offset.Length()))
         {
             ClearTargetAndEnableMovement();
-            if (!HasGone(to)) UIFramework.Instance?.ShowInfo("You can't get there from here");
+            if (!HasGone(to)) Tell.Player("You can't get there from here");
             return;
         }
 

@@ -175,7 +175,7 @@ public class TargettableDino : Component, ITargettable, ITargetData
         {
             captureItem = TamingStateMachine.instance?.CaptureState.GetIdealCaptureItemForDino(dino.dinoBlueprint!);
             if (captureItem is null) return;
-            ShowCaptureItems(captureItem);
+            ActionUI.instance?.ShowNeed(captureItem, neededCaptureItems);
         }
         bool hasEnough = captureItem.Amount >= neededCaptureItems;
         ActionUI.instance?.ToggleGreyout(!hasEnough);
@@ -189,14 +189,6 @@ public class TargettableDino : Component, ITargettable, ITargetData
         captureItem = null;
         ActionUI.instance?.ToggleQuantityRequirementLabel(false);
         ActionUI.instance?.ToggleGreyout(false);
-    }
-
-    static void ShowCaptureItems(CraftableItem item)
-    {
-        if (ActionUI.instance is not { } bar || FormattedTextProvider.Instance is not { } texts) return;
-
-        bar.SetQuantityRequirementLabel(texts.GetQuantityRequiredText(item.Amount, neededCaptureItems));
-        bar.ToggleQuantityRequirementLabel(true);
     }
 
     /// <summary>Who plays as his dinosaur becomes a person again only if he gets off at once.</summary>
@@ -244,7 +236,7 @@ public class TargettableDino : Component, ITargettable, ITargetData
         {
             Resume();
             item.AddSupplyWithMaxLimit(TamingCaptureState.CAPTURE_ITEM_PACK_AMOUNT, TamingCaptureState.CAPTURE_ITEM_PACK_AMOUNT);
-            if (IsTargetted) ShowCaptureItems(item);
+            if (IsTargetted) ActionUI.instance?.ShowNeed(item, neededCaptureItems);
         }
 
         void Resume() => TimeScaleUtility.Resume(this);

@@ -41,7 +41,7 @@ public sealed class WorkOnFoot : Component, ITargettable
     static SceneObject? Goal => Story?.drawNavPath.Alive() is { IsDrawing: true, Target: { } goal } ? goal : null;
 
     /// <summary>The answer to who asks for it from the saddle.</summary>
-    public static void TellToGetOff() => UIFramework.Instance?.ShowInfo(getOffToGather, isDone: static () => !IsRiding);
+    public static void TellToGetOff() => Tell.Player(getOffToGather, isDone: static () => !IsRiding);
 
     static bool IsRiding => Game.LocalRider is { MountedDino: not null, isInTransition: false };
 
@@ -64,7 +64,7 @@ public sealed class WorkOnFoot : Component, ITargettable
     /// <summary>Answers a rider who wants to gather while he rides past.</summary>
     public void HearKey(Rider rider)
     {
-        if (KeyBindings.WentDown("Act") && MainSceneUIManager.IsPlayerFree && OwnMount.CanDismount && NearestTo(rider) is not null) TellToGetOff();
+        if (KeyBindings.WentDown("Act") && PlayerScreen.IsPlayerFree && OwnMount.CanDismount && NearestTo(rider) is not null) TellToGetOff();
     }
 
     SceneObject? NearestTo(Rider rider)
@@ -81,15 +81,15 @@ public sealed class WorkOnFoot : Component, ITargettable
     protected override void Tick()
     {
         if (Game.LocalRider is not { MountedDino: not null } rider || Goal is not { } goal || Story?.QuestsModel?.PresentQuest is not { } quest || quest == told) return;
-        if (!OwnMount.CanDismount || !MainSceneUIManager.IsPlayerFree || TutorialManager.Instance is { tutorialIsRunning: true }) return;
+        if (!OwnMount.CanDismount || !PlayerScreen.IsPlayerFree || TutorialManager.Instance is { tutorialIsRunning: true }) return;
 
-        if (IsBeside(rider, goal)) Tell(getOffToGather);
-        else if (quest is TameQuest && AdviceBefore(goal, DistanceTo(goal, rider)) is { } advice) Tell(advice);
+        if (IsBeside(rider, goal)) Advise(getOffToGather);
+        else if (quest is TameQuest && AdviceBefore(goal, DistanceTo(goal, rider)) is { } advice) Advise(advice);
         else return;
         told = quest;
     }
 
-    static void Tell(string words) => UIFramework.Instance?.ShowNews(words, isStillNew: static () => IsRiding);
+    static void Advise(string words) => Tell.News(words, isStillNew: static () => IsRiding);
 
     /// <summary>What a rider has to know before he is closer to a wild dinosaur. Of one that keeps watch he has to know it from afar.</summary>
     static string? AdviceBefore(SceneObject animal, float distance)

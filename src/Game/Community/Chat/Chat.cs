@@ -140,7 +140,7 @@ public sealed class Chat : PexloNetBehaviour
     void TellOfSwitch()
     {
         if (Preferences.Plain.GetBool(knowsSwitchKey)) return;
-        if (MainSceneUIManager.Instance is not null && !MainSceneUIManager.IsPlayerInWorld) return; // he would miss it
+        if (PlayerScreen.Instance is not null && !PlayerScreen.IsPlayerInWorld) return; // he would miss it
 
         Preferences.Plain.SetBool(knowsSwitchKey, true);
         Add(new(Terms.Say("Somebody writes in the chat. If you are 13 or older, switch it on in the settings"), Net.LocalPlayer, MessageType.JOINED));

@@ -14,7 +14,7 @@ public sealed class AnimatorGameStateBehaviour : StateBehaviour
     {
         get
         {
-            if (MainSceneUIManager.Instance?.CurrentViewName is { } view && viewAttributes.TryGetValue(view, out var ofView)) return ofView;
+            if (PlayerScreen.Instance?.CurrentViewName is { } view && viewAttributes.TryGetValue(view, out var ofView)) return ofView;
             if (GameManager.Instance is { } game && gameStateAttributes.TryGetValue(game.gameStateMachine.GetActiveStateName(), out var ofState)) return ofState;
             return defaultAttributes;
         }

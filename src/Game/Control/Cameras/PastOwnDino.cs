@@ -36,7 +36,7 @@ sealed class PastOwnDino
     }
 
     /// <summary>True in views that the player controls. Films choose their own picture.</summary>
-    public static bool IsHisView => MainSceneUIManager.Instance is null || MainSceneUIManager.IsPlayerActing;
+    public static bool IsHisView => PlayerScreen.Instance is null || PlayerScreen.IsPlayerActing;
 
     void SeeThrough(Dino? dino, float wanted)
     {

@@ -55,7 +55,7 @@ partial class JoyPawn
     /// <summary>Sets the mode for the open view, which is different for a mounted player.</summary>
     internal void MoveAsViewWants()
     {
-        var wanted = MainSceneUIManager.Instance?.CurrentView?.moveMode ?? MoveMode.Directional;
+        var wanted = PlayerScreen.Instance?.MoveMode ?? MoveMode.Directional;
         ChangeMoveMode(wanted == MoveMode.Tank && Game.CurrentMountedDino is null ? MoveMode.Directional : wanted);
     }
 

@@ -240,12 +240,12 @@ public sealed partial class JoyPawn : NetBehaviour, IMovingSoundMakerInput
         if (navAgent is { } agent) agent.turnsObject = false;
         ChangeMoveMode(MoveMode.Directional);
         previousPosition = Model.Position;
-        if (MainSceneUIManager.Instance is { } views) views.OnViewChanged += FollowView;
+        if (PlayerScreen.Instance is { } views) views.OnViewChanged += FollowView;
     }
 
     protected override void OnDestroyed()
     {
-        if (IsLocalPlayer && MainSceneUIManager.Instance is { } views) views.OnViewChanged -= FollowView;
+        if (IsLocalPlayer && PlayerScreen.Instance is { } views) views.OnViewChanged -= FollowView;
     }
 
     protected override void Tick()

@@ -59,7 +59,7 @@ public sealed class JoypawnDirectionMovement(JoyPawn joyPawn) : AbstractJoypawnM
         if (Terrain.Active is not { } land || land.HeightAt(here + direction * feelDistance) >= land.HeightAt(here)) return;
 
         warnedAt = Time.SinceStart;
-        UIFramework.Instance?.ShowInfo("The water is too deep here");
+        Tell.Player("The water is too deep here");
     }
 
     /// <summary>The direction of the joystick in the world.</summary>

@@ -188,7 +188,7 @@ public sealed class JoypawnFlyingMovement(JoyPawn joyPawn) : AbstractJoypawnMove
         if (Headwind.Here.Alive() is not { } wind) return 0;
 
         float strength = wind.At(place).Length();
-        if (strength > felt && !feelsWind) UIFramework.Instance?.ShowInfo("The wind blows you back");
+        if (strength > felt && !feelsWind) Tell.Player("The wind blows you back");
         feelsWind = strength > (feelsWind ? 0 : felt);
         return wind.TurnBack(place, joyPawn.Object.Forward);
     }

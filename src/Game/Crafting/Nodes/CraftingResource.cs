@@ -163,7 +163,7 @@ public sealed partial class CraftingResource : Component, ITargettable, ITargetD
     /// <summary>Disabled in scenes without a player.</summary>
     protected override void OnStarted()
     {
-        if (MainSceneUIManager.Instance is null) Enabled = false;
+        if (PlayerScreen.Instance is null) Enabled = false;
     }
 
     /// <summary>Releases the player if the area is unloaded.</summary>

@@ -51,7 +51,7 @@ public sealed class RiderResourceGathering(Rider rider)
         joyPawn.StopMoving();
         rider.After(Wait.EndOfFrame, () =>
         {
-            if (works) MainSceneUIManager.Instance?.DisableNavigation(rider);
+            if (works) PlayerScreen.Instance?.DisableNavigation(rider);
         });
 
         void Stop()
@@ -82,5 +82,5 @@ public sealed class RiderResourceGathering(Rider rider)
         }
     }
 
-    void FreeView() => MainSceneUIManager.Instance?.EnableNavigation(true, rider);
+    void FreeView() => PlayerScreen.Instance?.EnableNavigation(true, rider);
 }

@@ -106,7 +106,7 @@ public abstract class Offer : Component
         AllocateOfferItems();
         Preferences.Plain.SetBool(PurchasedKey, true);
         if (!repurchasable) Active = false;
-        UIFramework.Instance?.ShowInfo(Farewell);
+        Tell.Player(Farewell);
         OnPurchaseSuccessful?.Invoke(this);
     }
 

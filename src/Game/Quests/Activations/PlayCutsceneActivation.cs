@@ -17,7 +17,7 @@ public sealed class PlayCutsceneActivation : InSceneActivation
         else Play();
 
         StopListening();
-        MainSceneUIManager.Instance?.OnViewChanged += TalkInFollowView;
+        PlayerScreen.Instance?.OnViewChanged += TalkInFollowView;
     }
 
     protected override void OnDestroyed()
@@ -41,5 +41,5 @@ public sealed class PlayCutsceneActivation : InSceneActivation
         Objects.First<QuestDialogueHandler>()?.PlayQuestDialogueAfterScene();
     }
 
-    void StopListening() => MainSceneUIManager.Instance?.OnViewChanged -= TalkInFollowView;
+    void StopListening() => PlayerScreen.Instance?.OnViewChanged -= TalkInFollowView;
 }

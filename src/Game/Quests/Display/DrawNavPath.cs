@@ -67,7 +67,7 @@ public sealed class DrawNavPath : Component
     /// <summary>Moves the arrows towards the target. They are hidden in films and while the player tames a dinosaur.</summary>
     protected override void Tick()
     {
-        line.Enabled = !MainSceneUIManager.IsShowingView(ViewNames.Cutscene, ViewNames.Capture);
+        line.Enabled = !PlayerScreen.IsShowingView(ViewNames.Cutscene, ViewNames.Capture);
         if (!IsDrawing || line.PointCount == 0) return;
 
         float pushed = line.Material.MainTextureOffset.X - scrollSpeed * Time.Delta * arrowLength / line.textureLength;

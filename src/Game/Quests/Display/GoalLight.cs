@@ -8,7 +8,7 @@ public sealed class GoalLight : Component
     protected override void Tick()
     {
         lights ??= [.. Object.GetAllBelow<ParticleRenderer>()];
-        bool shows = !MainSceneUIManager.IsFilmRunning;
+        bool shows = !PlayerScreen.IsFilmRunning;
         foreach (var light in lights) light.Enabled = shows;
     }
 }

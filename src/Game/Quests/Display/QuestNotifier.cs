@@ -12,7 +12,7 @@ public sealed class QuestNotifier : UIParent
     bool questNotificationDisabled, questNotificationPending, playingQuestAchieved;
     string questDescToShow = "";
 
-    static bool IsListCovered => MainSceneUIManager.IsShowingView(ViewNames.Crafting, ViewNames.DinoIndex);
+    static bool IsListCovered => PlayerScreen.IsShowingView(ViewNames.Crafting, ViewNames.DinoIndex);
     static ProgressQuestModel? Story => OversightModel.Instance?.StoryQuestController.QuestsModel;
 
     public void SetDisableQuestNotification(bool disable) => questNotificationDisabled = disable;
@@ -30,7 +30,7 @@ public sealed class QuestNotifier : UIParent
         if (!questNotificationPending) return;
 
         questNotificationPending = false;
-        Start(ShowWhenScreenIsFree());
+        this.SayInTurn(Importance.News, static () => PlayerScreen.IsWorldInSight, () => Start(Announce()), after: NOTIFY_DELAY);
     }
 
     protected override void OnStarted()
@@ -73,7 +73,7 @@ public sealed class QuestNotifier : UIParent
         if (progressQuestModel is not { PresentQuest: { } next } model) return;
 
         if (IsListCovered)
-            UIFramework.Instance?.ShowNews(Terms.Say("Done! Next: {QUEST}", ("QUEST", Terms.Say(next.AssetName))),
+            Tell.News(Terms.Say("Done! Next: {QUEST}", ("QUEST", Terms.Say(next.AssetName))),
                 () => IsListCovered && model.PresentQuest == next);
         else if (!questNotificationDisabled && model.GetCurrentQuestGroup()?.QuestObjectives.Contains(done.quest) == true)
         {
@@ -83,7 +83,7 @@ public sealed class QuestNotifier : UIParent
         }
     }
 
-    static bool IsOn(ViewNames page) => MainSceneUIManager.Instance is { CurrentPopup: null } && MainSceneUIManager.IsShowingView(page);
+    static bool IsOn(ViewNames page) => MainSceneUIManager.Instance is { CurrentPopup: null } && PlayerScreen.IsShowingView(page);
 
     /// <summary>
     /// Closes the page if the story needs nothing else from it, unless the player goes on with something else there. Who goes on feeding is
@@ -106,17 +106,15 @@ public sealed class QuestNotifier : UIParent
 
     void OnConversationFinished(object? sender, ConversationArgs talk) => ShowNotificationIfPending();
 
-    IEnumerator<Wait> ShowWhenScreenIsFree()
+    IEnumerator<Wait> Announce()
     {
-        yield return Wait.Seconds(NOTIFY_DELAY);
-        while (!MainSceneUIManager.IsWorldInSight) yield return Wait.NextFrame;
         if (playingQuestAchieved) yield break;
 
         playingQuestAchieved = true;
         SoundManager.Instance?.PlayOnce(questAchievedSound, 1);
         WriteNext();
         Show();
-        for (float shown = 0; shown < HIDE_NOTIFICATION_DELAY && MainSceneUIManager.IsWorldInSight; shown += Time.RealDelta) yield return Wait.NextFrame;
+        for (float shown = 0; shown < HIDE_NOTIFICATION_DELAY && PlayerScreen.IsWorldInSight; shown += Time.RealDelta) yield return Wait.NextFrame;
 
         playingQuestAchieved = false;
         Hide();

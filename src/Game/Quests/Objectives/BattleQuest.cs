@@ -119,10 +119,10 @@ public sealed class BattleQuest : QuestObjective
 
     void GoOnWhenMounted(QuestController questController)
     {
-        if (!IsTold && TutorialManager.Instance is not { tutorialIsRunning: true } && MainSceneUIManager.IsPlayerFree)
+        if (!IsTold && TutorialManager.Instance is not { tutorialIsRunning: true } && PlayerScreen.IsPlayerFree)
         {
             IsTold = true;
-            UIFramework.Instance?.ShowInfo(getOn);
+            Tell.Player(getOn);
         }
         if (subscribedToEvents) return;
 

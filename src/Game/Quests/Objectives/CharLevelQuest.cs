@@ -38,15 +38,15 @@ public sealed class CharLevelQuest : QuestObjective
         if (!habitats.HasDinoOfSpeciesThatCanLevel(DinoSpecies)) questController.StartPointToClosestCoroutine(questController.WildDinos(DinoSpecies));
         else if (SupplyContainer.Instance.Meat.Amount < enoughFood)
         {
-            UIFramework.Instance?.ShowInfo("You need more food. Fight wild dinosaurs for it");
+            Tell.Player("You need more food. Fight wild dinosaurs for it");
             questController.StartPointToClosestCoroutine(questController.QuestObjectiveSpawner?.GetOpponents() ?? []);
         }
-        else if (!Game.IsPlayerAtHome) Objects.First<MainViewSwitcher>()?.FlipView();
-        else if (useProgressAsRequiredLevel && Nearest.Alive() is { } nearest) DinoIndexViewParent.instance?.ShowDinoInIndexView(nearest);
+        else if (!Game.IsPlayerAtHome) Confirmation.AskToGoHome(static () => SceneLoader.PrepareAndLoadNewScene(GameManager.Instance!.baseSceneReference, RoomType.Normal));
+        else if (useProgressAsRequiredLevel && Nearest.Alive() is { } nearest) PlayerScreen.Instance?.ShowDino(nearest.dinoBlueprint as PlayerDino);
         else
         {
             if (questController.Rider is { MountedDino: null, lastMountedDino: { } outside }) habitats.ReturnToHabitat(outside);
-            if (habitats.GetLowestLevelDinoOfSpecies(DinoSpecies) is { } dino) DinoIndexViewParent.instance?.ShowDinoInIndexView(dino);
+            if (habitats.GetLowestLevelDinoOfSpecies(DinoSpecies) is { } dino) PlayerScreen.Instance?.ShowDino(dino.dinoBlueprint as PlayerDino);
         }
     }
 

@@ -8,8 +8,8 @@ public sealed class DummyEndQuest : QuestObjective
 
     public override void GoTo(QuestController questController)
     {
-        MainSceneUIManager.Instance?.ChangeView(ViewNames.Multiplayer);
-        UIFramework.Instance?.ShowInfo("Wait for a game update for more quests to become available");
+        PlayerScreen.Instance?.ChangeView(ViewNames.Multiplayer);
+        Tell.Player("Wait for a game update for more quests to become available");
     }
 
     public override void SpawnQuestObjectives(Scene scene, QuestObjectiveSpawner spawner, QuestController controller) { }

@@ -20,10 +20,10 @@ public sealed class EvolveQuest : QuestObjective
         {
             // A mounted player may be in the air, so he stays on his dinosaur.
             if (questController.Rider is { MountedDino: null, lastMountedDino: { } outside }) habitats.ReturnToHabitat(outside);
-            if (habitats.GetDinoClosestToEvolving(DinoSpecies, EvolutionLevel) is { } dino) DinoIndexViewParent.instance?.ShowDinoInIndexView(dino);
+            if (habitats.GetDinoClosestToEvolving(DinoSpecies, EvolutionLevel) is { } dino) PlayerScreen.Instance?.ShowDino(dino);
             return;
         }
-        UIFramework.Instance?.ShowInfo("NeedDinoToEvolve");
+        Tell.Player("NeedDinoToEvolve");
         questController.StartPointToClosestCoroutine(questController.WildDinos(DinoSpecies));
     }
 

@@ -12,7 +12,7 @@ public sealed class RideDinoQuest : QuestObjective
     /// <summary>Who sits in the saddle already is only told how to ride.</summary>
     public override void GoTo(QuestController questController)
     {
-        if (questController.Rider?.MountedDino is not null) UIFramework.Instance?.ShowInfo("Hold W to ride, and steer with A and D");
+        if (questController.Rider?.MountedDino is not null) Tell.Player("Hold W to ride, and steer with A and D");
         else if (FindMount() is { } mount) questController.StartPointToClosestCoroutine([mount.Object]);
     }
 

@@ -17,8 +17,7 @@ public sealed class TutorialHealQuest : QuestObjective
 
     public override void GoTo(QuestController questController)
     {
-        if ((firstDinoCharacter ?? FirstDino) is { } dino)
-            DinoIndexViewParent.instance?.ShowDinoInIndexView(dino);
+        if ((firstDinoCharacter ?? FirstDino) is { } dino) PlayerScreen.Instance?.ShowDino(dino);
         CheckHealth();
     }
 

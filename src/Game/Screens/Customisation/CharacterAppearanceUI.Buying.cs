@@ -8,7 +8,7 @@ public sealed partial class CharacterAppearanceUI
     {
         if (InStartScene)
         {
-            UIFramework.Instance?.ShowInfo("Sorry, you'll have to wait till you pass the tutorial to buy this");
+            Tell.Player("Sorry, you'll have to wait till you pass the tutorial to buy this");
             return;
         }
         switch (tabSwitcher.CurrentTabIndex)

@@ -43,7 +43,7 @@ public sealed class LocationAndDinoEquipUI : Component
     {
         if (!isForStory && SelectedPlayerDino is null)
         {
-            UIFramework.Instance?.ShowInfo("You need a dinosaur to play this");
+            Tell.Player("You need a dinosaur to play this");
             return;
         }
         if (SelectedPlayerDino is { } wanted && HabitatManager.FindOutside(wanted) is null && HabitatManager.Instance.RefusesInFight()) return;

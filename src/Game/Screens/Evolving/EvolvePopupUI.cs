@@ -55,7 +55,7 @@ public sealed class EvolvePopupUI : Component
     {
         if (selectedCharacter is not { } dino || currentEvolutionRequirements is not { } step) return;
 
-        if (dino.Level < dino.CurrentLevelCap) UIFramework.Instance?.ShowInfo(Terms.Say("Requires Level {LEVEL} to Evolve", ("LEVEL", dino.CurrentLevelCap)));
+        if (dino.Level < dino.CurrentLevelCap) Tell.Player(Terms.Say("Requires Level {LEVEL} to Evolve", ("LEVEL", dino.CurrentLevelCap)));
         else if (step.RequirementsMet()) Attempt(dino);
         else OfferGems(dino, step);
         evolveRecipeShelf.Refresh(step);

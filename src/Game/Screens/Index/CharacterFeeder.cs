@@ -76,7 +76,7 @@ public sealed class CharacterFeeder : Component
         if (fed.Level >= fed.CurrentLevelCap)
         {
             fed.FakeLevelChange(fed.Level);
-            UIFramework.Instance?.ShowInfo("Dino at Max Level!");
+            Tell.Player("Dino at Max Level!");
         }
         else if (!Till.Pay(foodSupply, amount, () => fed.experienceBasedLeveller.AddXP(amount)))
             OversightModel.Instance.ShowNeedMoreCurrencyDialog(fed.experienceBasedLeveller.IncreaseLevel, null, foodSupply,

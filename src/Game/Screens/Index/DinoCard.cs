@@ -122,8 +122,8 @@ public sealed class DinoCard : Component
     public void Pressed()
     {
         if (!isPreviewingRideableDino) DinoIndexViewParent.instance?.DinoSelected(dinoSpeciesData, isOwned);
-        else if (MainSceneUIManager.IsShowingView(ViewNames.Multiplayer)) MultiplayerUI.Instance?.DinoSelected(this);
-        else if (MainSceneUIManager.IsShowingView(ViewNames.Story)) StoryUI.instance?.DinoSelected(this);
+        else if (PlayerScreen.IsShowingView(ViewNames.Multiplayer)) MultiplayerUI.Instance?.DinoSelected(this);
+        else if (PlayerScreen.IsShowingView(ViewNames.Story)) StoryUI.instance?.DinoSelected(this);
     }
 
     void SetRecord(DinoBlueprint blueprint, Vector3 modelPlace)

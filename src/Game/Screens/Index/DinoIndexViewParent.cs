@@ -86,7 +86,7 @@ public sealed class DinoIndexViewParent : UIParent
     public override void HideChildren()
     {
         base.HideChildren();
-        bool isOnlyCovered = MainSceneUIManager.IsShowingView(ViewNames.DinoIndex);
+        bool isOnlyCovered = PlayerScreen.IsShowingView(ViewNames.DinoIndex);
         dinoToSelectFirst = isOnlyCovered ? dinoPreviewer.CurrentlyPreviewedDino?.dinoBlueprint as PlayerDino ?? dinoToSelectFirst : null;
     }
 

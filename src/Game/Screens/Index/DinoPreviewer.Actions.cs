@@ -58,7 +58,7 @@ public sealed partial class DinoPreviewer
 
         if (PenManager.Instance is not { pen.Dinos: var inmates, penUIManager: { } questions } || inmates.FirstOrDefault(one => one.characterData == data) is not { } waiting)
         {
-            UIFramework.Instance?.ShowInfo("Dino is in your pen in the base");
+            Tell.Player("Dino is in your pen in the base");
             return;
         }
         if (HabitatManager.Instance.RefusesInFight()) return;
@@ -66,7 +66,7 @@ public sealed partial class DinoPreviewer
         MainSceneUIManager.Instance?.ShowFromAbove(waiting.Object);
         questions.After(Wait.Seconds(secondsToSeeIt), () =>
         {
-            if (waiting.IsAlive && MainSceneUIManager.IsShowingView(ViewNames.Main) && MainSceneUIManager.Instance is { CurrentPopup: null }) questions.MoveDinoManager?.Ask(waiting);
+            if (waiting.IsAlive && PlayerScreen.IsShowingView(ViewNames.Main) && MainSceneUIManager.Instance is { CurrentPopup: null }) questions.MoveDinoManager?.Ask(waiting);
         });
     }
 

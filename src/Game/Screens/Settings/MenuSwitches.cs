@@ -76,7 +76,7 @@ static class MenuSwitches
     static void TellWay(SceneReference home)
     {
         EnvironmentSceneChanger.NewSceneLoaded -= TellWay;
-        UIFramework.Instance?.ShowNews(!Net.OfflineMode ? "YOU ARE ONLINE"
+        Tell.News(!Net.OfflineMode ? "YOU ARE ONLINE"
             : TransDDOL.Instance is { PlayOfflinePref: true } ? "YOU ARE OFFLINE" : "Nobody can be reached. You play on alone");
     }
 
@@ -85,7 +85,7 @@ static class MenuSwitches
     {
         if (IsAllowedOnline) return true;
 
-        UIFramework.Instance?.ShowInfo("InfoLabel_AloneAtFirst");
+        Tell.Player("InfoLabel_AloneAtFirst");
         return false;
     }
 
@@ -104,7 +104,7 @@ static class MenuSwitches
     {
         if (!PlayerAge.IsOver13)
         {
-            UIFramework.Instance?.ShowInfo("InfoLabel_NotAvailableForUnder13");
+            Tell.Player("InfoLabel_NotAvailableForUnder13");
             return;
         }
         SoundManager.Instance?.PlayForwardButton();

@@ -39,7 +39,7 @@ public sealed class InactivePlayerHandler : Component
     [ByName] public void StartKeepOpenTimer() => After(Wait.RealSeconds(SecondsUntilOpen), () => SetKeepOpen(true));
 
     /// <summary>The settings also keep the player's place, and he may have opened them in the meantime.</summary>
-    void EndActivity() => SetKeepOpen(MainSceneUIManager.IsShowingView(ViewNames.Settings));
+    void EndActivity() => SetKeepOpen(PlayerScreen.IsShowingView(ViewNames.Settings));
 
     protected override void OnStarted()
     {

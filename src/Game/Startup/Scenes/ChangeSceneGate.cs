@@ -7,7 +7,7 @@ public sealed class ChangeSceneGate : Component, IRaycastInteractable
     public SceneReference[] scenesToLoad = [];
     public RoomType roomType;
 
-    SystemDialogPopup? question;
+    Component? question;
 
     [ByName]
     public void OnInteraction()
@@ -15,7 +15,7 @@ public sealed class ChangeSceneGate : Component, IRaycastInteractable
         if (!Enabled || question.Alive() is not null || SceneLoader.loadingScene || EnvironmentSceneChanger.instance?.CurrentRoomScene == scenesToLoad[0])
             return;
 
-        question = Confirmation.Ask("You're Leaving the Area",
+        question = Tell.Ask("You're Leaving the Area",
             Terms.Say("Are you sure you want to leave the area?", ("AREA", Terms.Say(scenesToLoad[0].SceneName))), LoadSceneInstantly);
     }
 

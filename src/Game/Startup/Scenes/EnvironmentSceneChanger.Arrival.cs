@@ -9,7 +9,7 @@ partial class EnvironmentSceneChanger
     {
         UpdateActiveScene();
         UseReferencesOf(CurrentRoomScene);
-        MainSceneUIManager.Instance?.ChangeView(ViewNames.Follow);
+        PlayerScreen.Instance?.ChangeView(ViewNames.Follow);
         Start(PlacePlayer());
     }
 
@@ -57,7 +57,7 @@ partial class EnvironmentSceneChanger
     {
         if (PlayerSpawner.instance?.localPlayerJoyPawn is { } pawn) pawn.CanMove = true;
         if (SoundManager.Instance is { } sound) sound.muteAllSfx = false;
-        if (hasTurnedBack) UIFramework.Instance?.ShowNews("The way there is closed. Please try again later.");
+        if (hasTurnedBack) Tell.News("The way there is closed. Please try again later.");
         hasTurnedBack = false;
         try
         {

@@ -12,7 +12,7 @@ public sealed class LoadSceneButton : Component
     [ByName]
     public void HidePopupsAndLoadScene()
     {
-        MainSceneUIManager.Instance?.ClearAllPopups();
+        PlayerScreen.Instance?.ClearAllPopups();
         SceneLoader.PrepareAndLoadNewScene(baseScene, RoomType.Normal);
     }
 }

@@ -42,7 +42,7 @@ static class ModePreparation
             if (Game.CurrentMountedDino is { dinoBlueprint: PlayerDino record } dino) Refresh(dino, record);
         }
         DialogueManager.Instance?.Postpone();
-        if (isFromStory) MainSceneUIManager.Instance?.ClearAllPopups();
+        if (isFromStory) PlayerScreen.Instance?.ClearAllPopups();
         TutorialManager.Instance?.EndTutorial(enableUIElements: true, clearPreviousActveTutorial: false);
         Objects.First<TutorialUIDisabler>()?.EnableAllUIElements();
         OversightModel.Instance?.StoryQuestController.QuestsModel?.ResetCurrentQuestActivations();

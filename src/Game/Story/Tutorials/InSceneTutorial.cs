@@ -62,7 +62,7 @@ public class InSceneTutorial : Component, ITutorial, IInSceneTutorial
         if (MainSceneUIManager.Instance is not { } ui) return;
 
         StopWaiting();
-        if (MainSceneUIManager.IsShowingView(view))
+        if (PlayerScreen.IsShowingView(view))
         {
             begin();
             return;

@@ -67,6 +67,7 @@ public sealed class RunTutorialActivation : QuestActivation
 
     /// <summary>A tutorial may also begin on a menu page.</summary>
     static bool IsQuiet => NetworkRoomInfo.IsStoryRoom && Game.LocalRider is not null && !SceneLoader.loadingScene && !DialogueManager.IsAnybodyTalking
+                           && Attention.IsTurnOf(Importance.Lesson)
                            && MainSceneUIManager.Instance is { CurrentPopup: null, CurrentView: not null }
-                           && !MainSceneUIManager.IsShowingView(ViewNames.Cutscene, ViewNames.Capture);
+                           && !PlayerScreen.IsShowingView(ViewNames.Cutscene, ViewNames.Capture);
 }

@@ -62,7 +62,7 @@ public sealed class StoryTutorials : Component
             })
             return;
 
-        if (taught is null || !MainSceneUIManager.IsWorldInSight) return;
+        if (taught is null || !PlayerScreen.IsWorldInSight) return;
 
         if (IsOffer(taught)) PassOver();
         else TeachNext();
@@ -104,7 +104,7 @@ public sealed class StoryTutorials : Component
         if (!isRiding || !isOffer) return;
 
         var place = Game.LocalRider!.Object.Position;
-        if (TutorialManager.Instance is { tutorialIsRunning: true } && MainSceneUIManager.IsWorldInSight)
+        if (TutorialManager.Instance is { tutorialIsRunning: true } && PlayerScreen.IsWorldInSight)
             ridden += MathF.Min(Vector3.Distance(place, lastPlace), mostInAFrame);
         lastPlace = place;
         if (ridden >= distanceToRide) PassOver();

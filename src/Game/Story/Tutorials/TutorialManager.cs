@@ -185,7 +185,7 @@ public sealed class TutorialManager : Component
     {
         if (MainSceneUIManager.Instance is not { } ui) return;
 
-        if (MainSceneUIManager.IsShowingView(ViewNames.Main, ViewNames.Follow)) uiDisabler.EnableAllUIElements();
+        if (PlayerScreen.IsShowingView(ViewNames.Main, ViewNames.Follow)) uiDisabler.EnableAllUIElements();
         else
         {
             ui.OnViewChanged -= EnableAllUIElementsWhenViewChanges;

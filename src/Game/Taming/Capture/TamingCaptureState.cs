@@ -61,7 +61,7 @@ public sealed class TamingCaptureState : TamingState
     public override void StartState()
     {
         player.joyPawn.JoyMovementStyle = MovementStyle.RUNNING;
-        MainSceneUIManager.Instance?.DisableNavigation(this);
+        PlayerScreen.Instance?.DisableNavigation(this);
         captureDifficultyLevel = dino.dinoBlueprint!.CalculateCaptureDifficulty(captureItems);
         dino.battleEntity?.ToggleOverlay(false);
 
@@ -69,8 +69,7 @@ public sealed class TamingCaptureState : TamingState
         captureUIParent.CaptureBarComplete += MoveToSuccessState;
         captureUIParent.CaptureBarChanged += TriggerDinoGasReaction;
         CaptureTimerExpired += MoveToFailState;
-        ShowTimeLeft(DEFAULT_CAPTURE_TIME);
-        captureUIParent.timerBarDisplay.UpdateDisplayQuick(DEFAULT_CAPTURE_TIME, DEFAULT_CAPTURE_TIME);
+        captureUIParent.BeginClock(DEFAULT_CAPTURE_TIME);
 
         (firstThrow, throwInProgress, wantsNextThrow) = (true, false, false);
         ListenToPlayer();
@@ -86,7 +85,7 @@ public sealed class TamingCaptureState : TamingState
         captureUIParent.CaptureBarChanged -= TriggerDinoGasReaction;
         CaptureTimerExpired -= MoveToFailState;
         captureUIParent.Hide();
-        MainSceneUIManager.Instance?.EnableNavigation(includingMainViewNav: true, by: this);
+        PlayerScreen.Instance?.EnableNavigation(includingMainViewNav: true, by: this);
         player.animator.SetBool(AnimationManager.THROW, false);
         if (tamingStateMachine.dino is { } calmed) calmed.animator.SetBool(AnimationManager.STUNNED, false);
         if (tamingEffectInstance is { } dome) Objects.Destroy(dome.Object);
@@ -118,7 +117,7 @@ public sealed class TamingCaptureState : TamingState
     void ThrowCaptureGrenade()
     {
         wantsNextThrow = throwInProgress;
-        if (throwInProgress || captureUIParent.captureBarDisplay.FracValue >= 1 || throwButton.ButtonDisabled || throwButton.IsCoolingDown) return;
+        if (throwInProgress || captureUIParent.Calmed >= 1 || throwButton.ButtonDisabled || throwButton.IsCoolingDown) return;
 
         if (currentCaptureItem is not { } item || !craftableContainer.TakeAmount(item.Craftable, 1))
         {
@@ -126,7 +125,7 @@ public sealed class TamingCaptureState : TamingState
             return;
         }
         throwInProgress = true;
-        MainSceneUIManager.Instance?.DisableNavigation(this);
+        PlayerScreen.Instance?.DisableNavigation(this);
         captureUIParent.captureItemsUI.RefreshButtonStates(item);
         FaceDino();
         player.animator.SetBool(AnimationManager.THROW, true);
@@ -182,7 +181,7 @@ public sealed class TamingCaptureState : TamingState
     {
         float value = CaptureValue(Array.IndexOf(captureItems, item), captureDifficultyLevel);
         captureUIParent.ChangeCaptureValue(value * tamingStateMachine.cannisterEffectivenessPercent);
-        tamingStateMachine.capturePercent = captureUIParent.captureBarDisplay.FracValue;
+        tamingStateMachine.capturePercent = captureUIParent.Calmed;
         throwInProgress = false;
         if (wantsNextThrow && tamingStateMachine.IsRunning) After(Wait.Until(() => !throwButton.IsCoolingDown), ThrowCaptureGrenade);
     }
@@ -202,18 +201,15 @@ public sealed class TamingCaptureState : TamingState
     /// <summary>The time stops while the game is paused or a window covers the dinosaur. A canister that is in the air at the end still counts.</summary>
     IEnumerator<Wait> CaptureTimer()
     {
-        for (float left = DEFAULT_CAPTURE_TIME; left > 0; left -= MainSceneUIManager.Instance is { HasPopupWindowWaiting: true } ? 0 : Time.Delta)
+        for (float left = DEFAULT_CAPTURE_TIME; left > 0; left -= PlayerScreen.Instance is { HasPopupWindowWaiting: true } ? 0 : Time.Delta)
         {
-            captureUIParent.timerBarDisplay.UpdateDisplay(left, DEFAULT_CAPTURE_TIME);
-            ShowTimeLeft(left);
+            captureUIParent.ShowTimeLeft(left, DEFAULT_CAPTURE_TIME);
             yield return Wait.EndOfFrame;
         }
-        ShowTimeLeft(0);
+        captureUIParent.ShowTimeLeft(0, DEFAULT_CAPTURE_TIME);
         while (throwInProgress) yield return Wait.NextFrame;
-        if (captureUIParent.captureBarDisplay.FracValue < 1) CaptureTimerExpired?.Invoke();
+        if (captureUIParent.Calmed < 1) CaptureTimerExpired?.Invoke();
     }
-
-    void ShowTimeLeft(float seconds) => captureUIParent.ShowTimeLeft((int)seconds);
 
     // No canisters left
 

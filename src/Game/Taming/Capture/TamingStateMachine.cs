@@ -34,7 +34,7 @@ public sealed class TamingStateMachine : StateMachine
     /// <summary>A factor for the effect of every canister.</summary>
     public float cannisterEffectivenessPercent { get; private set; } = 1;
 
-    static MainSceneUIManager? Screen => MainSceneUIManager.Instance.Alive();
+    static PlayerScreen? Screen => PlayerScreen.Instance.Alive();
     static GameCamera Eye => GameCamera.Instance;
 
     /// <summary>If the dinosaur is gone, taming ends instead.</summary>
@@ -48,7 +48,7 @@ public sealed class TamingStateMachine : StateMachine
     {
         if (IsRunning || PlayerSpawner.instance?.playerManager is not { } player) return;
         // The end of a cutscene would change the view.
-        if (MainSceneUIManager.IsFilmRunning || GameManager.Instance?.cutsceneSequenceManager.Alive() is { CutscenePlaying: true }) return;
+        if (PlayerScreen.IsFilmRunning || GameManager.Instance?.cutsceneSequenceManager.Alive() is { CutscenePlaying: true }) return;
 
         (capturePercent, cannisterEffectivenessPercent) = (0, 1);
         (this.dino, body, playerManager) = (dino, dino.Object, player);
@@ -57,7 +57,7 @@ public sealed class TamingStateMachine : StateMachine
         NetPlayersManager.instance?.Hide(HidingReason.Taming);
         previousView = Screen?.CurrentViewName ?? ViewNames.Follow;
         Screen?.ChangeView(ViewNames.Capture);
-        UIFramework.Instance?.EndInfo();
+        Tell.Nothing();
         ListenToWorld(false);
         threatened = player.rider.CurrentBattleEntity;
         threatened?.AddTargetter(body);

@@ -44,7 +44,7 @@ public sealed class DinoHealer : Component
         bool isInPlay = HabitatManager.FindOutside(record) is not null || PvPHealthBank.HasPlayed(record);
         if (isInPlay && WhyNoDose() is { } reason)
         {
-            UIFramework.Instance?.ShowInfo(reason);
+            Tell.Player(reason);
             return false;
         }
         if (medPack.Amount < 1)
@@ -54,7 +54,7 @@ public sealed class DinoHealer : Component
         }
         if (!dino.HealthNotFull())
         {
-            UIFramework.Instance?.ShowInfo("Your dino's health is full!");
+            Tell.Player("Your dino's health is full!");
             return false;
         }
 

@@ -5,7 +5,7 @@ public sealed class PenManager : Component
 {
     public const float minutesToEscape = 50;
 
-    const string facilityKey = "PenFacility_", timerKey = "PenTimer_0", lastStartKey = "PenLastStart", overlayPath = "Habitat/UI-PenTimerOverlay";
+    const string facilityKey = "PenFacility_", timerKey = "PenTimer_0", lastStartKey = "PenLastStart";
     const int MAX_SLOTS = 10;
     const float fullHeal = 10000;
 
@@ -130,16 +130,12 @@ public sealed class PenManager : Component
         place.AddToPen(dino);
         var wait = TimeDelaySpawner.Instance.SpawnTimeDelay("PenDinoTimeDelay", stay.Escape, minutesToEscape, () => LetEscape(dino));
         stay.Wait = wait;
-        if (MainSceneUIManager.Instance?.uiOverlayDisplayer is not { } displayer) return;
-
-        var timer = displayer.SpawnUIOverlayForTransform(dino.contextWheelNode.Alive() ?? dino.Object, Assets.Template(overlayPath)!, null, 0);
-        timer.Object.GetBelow<TimeDelayUI>(alsoInactive: true)!.SetTimeDelay(wait);
-        dino.penDinoTimerHUD = timer.Object;
+        dino.penDinoTimerHUD = PenUIManager.ShowTimeOver(dino, wait);
     }
 
     void LetEscape(Dino dino)
     {
-        UIFramework.Instance?.ShowNews(Terms.Say("DinoEscaped", ("DINO", Terms.Say(dino.characterData.Name))));
+        Tell.News(Terms.Say("DinoEscaped", ("DINO", Terms.Say(dino.characterData.Name))));
         RemoveCharacterInPen(dino, destroyDino: true);
     }
 

@@ -11,7 +11,7 @@ public sealed class MainViewFocusContainment : Component
     {
         if (MainSceneUIManager.Instance is not { } manager || HabitatManager.Instance?.RefusesInFight() == true) return;
 
-        if (!MainSceneUIManager.IsShowingView(ViewNames.Main)) manager.ChangeView(ViewNames.Main);
+        if (!PlayerScreen.IsShowingView(ViewNames.Main)) manager.ChangeView(ViewNames.Main);
         Debug.Log("Focus Containment Area");
         if ((containmentPen.Alive() ?? PenManager.Instance?.pen?.Object) is { } pen) manager.mainViewNavigator?.MoveToLookAt(pen);
         else Debug.LogWarning("ContainmentArea not assigned");

@@ -24,7 +24,7 @@ public sealed class MainViewSwitcher : Component
     public void FlipView()
     {
         if (Game.IsPlayerAtHome)
-            MainSceneUIManager.Instance?.ChangeView(MainSceneUIManager.IsShowingView(ViewNames.Main) ? ViewNames.Follow : ViewNames.Main);
+            MainSceneUIManager.Instance?.ChangeView(PlayerScreen.IsShowingView(ViewNames.Main) ? ViewNames.Follow : ViewNames.Main);
         else Confirmation.AskToGoHome(() => SceneLoader.PrepareAndLoadNewScene(baseScene, RoomType.Normal));
     }
 

@@ -10,13 +10,14 @@ public sealed class ClippedModel : Component
 
     readonly PropertyBlock propertyBlock = new();
     Renderer? targetRenderer;
+    Material[]? clipped;
     Panel? panel;
     CircleClipper? clipCircle;
 
     protected override void OnEnabled()
     {
         (targetRenderer, panel, clipCircle) = (Object.Get<Renderer>(), Object.GetAbove<Panel>(), Object.GetAbove<CircleClipper>());
-        foreach (var material in targetRenderer.Alive()?.OwnMaterials ?? []) material.SetKeyword("_SOFT_CLIP_ON", true);
+        clipped = null;
     }
 
     protected override void OnDisabled() => targetRenderer.Alive()?.SetBlock(null);
@@ -30,9 +31,17 @@ public sealed class ClippedModel : Component
         }
         if ((panel = panel.Alive() ?? Object.GetAbove<Panel>()) is null && destroyAfterFails-- < 1) Objects.Destroy(this);
 
+        if (renderer.materials != clipped) ClipMaterials(renderer);
         renderer.ReadBlock(propertyBlock);
         (OpacityAround(Object) < halfThere ? ClipArea.Nowhere : ClipArea.Around(Object, clipCircle)).WriteTo(propertyBlock);
         renderer.SetBlock(propertyBlock);
+    }
+
+    /// <summary>Also for new ones, when he has dressed.</summary>
+    void ClipMaterials(Renderer renderer)
+    {
+        foreach (var material in renderer.OwnMaterials) material.SetKeyword("_SOFT_CLIP_ON", true);
+        clipped = renderer.materials;
     }
 
     static float OpacityAround(SceneObject model)

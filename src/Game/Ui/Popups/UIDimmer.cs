@@ -50,6 +50,6 @@ public sealed class UIDimmer : Component
     void Darken(bool on)
     {
         isDim = on;
-        dimSprite.alpha = on && MainSceneUIManager.IsWorldInSight ? maxAlpha : 0;
+        dimSprite.alpha = on && PlayerScreen.IsWorldInSight ? maxAlpha : 0;
     }
 }

@@ -57,7 +57,7 @@ public sealed partial class UIFramework
     /// </summary>
     public void ShowNews(string textValue, Func<bool>? isStillNew = null)
     {
-        if (MustNewsWait) After(Wait.Until(() => !MustNewsWait), () => ShowNews(textValue, isStillNew));
+        if (MustNewsWait) this.SayInTurn(Importance.News, () => !MustNewsWait, () => ShowNews(textValue, isStillNew), isStillNew);
         else if (isStillNew?.Invoke() != false)
         {
             ShowInfo(textValue, isStillNew is null ? null : () => !isStillNew());
@@ -66,7 +66,7 @@ public sealed partial class UIFramework
     }
 
     bool MustNewsWait =>
-        IsShowingInfo || LoadingScreenController.Instance is { IsShowing: true } || MainSceneUIManager.IsFilmRunning;
+        IsShowingInfo || LoadingScreenController.Instance is { IsShowing: true } || PlayerScreen.IsFilmRunning;
 
     public void ShowInfo(string paramName, string paramValue, string infoTerm) =>
         ShowInfo([new TermParameter { name = paramName, value = paramValue }], infoTerm);
@@ -78,6 +78,23 @@ public sealed partial class UIFramework
         label.SetTextFromTerm(infoTerm);
         label.SetTextFromTerm(paramValues, infoTerm);
     }
+
+    public SystemDialogPopup? Ask(string header, string body, Action accepted)
+    {
+        if (SpawnDialogPopup(systemConfirmPopup) is not { } dialog) return null;
+
+        dialog.SetHeaderTerm(header);
+        dialog.SetBodyTerm(body);
+        dialog.AddAcceptCallback(() =>
+        {
+            dialog.Hide();
+            accepted();
+        });
+        dialog.AddDeclineCallback(dialog.Hide);
+        return dialog;
+    }
+
+    Component? IMessageBoard.Ask(string header, string body, Action accepted) => Ask(header, body, accepted);
 
     /// <summary>Opens a dialog. The caller sets its texts and answers.</summary>
     public SystemDialogPopup? SpawnDialogPopup(Template popup)

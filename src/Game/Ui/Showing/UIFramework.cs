@@ -5,7 +5,7 @@ namespace PexloGames;
 /// when the group they move is deactivated.
 /// </summary>
 [Order(Created = -70)]
-public sealed partial class UIFramework : Component
+public sealed partial class UIFramework : Component, IMessageBoard
 {
     /// <summary>Seconds before the first widget of a group appears.</summary>
     public const float standardMoveInDelay = 0.25f;
@@ -100,7 +100,10 @@ public sealed partial class UIFramework : Component
         foreach (var button in buttonParent.GetAllBelow<Button>().ToArray()) button.Enabled = active;
     }
 
-    protected override void OnCreated() => instance.Claim(this);
+    protected override void OnCreated()
+    {
+        if (instance.Claim(this)) Tell.On(this);
+    }
 
     static SceneObject[] ChildrenOf(SceneObject parent) => [.. parent.Children];
 

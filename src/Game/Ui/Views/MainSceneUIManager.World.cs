@@ -10,38 +10,23 @@ public sealed partial class MainSceneUIManager
 
     (bool Listens, bool ShowsSigns, bool IsDrawn) world = (true, true, true);
 
-    /// <summary>Stops input to the world and the player's character until the same caller enables it again.</summary>
-    public void DisableNavigation(object? by = null)
+    public override void DisableNavigation(object? by = null)
     {
         Need(needStillness, by ?? this);
         SettleWorld();
     }
 
-    /// <summary>Takes the caller's own request back. Other callers, a page or a popup can still keep the world without input.</summary>
-    public void EnableNavigation(bool includingMainViewNav, object? by = null)
+    public override void EnableNavigation(bool includingMainViewNav, object? by = null)
     {
         needStillness.Remove(by ?? this);
         SettleWorld(includingMainViewNav);
     }
 
-    /// <summary>Shows or hides the signs over objects in the world.</summary>
-    public void ShowUIOverlayAndText(bool show, object? by = null)
+    public override void ShowUIOverlayAndText(bool show, object? by = null)
     {
         if (show) needClearPicture.Remove(by ?? this);
         else Need(needClearPicture, by ?? this);
         SettleWorld();
-    }
-
-    public void DisableViewNavigationAndOverlayUI(object? by = null)
-    {
-        DisableNavigation(by);
-        ShowUIOverlayAndText(false, by);
-    }
-
-    public void EnableViewNavigationAndOverlayUI(object? by = null)
-    {
-        EnableNavigation(true, by);
-        ShowUIOverlayAndText(true, by);
     }
 
     /// <summary>
@@ -52,22 +37,6 @@ public sealed partial class MainSceneUIManager
     {
         if (WantedWorld != world) SettleWorld();
     }
-
-    /// <summary>True if no page, popup or film hides the world. It may also be seen from above.</summary>
-    public static bool IsWorldInSight => Instance is null or { CurrentPopup: null, CurrentViewName: ViewNames.Follow or ViewNames.Main };
-
-    /// <summary>True if the player is in the world, sees it, and is not travelling. Conversations need this.</summary>
-    public static bool IsPlayerInWorld =>
-        Instance is { CurrentPopup: null, CurrentViewName: ViewNames.Follow } && !SceneLoader.loadingScene
-            && LoadingScreenController.Instance is not { IsShowing: true };
-
-    /// <summary>
-    /// True if the player is in the world and nothing needs his attention, such as a conversation, a message or a fight. Check this
-    /// before you open anything by itself.
-    /// </summary>
-    public static bool IsPlayerFree => IsPlayerInWorld
-        && !DialogueManager.IsAnybodyTalking && UIFramework.Instance is { IsShowingInfo: false }
-            && Game.LocalRider is not { IsFighting: true };
 
     /// <summary>After a popup was closed without showing what was below, the view is missing as well.</summary>
     bool IsWorldCovered => CurrentPopup is not null || CurrentView is MenuView or { Showing: false, IsComing: false };

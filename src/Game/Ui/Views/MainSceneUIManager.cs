@@ -2,10 +2,8 @@ namespace PexloGames;
 
 /// <summary>Switches between views and popups. It decides what is visible and whether the world gets input, depending on what is open.</summary>
 [Order(Created = -60)]
-public sealed partial class MainSceneUIManager : Component
+public sealed partial class MainSceneUIManager : PlayerScreen
 {
-    static readonly PerGame<MainSceneUIManager?> instance = new(() => null);
-
     /// <summary>The parent of full-screen widgets.</summary>
     public SceneObject uIRoot = null!;
     public UIViewLookup views = [];
@@ -13,18 +11,11 @@ public sealed partial class MainSceneUIManager : Component
     /// <summary>All open popups. Only the last one is visible; the others show again when those after them close.</summary>
     readonly List<PopupWindow> popupStack = [];
 
-    /// <summary>Raised with the previous and the new view.</summary>
-    public event Action<ViewNames?, ViewNames?>? OnViewChanged;
     public event Action<PopupWindow>? PopupWindowShown, PopupWindowHidden;
 
-    public static MainSceneUIManager? Instance => instance.Value.Alive();
+    public new static MainSceneUIManager? Instance => (PlayerScreen.Instance as MainSceneUIManager).Alive();
 
     public UIView? CurrentView { get => field.Alive(); private set; }
-    /// <summary>To remember it, or to look something up.</summary>
-    [AskOwner("IsShowingView, IsPlayerActing, IsPlayerInWorld or IsPlayerFree")]
-    public ViewNames? CurrentViewName { get; private set; }
-    public ViewNames? PreviousViewName { get; private set; }
-
     /// <summary>The view that the player chose last to see the world: from behind, or the base from above.</summary>
     public ViewNames WorldViewName { get; private set; } = ViewNames.Follow;
 
@@ -42,28 +33,22 @@ public sealed partial class MainSceneUIManager : Component
     /// <summary>The popup that was hidden last.</summary>
     public PopupWindow? PreviousPopup { get => field.Alive(); private set; }
 
-    public bool HasPopupWindowWaiting => CurrentPopup is not null;
+    public override bool HasPopupWindowWaiting => CurrentPopup is not null;
 
-    /// <summary>The camera that shows the base from above.</summary>
-    public Camera? mainCamera => GetView(ViewNames.Main)?.viewCamera.Alive();
+    public override MoveMode? MoveMode => CurrentView?.moveMode;
+    public override Camera? ViewCamera => CurrentView?.viewCamera.Alive();
+    public override Camera? mainCamera => GetView(ViewNames.Main)?.viewCamera.Alive();
     public MainViewNavigator? mainViewNavigator => mainCamera?.Object.Get<MainViewNavigator>().Alive();
     public FollowTextDisplayer? followTextDisplayer => Object.Get<FollowTextDisplayer>().Alive();
     public UIOverlayDisplayer? uiOverlayDisplayer => Object.Get<UIOverlayDisplayer>().Alive();
 
     public UIView? GetView(ViewNames viewName) => views.GetValueOrDefault(viewName).Alive();
 
-    /// <summary>True for this view, or the other one. A popup may lie over it.</summary>
-    public static bool IsShowingView(ViewNames view, ViewNames? or = null) => Instance?.CurrentViewName is { } shown && (shown == view || shown == or);
-
-    /// <summary>True while the screen belongs to a film.</summary>
-    public static bool IsFilmRunning => IsShowingView(ViewNames.Cutscene);
-
-    /// <summary>True in the views in which the player moves his rider, or tames. A popup may lie over them.</summary>
-    public static bool IsPlayerActing => IsShowingView(ViewNames.Follow, ViewNames.Capture);
-
     public bool CameraMatchesViewCamera(Camera camera, ViewNames view) => camera == mainCamera;
 
-    /// <summary>Changes the view. If a popup is open, the new view appears when it closes. The ignored groups stay visible.</summary>
+    public override void ChangeView(ViewNames newViewName) => ChangeView(newViewName, force: false);
+
+    /// <summary>The ignored groups stay visible.</summary>
     public void ChangeView(ViewNames newViewName, bool force = false, IReadOnlyList<UIParent>? otherParentsToIgnore = null)
     {
         if (GameCamera.Instance is { } eye && eye.Object.Get<DitherCameraOccluders>() is { } occluders)
@@ -81,14 +66,10 @@ public sealed partial class MainSceneUIManager : Component
         oldView.Alive()?.HideView(newView, otherParentsToIgnore);
         if (CurrentPopup is null) newView.ShowView(oldView);
         SettleWorld();
-        OnViewChanged?.Invoke(PreviousViewName, CurrentViewName);
+        TellViewChanged();
     }
 
-    /// <summary>
-    /// Shows the base from above, with an object in the middle. Then the player returns to the view that he chose, as soon as he moves
-    /// or the time is over.
-    /// </summary>
-    public void ShowFromAbove(SceneObject thing, float seconds = float.PositiveInfinity)
+    public override void ShowFromAbove(SceneObject thing, float seconds = float.PositiveInfinity)
     {
         var chosen = WorldViewName;
         ChangeView(ViewNames.Main);
@@ -96,8 +77,11 @@ public sealed partial class MainSceneUIManager : Component
         mainViewNavigator?.MoveToLookAt(thing, seconds);
     }
 
-    /// <summary>Ends what <see cref="ShowFromAbove"/> began.</summary>
-    public void StopShowing()
+    public override void ShowDino(PlayerDino? dino) => DinoIndexViewParent.instance?.ShowDinoInIndexView(dino);
+
+    public override void LookFromAboveAt(SceneObject thing) => mainViewNavigator?.MoveToLookAt(thing);
+
+    public override void StopShowing()
     {
         if (IsShowingSomething) ChangeView(WorldViewName);
     }
@@ -162,7 +146,7 @@ public sealed partial class MainSceneUIManager : Component
     /// <summary>True if the popup is visible, or hidden by a later one.</summary>
     public bool IsOpen(PopupWindow popupWindow) => popupStack.Contains(popupWindow);
 
-    public void ClearAllPopups()
+    public override void ClearAllPopups()
     {
         while (CurrentPopup is { } top)
         {
@@ -170,8 +154,6 @@ public sealed partial class MainSceneUIManager : Component
             popupStack.Remove(top);
         }
     }
-
-    protected override void OnCreated() => instance.Value = this;
 
     /// <summary>True if the player was looking at a place from above before he opened a page, and has not moved since.</summary>
     bool IsStillAbove => seenWorld == ViewNames.Main && Game.IsPlayerAtHome && mainViewNavigator is { ShowsAnotherPlace: true };

@@ -10,7 +10,7 @@ public sealed class MenuUIParent : UIParent
     public void ShowPage(string title)
     {
         foreach (var button in leftNavButtons)
-            if (button.IsAlive) button.SetToggle(MainSceneUIManager.IsShowingView(button.viewToShow));
+            if (button.IsAlive) button.SetToggle(PlayerScreen.IsShowingView(button.viewToShow));
         (headerLabel.Object.Get<LocalisedLabel>() ?? headerLabel.Object.Add<LocalisedLabel>()).Term = title;
     }
 }

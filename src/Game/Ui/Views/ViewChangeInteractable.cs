@@ -13,7 +13,7 @@ public sealed class ViewChangeInteractable : Component, IRaycastInteractable
     {
         if (!Enabled || MainSceneUIManager.Instance is not { } ui || PlayerRank < enableLevel || !NetworkRoomInfo.IsStoryRoom) return;
 
-        if (MainSceneUIManager.IsShowingView(ViewNames.Main) || MainSceneUIManager.IsShowingView(ViewNames.Follow) && IsPlayerNear()) ui.ChangeView(viewToChangeTo);
+        if (PlayerScreen.IsShowingView(ViewNames.Main) || PlayerScreen.IsShowingView(ViewNames.Follow) && IsPlayerNear()) ui.ChangeView(viewToChangeTo);
     }
 
     static int PlayerRank => OversightModel.Instance?.PlayerXpBank.PlayerLevel ?? 0;

@@ -45,7 +45,7 @@ public sealed class UIContextWheelDinoSerializable : CharacterWheel
         if (saddles.Amount > 0)
         {
             ApplySaddleToDino(saddles);
-            UIFramework.Instance?.ShowInfo("Applied saddle to dino");
+            Tell.Player("Applied saddle to dino");
         }
         else Saddler.OfferRecipe(saddles, () => ApplySaddleToDino(saddles));
     }
@@ -111,7 +111,7 @@ public sealed class UIContextWheelDinoSerializable : CharacterWheel
     public void UnWild()
     {
         if (attachedDino?.dinoBlueprint?.IsSaddled == true) Player?.SetPlayingAsDino(false);
-        else UIFramework.Instance?.ShowInfo("You need to saddle this dino to ride it");
+        else Tell.Player("You need to saddle this dino to ride it");
     }
 
     [ByName]

@@ -60,7 +60,7 @@ public sealed class UIContextWheelHabitatSerializable : UIContextWheelSerializab
     {
         if (OversightModel.Instance.PlayerXpBank.PlayerLevel < TutorialManager.TUTORIAL_COMPLETE_LEVEL)
         {
-            UIFramework.Instance?.ShowInfo(TutorialManager.UNLOCK_TUTORIAL_MESSAGE);
+            Tell.Player(TutorialManager.UNLOCK_TUTORIAL_MESSAGE);
             return;
         }
         Hide();

@@ -77,7 +77,7 @@ partial class BattleTutorial
     bool CanBlockNow =>
         enemyDino?.battleEntity?.AsBlockable is { IsAttacking: true, InBlockingWindow: true } attacker && attacker.GetTimeBeforeCastingFrame() >= timeToReact
                         && Game.LocalDinoBattleEntity is { Stunned: false } mount && mount.CurrentHealth < mount.GetMaxHP()
-                            && MainSceneUIManager.IsPlayerInWorld;
+                            && PlayerScreen.IsPlayerInWorld;
 
     IEnumerator<Wait> WaitForBlockableAttack()
     {

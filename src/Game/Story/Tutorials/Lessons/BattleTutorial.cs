@@ -129,7 +129,7 @@ public sealed partial class BattleTutorial : InSceneTutorial
         if (!isRunning) return;
 
         // The end of any fight enables the buttons, so they are disabled in every frame.
-        buttonDisabler.Alive()?.DisableButtons(static () => UIFramework.Instance?.ShowInfo("Can't do that in combat!"));
+        buttonDisabler.Alive()?.DisableButtons(static () => Tell.Player("Can't do that in combat!"));
         FollowSaddle();
         if (heldEnemy is { } enemy) PreventSpells(enemy);
         if (playerDino is not { IsDead: false } mount) return;
@@ -283,7 +283,7 @@ public sealed partial class BattleTutorial : InSceneTutorial
         onHeavyAttackCast.Run();
     }
 
-    static void TellWhoLetGo(int tries) => UIFramework.Instance?.ShowInfo(tries < triesToCharge
+    static void TellWhoLetGo(int tries) => Tell.Player(tries < triesToCharge
         ? "Not so soon! Hold the button until the ring is full" : "Never mind! Quick blows win as well: press and let go");
 
     void GiveEverythingBack()

@@ -74,11 +74,11 @@ public sealed class CraftTutorial : InSceneTutorial
         yield return Wait.NextFrame; // the press that has made it is over
         for (float waited = 0; waited < secondsToSeeIt; waited += Time.Delta)
         {
-            if (use.GoesOn && MainSceneUIManager.IsShowingView(ViewNames.Crafting)) yield break;
+            if (use.GoesOn && PlayerScreen.IsShowingView(ViewNames.Crafting)) yield break;
             yield return Wait.NextFrame;
         }
-        if (MainSceneUIManager.IsShowingView(ViewNames.Main)) yield return Wait.Seconds(secondsFromAbove);
-        if (MainSceneUIManager.IsShowingView(ViewNames.Crafting, ViewNames.Main) && MainSceneUIManager.Instance is { CurrentPopup: null } ui) ui.ChangeView(ViewNames.Follow);
+        if (PlayerScreen.IsShowingView(ViewNames.Main)) yield return Wait.Seconds(secondsFromAbove);
+        if (PlayerScreen.IsShowingView(ViewNames.Crafting, ViewNames.Main) && MainSceneUIManager.Instance is { CurrentPopup: null } ui) ui.ChangeView(ViewNames.Follow);
     }
 
     void Begin()

@@ -19,7 +19,7 @@ public sealed class FeedDinoTutorial : InSceneTutorial
 
         firstDino = record;
         record.OnLevelChanged += OnLevelChanged;
-        if (!MainSceneUIManager.IsShowingView(ViewNames.DinoIndex)) DinoIndexViewParent.instance?.ShowDinoInIndexView(dino);
+        if (!PlayerScreen.IsShowingView(ViewNames.DinoIndex)) DinoIndexViewParent.instance?.ShowDinoInIndexView(dino);
     }
 
     protected override void StopListening()

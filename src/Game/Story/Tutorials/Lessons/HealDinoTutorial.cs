@@ -17,7 +17,7 @@ public sealed class HealDinoTutorial : InSceneTutorial
         StopListening();
         if (MainSceneUIManager.Instance is not { } ui) return;
 
-        if (MainSceneUIManager.IsShowingView(ViewNames.DinoIndex))
+        if (PlayerScreen.IsShowingView(ViewNames.DinoIndex))
         {
             FindTutorialDino();
             SetHealButtonTarget();

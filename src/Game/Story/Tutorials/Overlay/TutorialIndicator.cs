@@ -96,7 +96,7 @@ public class TutorialIndicator : Component
     /// <summary>Creates the circle: upright and as wide as the widget on the screen, flat on the ground in the world.</summary>
     void SpawnCircle(SceneObject target)
     {
-        bool isOnScreen = TutorialUIFollow.IsOnScreen(target);
+        bool isOnScreen = PlayerScreen.IsOnPage(target);
         if (emissionInstance is { } old && old.Object.Layer == LayerTable.Widgets != isOnScreen) DestroyCurrentParticleEmission();
         if (emissionInstance is null)
         {

@@ -33,14 +33,13 @@ public static class TutorialUIFollow
     public static void ResetPosAndRot(SceneObject objectToReset) =>
         (objectToReset.LocalPosition, objectToReset.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
 
-    public static bool IsOnScreen(SceneObject thing) => thing.GetAbove<Interface>() is not null;
 
     /// <summary>The position on the screen where the player sees the object, or null if he does not see it.</summary>
     public static Vector3? PlaceOnScreen(SceneObject thing)
     {
         if (!thing.IsActive) return null;
-        if (IsOnScreen(thing)) return IsUncovered(thing) ? thing.Position : null;
-        if (!MainSceneUIManager.IsWorldInSight || UIFramework.Instance?.uiCamera is not { } screen
+        if (PlayerScreen.IsOnPage(thing)) return IsUncovered(thing) ? thing.Position : null;
+        if (!PlayerScreen.IsWorldInSight || UIFramework.Instance?.uiCamera is not { } screen
             || MainSceneUIManager.Instance?.CurrentView?.viewCamera.Alive() is not { } eye)
             return null;
 

@@ -32,7 +32,7 @@ public sealed class TutorialUILabel : TutorialIndicator
 
     /// <summary>True if the text stands beside its visible target, or if the player sees the world and the text belongs there.</summary>
     bool AreInPlace => targetTransform is { } target && TutorialUIFollow.PlaceOnScreen(target) is not null
-                       || MainSceneUIManager.IsWorldInSight && targetTransform?.GetAbove<PopupWindow>() is null;
+                       || PlayerScreen.IsWorldInSight && targetTransform?.GetAbove<PopupWindow>() is null;
 
     /// <summary>True if an open menu wheel does not contain the target. The text would cover its buttons.</summary>
     bool IsWheelInTheWay
@@ -46,7 +46,7 @@ public sealed class TutorialUILabel : TutorialIndicator
     }
 
     /// <summary>True during a fight, in which only lessons about fighting and taming are shown. On a menu page the text is still needed.</summary>
-    static bool IsHeBusy => MainSceneUIManager.IsWorldInSight
+    static bool IsHeBusy => PlayerScreen.IsWorldInSight
         && Game.LocalRider is { IsFighting: true }
             && TutorialManager.Instance?.currentTutorial is not (BattleTutorial or TamingTutorial);
 
@@ -93,7 +93,7 @@ public sealed class TutorialUILabel : TutorialIndicator
 
     protected override void Tick()
     {
-        if (targetTransform is null && objectToUpdatePos.IsActive && MainSceneUIManager.IsWorldInSight) Settle((restsAt ?? fixedPosition).Position, null);
+        if (targetTransform is null && objectToUpdatePos.IsActive && PlayerScreen.IsWorldInSight) Settle((restsAt ?? fixedPosition).Position, null);
         panel.alpha = Math.Clamp(panel.alpha + (AreInPlace && !IsWheelInTheWay && !IsHeBusy ? Time.RealDelta : -Time.RealDelta) / secondsToFade, 0, 1);
     }
 
@@ -129,7 +129,7 @@ public sealed class TutorialUILabel : TutorialIndicator
         {
             StaysUncovered.Collect(taken, forTutorial);
             if (target is { } spokenOf) taken.Add(spokenOf);
-            if (MainSceneUIManager.IsWorldInSight && Game.LocalRider is { } rider) AddWhatHeNeeds(rider);
+            if (PlayerScreen.IsWorldInSight && Game.LocalRider is { } rider) AddWhatHeNeeds(rider);
             return FreePlace.Aside(sheet, taken, screen, aside, target) is { } step && step.Length() < furthest ? step : null;
         }
     }
@@ -140,7 +140,7 @@ public sealed class TutorialUILabel : TutorialIndicator
         SceneObject? shown = TutorialManager.Instance?.tutorialUIUnit.tutorialIndicator.targetTransform,
             targeted = rider.riderTargettingController.Alive()?.currentTargettable?.Object, goal = Objects.First<DrawNavPath>()?.Target;
         foreach (var thing in (ReadOnlySpan<SceneObject?>)[shown, targeted, goal])
-            if (thing.Alive() is { } seen && !TutorialUIFollow.IsOnScreen(seen) && TutorialUIFollow.PlaceOnScreen(seen) is { } place)
+            if (thing.Alive() is { } seen && !PlayerScreen.IsOnPage(seen) && TutorialUIFollow.PlaceOnScreen(seen) is { } place)
                 taken.Add(FreePlace.Around(place, new(roomForThing)));
     }
 

@@ -7,7 +7,7 @@ public sealed class SelectDinoInHabitatTutorial : InWorldInteractionStep
     public override void StartStep()
     {
         base.StartStep();
-        if (MainSceneUIManager.IsShowingView(ViewNames.DinoIndex)) return; // the player has opened the index already
+        if (PlayerScreen.IsShowingView(ViewNames.DinoIndex)) return; // the player has opened the index already
 
         foreach (var habitat in Habitats)
         {

@@ -19,7 +19,7 @@ public sealed class WaitForActionButtonStep : TutorialStepScriptable
 
     void OnActionButtonAssigned(ITargettable? target)
     {
-        if (target?.GetType().Name != targettableType || !MainSceneUIManager.IsShowingView(ViewNames.Follow) || !CountAction()) return;
+        if (target?.GetType().Name != targettableType || !PlayerScreen.IsShowingView(ViewNames.Follow) || !CountAction()) return;
 
         UnsubscribeEvents();
         RaiseStepFinished();

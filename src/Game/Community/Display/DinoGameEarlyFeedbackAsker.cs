@@ -1,0 +1,55 @@
+namespace PexloGames;
+
+/// <summary>Asks for feedback when the player knows the story well enough, from his second day and only while nothing else is happening.</summary>
+public sealed class DinoGameEarlyFeedbackAsker : EarlyFeedbackAsker
+{
+    const int rank = 3, questGroup = 5;
+    const float secondsToQuestion = 3;
+
+    public ProgressQuestController progressQuestController = null!;
+
+    /// <summary>Every answer leads to a page on the web, so those have to exist.</summary>
+    public override bool CanDisplayFeedbackDialog() => base.CanDisplayFeedbackDialog() && MakersPages.AreOnline;
+
+    protected override void OnStarted()
+    {
+        base.OnStarted();
+        if (progressQuestController.QuestsModel is null) progressQuestController.OnInitialised += FollowQuests;
+        else FollowQuests();
+    }
+
+    protected override void OnDestroyed()
+    {
+        progressQuestController.OnInitialised -= FollowQuests;
+        progressQuestController.QuestsModel?.OnQuestCompleted -= OnQuestCompleted;
+        DialogueManager.Instance?.OnConversationFinished -= OnConversationFinished;
+    }
+
+    static bool KnowsTheGame(int playersRank, int group) => playersRank > rank || playersRank == rank && group >= questGroup;
+
+    void FollowQuests() => progressQuestController.QuestsModel!.OnQuestCompleted += OnQuestCompleted;
+
+    void OnQuestCompleted(object? sender, QuestEventArgs args)
+    {
+        if (!KnowsTheGame(OversightModel.Instance.PlayerXpBank.PlayerLevel, progressQuestController.CurrentLevelQuestIndex)) return;
+
+        progressQuestController.QuestsModel!.OnQuestCompleted -= OnQuestCompleted;
+        DialogueManager.Instance?.OnConversationFinished += OnConversationFinished;
+    }
+
+    void OnConversationFinished(object? sender, ConversationArgs talk)
+    {
+        DialogueManager.Instance?.OnConversationFinished -= OnConversationFinished;
+        if (CanDisplayFeedbackDialog()) Start(AskInAQuietMoment());
+    }
+
+    /// <summary>True if the player stands in the base, and no conversation, page or fight is open.</summary>
+    static bool IsQuiet => Game.IsPlayerAtHome && StoryPlay.GoesOn && PlayerScreen.IsPlayerFree && Attention.IsTurnOf(Importance.Question)
+        && Game.LocalRider is { CurrentBattleEntity: { IsDead: false, IsBeingTargetted: false }, joyPawn.IsMoving: false };
+
+    IEnumerator<Wait> AskInAQuietMoment()
+    {
+        for (float quiet = 0; quiet < secondsToQuestion; quiet = IsQuiet ? quiet + Time.Delta : 0) yield return Wait.NextFrame;
+        ShowFeedbackDialogue();
+    }
+}

@@ -1,0 +1,21 @@
+namespace PexloGames;
+
+/// <summary>Gets the player on the dinosaur that waits beside him, or off. It takes the place of the whistle when there is no dinosaur to call.</summary>
+public sealed class MountButton : Component
+{
+    /// <summary>Must be another object, because this component has to stay active.</summary>
+    public Button button = null!;
+    public Sprite icon = null!;
+
+    protected override void OnCreated() => button.Clicks.Add(OwnMount.GetOnOrOff);
+
+    protected override void Tick()
+    {
+        bool canDismount = OwnMount.CanDismount;
+        button.Object.ActiveSelf = canDismount || OwnMount.CanMount || OwnMount.CanRideAgain;
+        icon.sprite = canDismount ? "dismount" : "mount";
+
+        // While the button is hidden and no other one has its key.
+        if (!button.Object.ActiveSelf && KeyBindings.WentDown("Mount") && PlayerScreen.IsPlayerInWorld && Pointer.Selected?.Get<TextInput>() is null) OwnMount.Answer();
+    }
+}

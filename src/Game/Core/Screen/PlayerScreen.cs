@@ -1,0 +1,102 @@
+namespace PexloGames;
+
+/// <summary>
+/// The player's screen, as the rules know it: they ask what he sees now, and ask for a view. Pages, popups and widgets stand behind it.
+/// Where nobody looks at the game there is none, and the rules go on without it.
+/// </summary>
+[Order(Created = -60)]
+public abstract class PlayerScreen : Component
+{
+    static readonly PerGame<PlayerScreen?> instance = new(() => null);
+
+    /// <summary>Raised with the previous and the new view.</summary>
+    public event Action<ViewNames?, ViewNames?>? OnViewChanged;
+
+    public static PlayerScreen? Instance => instance.Value.Alive();
+
+    /// <summary>To remember it, or to look something up.</summary>
+    [AskOwner("IsShowingView, IsPlayerActing, IsPlayerInWorld or IsPlayerFree")]
+    public ViewNames? CurrentViewName { get; protected set; }
+    public ViewNames? PreviousViewName { get; protected set; }
+
+    /// <summary>True if a popup lies over the view.</summary>
+    public abstract bool HasPopupWindowWaiting { get; }
+
+    /// <summary>How the player moves in the current view.</summary>
+    public abstract MoveMode? MoveMode { get; }
+
+    /// <summary>The camera of the current view, and the one that shows the base from above.</summary>
+    public abstract Camera? ViewCamera { get; }
+    public abstract Camera? mainCamera { get; }
+
+    /// <summary>True for this view, or the other one. A popup may lie over it.</summary>
+    public static bool IsShowingView(ViewNames view, ViewNames? or = null) => Instance?.CurrentViewName is { } shown && (shown == view || shown == or);
+
+    /// <summary>True while the screen belongs to a film.</summary>
+    public static bool IsFilmRunning => IsShowingView(ViewNames.Cutscene);
+
+    /// <summary>True in the views in which the player moves his rider, or tames. A popup may lie over them.</summary>
+    public static bool IsPlayerActing => IsShowingView(ViewNames.Follow, ViewNames.Capture);
+
+    /// <summary>True if no page, popup or film hides the world. It may also be seen from above.</summary>
+    public static bool IsWorldInSight => Instance is null or { HasPopupWindowWaiting: false, CurrentViewName: ViewNames.Follow or ViewNames.Main };
+
+    /// <summary>True if the player is in the world, sees it, and is not travelling. Conversations need this.</summary>
+    public static bool IsPlayerInWorld =>
+        Instance is { HasPopupWindowWaiting: false, CurrentViewName: ViewNames.Follow } && !SceneLoader.loadingScene
+            && LoadingScreenController.Instance is not { IsShowing: true };
+
+    /// <summary>
+    /// True if the player is in the world and nothing needs his attention, such as a conversation, a message or a fight. Check this
+    /// before you open anything by itself.
+    /// </summary>
+    public static bool IsPlayerFree => IsPlayerInWorld && !DialogueManager.IsAnybodyTalking && Tell.IsSilent && Game.LocalRider is not { IsFighting: true };
+
+    /// <summary>True for a model on a page, and false for whoever stands in the world.</summary>
+    public static bool IsOnPage(SceneObject thing) => thing.GetAbove<Interface>() is not null;
+
+    /// <summary>Changes the view. If a popup is open, the new view appears when it closes.</summary>
+    public abstract void ChangeView(ViewNames newViewName);
+
+    /// <summary>
+    /// Shows the base from above, with an object in the middle. Then the player returns to the view that he chose, as soon as he moves
+    /// or the time is over.
+    /// </summary>
+    public abstract void ShowFromAbove(SceneObject thing, float seconds = float.PositiveInfinity);
+
+    /// <summary>Ends what <see cref="ShowFromAbove"/> began.</summary>
+    public abstract void StopShowing();
+
+    /// <summary>Moves the view from above to an object, if that is what the player sees.</summary>
+    public abstract void LookFromAboveAt(SceneObject thing);
+
+    /// <summary>Opens the page with this dinosaur. With null, the player finds one himself.</summary>
+    public abstract void ShowDino(PlayerDino? dino);
+
+    public abstract void ClearAllPopups();
+
+    /// <summary>Stops input to the world and the player's character until the same caller enables it again.</summary>
+    public abstract void DisableNavigation(object? by = null);
+
+    /// <summary>Takes the caller's own request back. Other callers, a page or a popup can still keep the world without input.</summary>
+    public abstract void EnableNavigation(bool includingMainViewNav, object? by = null);
+
+    /// <summary>Shows or hides the signs over objects in the world.</summary>
+    public abstract void ShowUIOverlayAndText(bool show, object? by = null);
+
+    public void DisableViewNavigationAndOverlayUI(object? by = null)
+    {
+        DisableNavigation(by);
+        ShowUIOverlayAndText(false, by);
+    }
+
+    public void EnableViewNavigationAndOverlayUI(object? by = null)
+    {
+        EnableNavigation(true, by);
+        ShowUIOverlayAndText(true, by);
+    }
+
+    protected override void OnCreated() => instance.Value = this;
+
+    protected void TellViewChanged() => OnViewChanged?.Invoke(PreviousViewName, CurrentViewName);
+}

@@ -1,0 +1,162 @@
+namespace PexloGames;
+
+/// <summary>
+/// Chooses the pack that is offered beside the play screen. In each run the starter pack comes first. A popup opens by itself only for
+/// players who have finished the story, so that it interrupts nothing.
+/// </summary>
+public sealed class OfferStartController : Component
+{
+    const string HasLoggedInBeforeKey = "HasLoggedInBefore";
+    const int rank = 3, groupForButton = 0, groupForPopup = 2, groupForPopupInFirstRun = 6;
+
+    public PackOffer starterOffer = null!;
+    public List<PackOffer> otherOffers = [];
+    public PackOfferController packOfferController = null!;
+    public ShopUI shopPopup = null!;
+
+    /// <summary>The parent of the button.</summary>
+    public SceneObject offerButtonTransform = null!;
+    public bool useOfferButton = true;
+
+    readonly Dictionary<Offer, Button> offerButtonByOffer = [];
+
+    bool hasShownEntryOffer, hasLoggedInBefore, hasArrived;
+
+    /// <summary>All packs; the starter pack is the last.</summary>
+    public IReadOnlyList<PackOffer> allOffers { get; private set; } = [];
+
+    /// <summary>The pack whose button shows, or showed last.</summary>
+    public PackOffer? currentlyDisplayedOffer { get => field.Alive(); private set; }
+
+    static ProgressQuestModel? Story => OversightModel.Instance?.StoryQuestController.QuestsModel;
+    bool CanShowPopup =>
+        OversightModel.Instance is { } model && (hasLoggedInBefore && model.PlayerIsBeyondQuest(rank, groupForPopup)
+        || model.PlayerIsBeyondQuest(rank, groupForPopupInFirstRun));
+    bool CanShowButton => useOfferButton && OversightModel.Instance?.PlayerIsBeyondQuest(rank, groupForButton) == true;
+
+    protected override void OnCreated()
+    {
+        hasLoggedInBefore = Preferences.Plain.GetBool(HasLoggedInBeforeKey);
+        allOffers = [.. otherOffers, starterOffer];
+    }
+
+    protected override void OnStarted()
+    {
+        foreach (var offer in otherOffers) offer.TryActivateOffer();
+        EnvironmentSceneChanger.NewSceneLoaded += OnNewScene;
+        Story?.OnQuestCompleted += OnQuestCompleted;
+    }
+
+    protected override void OnPaused(bool isPaused) => Preferences.Plain.SetBool(HasLoggedInBeforeKey, true);
+    protected override void OnQuitting() => Preferences.Plain.SetBool(HasLoggedInBeforeKey, true);
+
+    protected override void OnDestroyed()
+    {
+        EnvironmentSceneChanger.NewSceneLoaded -= OnNewScene;
+        Story?.OnQuestCompleted -= OnQuestCompleted;
+        DialogueManager.Instance?.OnConversationFinished -= OnConversationFinished;
+    }
+
+    /// <summary>After a quest its talk follows, and the first offer waits for the end of that.</summary>
+    void OnQuestCompleted(object? sender, EventArgs args)
+    {
+        if (CanShowPopup && !hasShownEntryOffer) WaitForEndOfConversation();
+        if (CanShowButton && currentlyDisplayedOffer is null) ShowRandomPackOfferButton();
+    }
+
+    void WaitForEndOfConversation()
+    {
+        if (DialogueManager.Instance is not { } talks) return;
+
+        talks.OnConversationFinished -= OnConversationFinished;
+        talks.OnConversationFinished += OnConversationFinished;
+    }
+
+    void OnConversationFinished(object? sender, ConversationArgs args)
+    {
+        DialogueManager.Instance!.OnConversationFinished -= OnConversationFinished;
+        EnvironmentSceneChanger.NewSceneLoaded -= OnNewScene;
+        if (!hasShownEntryOffer) PresentEntryOffer();
+    }
+
+    void OnNewScene(SceneReference scene)
+    {
+        bool isNewToTheGame = !hasLoggedInBefore && !hasArrived;
+        hasArrived = true;
+        if (isNewToTheGame) return; // on his first journey a new player has enough to look at
+
+        if (scene == EnvironmentSceneChanger.instance?.BaseScene)
+        {
+            ForgetButton();
+            if (!hasShownEntryOffer && CanShowPopup && NetworkRoomInfo.IsStoryRoom) // no popup in a match, which goes on behind it
+            {
+                if (DialogueManager.Instance is { IsRunning: true }) WaitForEndOfConversation();
+                else PresentEntryOffer();
+                return;
+            }
+        }
+        else if (NetworkRoomInfo.IsStoryRoom) return;
+
+        if (CanShowButton) ShowRandomPackOfferButton();
+    }
+
+    void PresentEntryOffer()
+    {
+        ForgetButton();
+        hasShownEntryOffer = true;
+        currentlyDisplayedOffer = starterOffer.Active || starterOffer.TryActivateOffer() ? starterOffer : AnyActiveOffer();
+        if (currentlyDisplayedOffer is not { } offer) return;
+
+        if (Story?.GetCurrentQuestObjective() is null or DummyEndQuest)
+            this.SayInTurn(Importance.Offer, static () => StoryPlay.GoesOn && PlayerScreen.IsPlayerFree, () => packOfferController.ShowOffer(offer), () => offer.Active);
+        if (CanShowButton) SetupPackOfferButton(offer);
+    }
+
+    PackOffer? AnyActiveOffer()
+    {
+        PackOffer[] active = [.. otherOffers.Where(offer => offer.Active)];
+        return active.Length == 0 ? null : active[Chance.Range(0, active.Length)];
+    }
+
+    void ShowRandomPackOfferButton()
+    {
+        ForgetButton();
+        SetupPackOfferButton(AnyActiveOffer());
+    }
+
+    void SetupPackOfferButton(PackOffer? pack)
+    {
+        currentlyDisplayedOffer = pack;
+        if (pack is null || offerButtonByOffer.ContainsKey(pack)) return;
+
+        var button = packOfferController.SpawnPackButton(offerButtonTransform, pack);
+        button.Clicks.Add(() => shopPopup.ShowPackPage(pack));
+        pack.OnOfferExpired += ReplaceButton;
+        pack.OnPurchaseSuccessful += ReplaceButton;
+        offerButtonByOffer[pack] = button;
+    }
+
+    /// <summary>After a pack was bought or has expired, the button of another active pack takes its place.</summary>
+    void ReplaceButton(Offer offer)
+    {
+        DestroyButton(offer);
+        if (CanShowButton) SetupPackOfferButton(allOffers.FirstOrDefault(other => other.Active && !offerButtonByOffer.ContainsKey(other)));
+    }
+
+    void ForgetButton()
+    {
+        if (currentlyDisplayedOffer is { } offer) DestroyButton(offer);
+        currentlyDisplayedOffer = null;
+    }
+
+    void DestroyButton(Offer offer)
+    {
+        if (!offerButtonByOffer.Remove(offer, out var button)) return;
+
+        offer.OnOfferExpired -= ReplaceButton;
+        offer.OnPurchaseSuccessful -= ReplaceButton;
+        var whole = button.Object;
+        while (whole.Parent != offerButtonTransform) whole = whole.Parent!;
+        Objects.Destroy(whole);
+    }
+}

@@ -1,0 +1,80 @@
+namespace PexloGames;
+
+/// <summary>Gives the rewards of a new rank at once, and shows the popup for it as soon as the player can look. Talks wait for it.</summary>
+public sealed class RankUpManager : Component
+{
+    const int firstRewardedRank = 2;
+    const float secondsToEnjoyTheDeed = 1, secondsToLeave = 2;
+
+    /// <summary>In front of the other widgets.</summary>
+    static readonly Vector3 popupPlace = new(0, 0, -999);
+
+    public RankUpRewardsList rankUpRewardsList = null!;
+    public Template rankUpPopupPrefab = null!;
+
+    readonly Queue<RankUpData> toCelebrate = [];
+
+    public event Action<RankUpPopup>? OnRankUpPopupSpawned;
+
+    /// <summary>True if the player has a new rank that he was not told of yet.</summary>
+    public static bool HasNews => Objects.First<RankUpManager>() is { toCelebrate.Count: > 0 };
+
+    public void DestroyPopup(PopupWindow popup) => Objects.Destroy(popup.Object);
+
+    protected override void OnCreated() => OversightModel.Instance.PlayerXpBank.PlayerLevelChanged += OnPlayerLevelChanged;
+
+    protected override void OnDestroyed() => OversightModel.Instance?.PlayerXpBank.PlayerLevelChanged -= OnPlayerLevelChanged;
+
+    void OnPlayerLevelChanged(object? sender, IntIdEventArgs rank)
+    {
+        int index = rank.ID - firstRewardedRank;
+        if (index < 0 || index >= rankUpRewardsList.RankUpRewardsByRank.Count) return;
+
+        if (rankUpRewardsList.RankUpRewardsByRank[index] is not { } rewards)
+        {
+            Debug.LogError($"NO REWARDS FOR LVL + {index}");
+            return;
+        }
+        foreach (var reward in rewards.supplyAndQuantity) reward.supply.AddSupply(reward.quantity, true);
+        if (toCelebrate.Count == 0) CelebrateWhenFree();
+        toCelebrate.Enqueue(new RankUpData(rank.ID, AllThatComesWith(rank.ID, rewards)));
+    }
+
+    /// <summary>The rewards from the list plus the gold and gems of every rank, added up for each supply.</summary>
+    static RankUpRewards AllThatComesWith(int rank, RankUpRewards listed)
+    {
+        SupplyAndQuantity[] all = [.. OversightModel.RewardsFor(rank), .. listed.supplyAndQuantity];
+        var sums = all.GroupBy(static reward => reward.supply,
+            static (supply, rewards) => new SupplyAndQuantity { supply = supply, quantity = rewards.Sum(static reward => reward.quantity) });
+        return new() { supplyAndQuantity = [.. sums] };
+    }
+
+    void CelebrateWhenFree() =>
+        this.SayInTurn(Importance.Rank, static () => DialogueManager.Instance is { IsScreenFree: true }, CelebrateNext, after: secondsToEnjoyTheDeed);
+
+    /// <summary>Puts a rank back in front of the others, because a match closed its popup.</summary>
+    void CelebrateAgain(RankUpData unseen)
+    {
+        RankUpData[] later = [.. toCelebrate];
+        toCelebrate.Clear();
+        foreach (var rank in later.Prepend(unseen)) toCelebrate.Enqueue(rank);
+        CelebrateWhenFree();
+    }
+
+    /// <summary>Shows the popup for one rank. The next one follows when it closes.</summary>
+    void CelebrateNext()
+    {
+        if (!toCelebrate.TryDequeue(out var next) || MainSceneUIManager.Instance is not { } ui) return;
+
+        var popup = Interface.AddChild(ui.uIRoot, rankUpPopupPrefab).Get<RankUpPopup>()!;
+        popup.Object.LocalPosition = popupPlace;
+        popup.DisplayRankUp(next);
+        popup.Closed += () =>
+        {
+            Objects.Destroy(popup.Object, secondsToLeave);
+            if (StoryPlay.GoesOn) CelebrateNext();
+            else CelebrateAgain(next);
+        };
+        OnRankUpPopupSpawned?.Invoke(popup);
+    }
+}

@@ -1,0 +1,111 @@
+namespace PexloGames;
+
+/// <summary>The page with the open rooms of the player's area and a field to create a new one.</summary>
+public sealed class ChooseRoomPanel : Component
+{
+    const string banKey = "RoomNameBan";
+    const int longestName = 30;
+
+    public TextInput roomNameInput = null!;
+    public Button createRoomButton = null!;
+    public Grid roomListGrid = null!;
+
+    /// <summary>A row with two labels and a button in this order: name, number of players, join.</summary>
+    public Template roomRowPrefab = null!;
+
+    /// <summary>Shown instead of the rows when there are no rooms.</summary>
+    public SceneObject nobody = null!;
+    public Sprite windowFill = null!;
+    public Sprite windowFrame = null!;
+    public Gradient frameColorLerp = null!;
+
+    bool customRoomNameBan;
+
+    static Trans Trans => Objects.First<Trans>()!;
+
+    public void UpdateRoomList(IReadOnlyList<NetListing> rooms)
+    {
+        if (customRoomNameBan) DisableRoomNameInput();
+        foreach (var row in roomListGrid.Object.Children.ToArray()) Objects.Destroy(row);
+        foreach (var room in rooms) AddRow(room);
+        nobody.ActiveSelf = rooms.Count == 0;
+        roomListGrid.Reposition();
+    }
+
+    public Sequence ShowPanel()
+    {
+        windowFill.alpha = 0;
+        ColourFrame(0);
+        return Tweens.Sequence()
+            .Insert(0.2f, windowFill.FadeTo(1, 1).With(Ease.InOutSine))
+            .Insert(0.33f, Tweens.Along(ColourFrame, 1.5f, windowFrame).With(Ease.InOutSine));
+    }
+
+    /// <summary>Creates a room. If the name is left empty, the suggested one is taken.</summary>
+    [ByName]
+    public void CreateRoom()
+    {
+        string written = roomNameInput.Value.Trim() == "" ? roomNameInput.hint : roomNameInput.Value;
+        string name = ProfanityCheck.ReplaceWhitespace(written);
+        if (ProfanityCheck.CheckForProfanityHeavy(name) || ProfanityCheck.CheckForProfanityHidden(name)) BanOwnNames();
+        else if (ProfanityCheck.CheckForProfanityForgiven(name)) Tell.Player("InfoLabel_SpecialCharacters");
+        else if (name.Length > longestName) UIFramework.Instance?.ShowInfo("LETTERS", $"{longestName}", "InfoLabel_NameTooLong");
+        else LeaveFor(() => Objects.First<NetConnector>()!.CreateRoom(name));
+    }
+
+    public void JoinRoom(NetListing room) => LeaveFor(() => Net.JoinRoom(room.Name));
+
+    public void DisableRoomNameInput() => roomNameInput.Enabled = false;
+
+    protected override void OnCreated()
+    {
+        SuggestName();
+        customRoomNameBan = Preferences.Protected.GetBool(banKey);
+        ColourFrame(0);
+    }
+
+    /// <summary>Covers the screen and then enters the room.</summary>
+    void LeaveFor(Action enterRoom)
+    {
+        if (LoadingScreenController.Instance is not { } screen) return;
+        screen.AddFadeInCallback(() =>
+        {
+            enterRoom();
+            Trans.HideRoomPanel();
+        });
+        screen.InitAsZoneLoad();
+    }
+
+    void AddRow(NetListing room)
+    {
+        var row = Interface.AddChild(roomListGrid.Object, roomRowPrefab);
+        row.Children[0].Get<DynamicLocalizedUILabel>()!.SetText(RoomNameUtility.GetDisplayRoomName(room.Name));
+        row.Children[1].Get<DynamicLocalizedUILabel>()!.SetTextFromTerm(
+        [
+            new TermParameter { name = "Room_PlayerCount", value = room.PlayerCount.ToString() },
+            new TermParameter { name = "Room_MaxPlayers", value = room.MaxPlayers.ToString() },
+        ], "Room_Players");
+        var join = row.Children[2];
+        if (room.IsOpen && room.PlayerCount < room.MaxPlayers) join.Get<Button>()!.Clicks.Set(() => JoinRoom(room));
+        else join.ActiveSelf = false;
+        Debug.Log($"Showing room: {room.Name}, {room.Properties.GetValueOrDefault(SceneNetProperties.SCENE_KEY)}");
+    }
+
+    /// <summary>After an offensive name the player can only use suggested names.</summary>
+    void BanOwnNames()
+    {
+        DisableRoomNameInput();
+        SuggestName();
+        customRoomNameBan = true;
+        Preferences.Protected.SetBool(banKey, true);
+        Tell.Player("InfoLabel_Profanity");
+    }
+
+    void SuggestName()
+    {
+        roomNameInput.hint = RoomNameUtility.GetRandomDisplayName();
+        roomNameInput.Value = roomNameInput.hint;
+    }
+
+    void ColourFrame(float share) => windowFrame.gradientBottom = frameColorLerp.At(share);
+}

@@ -1,0 +1,174 @@
+namespace PexloGames;
+
+/// <summary>Starts conversations with the player. If the screen is not free, they wait in a queue.</summary>
+[Order(Created = -20)]
+public sealed class DialogueManager : Component
+{
+    const float secondsBetweenLooks = 1.25f, secondsBeforeNotice = 2;
+
+    static readonly PerGame<DialogueManager?> instance = new(() => null);
+
+    public DialogueUI dialogueUI = null!;
+    public KeywordReplace keywordReplace = null!;
+
+    /// <summary>Shown during a conversation.</summary>
+    public Button skipDialogueButton = null!;
+
+    /// <summary>Raised with the conversation that ended. A listener may request another one, which starts a moment later.</summary>
+    public event EventHandler<ConversationArgs>? OnConversationFinished;
+
+    /// <summary>Called when the queue is empty. It comes before <see cref="OnConversationFinished"/> for the last conversation.</summary>
+    public Action? OnAllDialoguesDisplayed { get; set; }
+    public Action<bool>? OnDialoguePopupShown { get; set; }
+
+    public static DialogueManager? Instance => instance.Value.Alive();
+
+    /// <summary>True if a conversation is running or waiting.</summary>
+    public static bool IsAnybodyTalking => Instance is { IsRunning: true } or { HasConversationsInQueue: true };
+
+    public bool IsRunning { get; private set; }
+
+    /// <summary>The running conversation, or the last one.</summary>
+    public Conversation? currentConvo { get; private set; }
+    public List<Conversation> convoQueue { get; } = [];
+    public Routine? queueCoroutine { get; private set; }
+    public bool HasConversationsInQueue => convoQueue.Count > 0;
+
+    /// <summary>True if this conversation is running or waiting.</summary>
+    public bool IsAboutToHear(Conversation conv) => convoQueue.Contains(conv) || IsRunning && currentConvo == conv;
+
+    /// <summary>Starts a conversation, or puts it into the queue if the screen is not free. With canSkip the player can click through the lines.</summary>
+    public void PlayOrQueueConversation(Conversation conv, bool canSkip)
+    {
+        PlayerSpawner.instance?.localPlayerJoyPawn?.StopMoving();
+        if (CanAnybodySpeak && !HasConversationsInQueue) PlayConversation(conv, canSkip);
+        else if (!IsRunning || conv != currentConvo)
+        {
+            convoQueue.Add(conv);
+            KeepPlayingQueue();
+            After(Wait.RealSeconds(secondsBeforeNotice), () => TellOfWaiting(conv));
+        }
+    }
+
+    /// <summary>Tells the player that somebody wants to talk while a menu page is open. Other pages close by themselves.</summary>
+    void TellOfWaiting(Conversation conv)
+    {
+        if (convoQueue.Contains(conv) && (MainSceneUIManager.Instance is { CurrentView: MenuView } || PlayerScreen.IsShowingView(ViewNames.Main)))
+            Tell.News("Somebody is waiting to talk to you", () => convoQueue.Contains(conv));
+    }
+
+    /// <summary>Interrupts the running conversation. It starts again from its beginning when the screen is free.</summary>
+    public void Postpone()
+    {
+        if (!IsRunning) return;
+
+        dialogueUI.ConversationFinished -= FinishConversation;
+        dialogueUI.BreakOff();
+        Close();
+        convoQueue.Insert(0, currentConvo!);
+        After(Wait.Seconds(secondsBetweenLooks), KeepPlayingQueue); // whatever interrupted the conversation may cover the screen only a moment later
+    }
+
+    /// <summary>Removes a conversation from the queue, and interrupts it if it is running.</summary>
+    public void Withdraw(Conversation conv)
+    {
+        if (currentConvo == conv) Postpone();
+        convoQueue.Remove(conv);
+    }
+
+    /// <summary>Ends the conversation, which counts as finished.</summary>
+    [ByName] public void StopConversationInstant() => dialogueUI.StopDialogueInstant();
+
+    [ByName]
+    public void ChangeTypewriterVariables(int charsPerSecond, float fadeInTime, float delayOnPeriod, float delayOnNewLine, bool isLeftSideTypewriter)
+    {
+        var writer = (isLeftSideTypewriter ? dialogueUI.leftDialogue : dialogueUI.rightDialogue).typewriter;
+        (writer.charactersPerSecond, writer.fadeInTime, writer.delayOnPeriod, writer.delayOnNewLine) = (charsPerSecond, fadeInTime, delayOnPeriod,
+            delayOnNewLine);
+    }
+
+    protected override void OnCreated()
+    {
+        if (instance.Claim(this)) Attention.GiveWayTo(this, Importance.Talk, () => HasConversationsInQueue && IsScreenFree);
+        else Objects.Destroy(this);
+    }
+
+    protected override void OnEnabled() => dialogueUI.ConversationFinished += TellIfAllIsSaid;
+
+    protected override void OnDisabled() => dialogueUI.ConversationFinished -= TellIfAllIsSaid;
+
+    bool IsAnotherOnScreen => MainSceneUIManager.Instance is { HasPopupWindowWaiting: true } || dialogueUI.IsDisplaying;
+
+    /// <summary>True if the player is in the world, sees it through his own camera, is not fighting, and nothing else is open.</summary>
+    public bool IsScreenFree => !IsAnotherOnScreen && StoryPlay.GoesOn && (MainSceneUIManager.Instance is null || PlayerScreen.IsPlayerInWorld)
+        && GameCamera.Instance?.Brain is not { IsBlending: true } && Game.LocalDinoBattleEntity is not { IsProcessingAbility: true } && !IsFighting;
+
+    /// <summary>What the player has just achieved is celebrated before somebody asks for more.</summary>
+    bool CanAnybodySpeak => IsScreenFree && Attention.IsTurnOf(Importance.Talk);
+
+    /// <summary>Nobody listens while something bites him, or falls before his eyes.</summary>
+    static bool IsFighting => Game.LocalRider is { CurrentBattleEntity.IsBeingTargetted: true } || GameCamera.Instance is { ShowsFight: true };
+
+    void KeepPlayingQueue()
+    {
+        if (queueCoroutine is null or { HasEnded: true }) queueCoroutine = Start(PlayQueue());
+    }
+
+    IEnumerator<Wait> PlayQueue()
+    {
+        while (HasConversationsInQueue)
+        {
+            if (CanAnybodySpeak)
+            {
+                var next = convoQueue[0];
+                convoQueue.RemoveAt(0);
+                PlayConversation(next, canSkip: true);
+            }
+            yield return Wait.Seconds(secondsBetweenLooks);
+        }
+        queueCoroutine = null;
+    }
+
+    void PlayConversation(Conversation conv, bool canSkip)
+    {
+        (currentConvo, IsRunning) = (conv, true);
+        skipDialogueButton.Object.ActiveSelf = true;
+        UIFramework.Instance?.StartHide();
+        dialogueUI.Show();
+        OnDialoguePopupShown?.Invoke(true);
+        UIFramework.Instance?.EndHide();
+
+        if (conv.AudioClip is { } spoken) SoundManager.Instance?.PlayOnce(spoken, 1);
+        dialogueUI.StartConversation(conv, canSkip);
+        dialogueUI.ConversationFinished += FinishConversation;
+    }
+
+    void TellIfAllIsSaid(object? sender, EventArgs args)
+    {
+        if (!HasConversationsInQueue) OnAllDialoguesDisplayed?.Invoke();
+    }
+
+    void FinishConversation(object? sender, EventArgs args)
+    {
+        dialogueUI.ConversationFinished -= FinishConversation;
+        dialogueUI.StopConversation();
+        try
+        {
+            OnConversationFinished?.Invoke(this, new(currentConvo!));
+        }
+        finally // always, or an error in a listener would block all further conversations
+        {
+            Close();
+        }
+    }
+
+    void Close()
+    {
+        skipDialogueButton.Object.ActiveSelf = false;
+        UIFramework.Instance?.StartHide();
+        dialogueUI.Hide();
+        OnDialoguePopupShown?.Invoke(false);
+        UIFramework.Instance?.EndHide();
+        IsRunning = false;
+    }
+}

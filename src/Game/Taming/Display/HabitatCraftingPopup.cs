@@ -1,0 +1,25 @@
+namespace PexloGames;
+
+/// <summary>Lets the player choose a habitat for the place that he clicked.</summary>
+public sealed class HabitatCraftingPopup : PopupWindow
+{
+    public CraftingRecipeButton[] habitatRecipeButtons = [];
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        foreach (var button in habitatRecipeButtons) button.OnRecipeButtonPressed += CraftinRecipeButton_OnRecipeButtonPressed;
+    }
+
+    void CraftinRecipeButton_OnRecipeButtonPressed(CraftingRecipe recipe)
+    {
+        if (OversightModel.Instance.PlayerXpBank.PlayerLevel < TutorialManager.TUTORIAL_COMPLETE_LEVEL)
+        {
+            Tell.Player(TutorialManager.UNLOCK_TUTORIAL_MESSAGE);
+            return;
+        }
+        ClearPopup();
+        // Without a crafting page this popup has to come back, because closing it is what resumes the game.
+        if (HabitatManager.Instance.craftingUI?.ShowUIIfRecipeVisible(recipe.ID, null, null) is null) Show();
+    }
+}

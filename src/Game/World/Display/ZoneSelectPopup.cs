@@ -1,0 +1,163 @@
+namespace PexloGames;
+
+/// <summary>The travel page: lets the player choose an area.</summary>
+public sealed class ZoneSelectPopup : PopupWindow
+{
+    static readonly PerGame<ZoneSelectPopup?> instance = new(() => null);
+
+    public Label headerLabel = null!;
+    public string travelNonPvPText = "Where to?", travelPvPText = "Where to fight?";
+    public Template areaCard = null!;
+    public Grid areaButtonGrid = null!;
+    public Button spawnPointToggleButton = null!;
+
+    /// <summary>True if the player arrives at the area's usual place instead of the one he visited last.</summary>
+    public bool useDefaultSpawnPoint;
+
+    /// <summary>True if the buttons lead to rooms of the story again whenever the popup opens.</summary>
+    public bool resetTargetRoomTypeOnRefresh = true;
+
+    readonly List<AreaCard> cards = [];
+    ParticleSystem? indicatorEmission;
+    bool isLoadingPVPScenes;
+
+    /// <summary>Where journeys led before the page opened. It holds again if the player closes the page and stays.</summary>
+    bool? arrivedAtUsualPlace;
+
+    public static ZoneSelectPopup? Instance => instance.Value.Alive();
+
+    public Button baseButton => ButtonTo(AreaKey.Base);
+    public Button jungleButton => ButtonTo(AreaKey.Jungle);
+    public Button snowButton => ButtonTo(AreaKey.Snow);
+
+    public override void Show()
+    {
+        base.Show();
+        Refresh();
+        arrivedAtUsualPlace ??= CheckpointSelectStateStore.UseDefaultSpawnPoint;
+        CheckpointSelectStateStore.UseDefaultSpawnPoint = useDefaultSpawnPoint;
+    }
+
+    public override void Hide()
+    {
+        if (arrivedAtUsualPlace is { } before) CheckpointSelectStateStore.UseDefaultSpawnPoint = before;
+        arrivedAtUsualPlace = null;
+        DestroyIndicatorEmission();
+        base.Hide();
+    }
+
+    public void Refresh()
+    {
+        if (resetTargetRoomTypeOnRefresh) SetToLoadNonPVPScenes();
+        foreach (var card in cards) card.Refresh(isPVP: !resetTargetRoomTypeOnRefresh);
+        areaButtonGrid.Reposition();
+        DynamicLocalizedUILabel.On(headerLabel).SetTextFromTerm(isLoadingPVPScenes ? travelPvPText : travelNonPvPText);
+        DestroyIndicatorEmission();
+    }
+
+    /// <summary>Marks the area to which a quest leads.</summary>
+    public void ShowIndicatorForScene(string scenePath)
+    {
+        const float circleScale = 70;
+
+        if (cards.Find(card => card.Area.scene.ScenePath == scenePath) is not { } wanted) return;
+
+        ShowSeal(wanted);
+        var circle = indicatorEmission.Alive() ?? ParticleManager.Instance?.SpawnParticle(ParticleEffects.TutorialEmissionCircle, wanted.Object.Position, 0);
+        if (circle.Alive() is not { } shown) return;
+
+        indicatorEmission = shown;
+        shown.Object.SetParent(wanted.button.Object);
+        shown.Object.SetLayerBelow(LayerTable.Widgets);
+        (shown.Object.LocalPosition, shown.Object.LocalRotation, shown.Object.LocalScale) = (Vector3.Zero, Quaternion.Identity, new(circleScale));
+    }
+
+    [ByName] public void SetToLoadPVPScenes() => SetRooms(isPVP: true);
+    [ByName] public void SetToLoadNonPVPScenes() => SetRooms(isPVP: false);
+
+    [ByName]
+    public void ToggleDefaultSpawnPoint()
+    {
+        useDefaultSpawnPoint = !useDefaultSpawnPoint;
+        spawnPointToggleButton.Object.Get<Sprite>()?.sprite = useDefaultSpawnPoint ? "switch_off" : "switch_on";
+        CheckpointSelectStateStore.UseDefaultSpawnPoint = useDefaultSpawnPoint;
+    }
+
+    /// <summary>If the player does not travel to the match, the dinosaur that was taken out for it goes home.</summary>
+    [ByName]
+    public void OnCloseButtonPressed()
+    {
+        if (isLoadingPVPScenes && Game.LocalRider?.MountedDino is { } dino) HabitatManager.Instance?.ReturnToHabitat(dino);
+        Hide();
+    }
+
+    public static bool EnableEnteringSnowScene(bool isPVP) => AreaProgressionData.Instance[AreaKey.Snow].IsOpen(isPVP);
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        instance.Claim(this);
+        foreach (var area in AreaProgressionData.Instance.areaList)
+        {
+            var card = Interface.AddChild(areaButtonGrid.Object, areaCard).Get<AreaCard>()!;
+            card.Show(area);
+            card.button.Clicks.Add(() => TravelTo(card));
+            cards.Add(card);
+        }
+    }
+
+    protected override void OnStarted()
+    {
+        base.OnStarted();
+        Scenes.ActiveChanged += RefreshOnSceneLoad;
+        Refresh();
+    }
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        Scenes.ActiveChanged -= RefreshOnSceneLoad;
+        DestroyIndicatorEmission();
+    }
+
+    Button ButtonTo(AreaKey area) => cards.Find(card => card.Area.areaKey == area)!.button;
+
+    void RefreshOnSceneLoad(Scene before, Scene active)
+    {
+        if (App.IsQuitting) return;
+
+        Refresh();
+        Hide();
+    }
+
+    void TravelTo(AreaCard card)
+    {
+        bool isPVP = !resetTargetRoomTypeOnRefresh;
+        if (!card.Area.IsOpen(isPVP))
+        {
+            Tell.Player(Terms.Say("You need to be rank {RANK} to access this area", ("RANK", $"{card.Area.RequiredRank(isPVP)}")));
+            return;
+        }
+        arrivedAtUsualPlace = null;
+        Hide();
+        card.gate.LoadSceneInstantly();
+    }
+
+    void SetRooms(bool isPVP)
+    {
+        isLoadingPVPScenes = isPVP;
+        foreach (var card in cards) card.gate.roomType = isPVP ? RoomType.TeamPvP : RoomType.Normal;
+    }
+
+    void DestroyIndicatorEmission()
+    {
+        if (indicatorEmission.Alive() is { } circle) Objects.Destroy(circle.Object);
+        indicatorEmission = null;
+        ShowSeal(null);
+    }
+
+    void ShowSeal(AreaCard? wanted)
+    {
+        foreach (var card in cards) card.seal.ActiveSelf = card == wanted;
+    }
+}
