@@ -18,6 +18,9 @@ sealed class WorldCommands(RunningGame game, ScriptedPlayer player) : ICommands
         }
 
         using var _ = game.Enter();
+        if (verb is "go" or "at" or "story" or "done" or "ride" or "pen" or "meet" or "beat" && Game.LocalRider is null)
+            throw new InvalidOperationException($"'{verb}' needs a player in the world: begin, and run until he stands there");
+
         switch (verb, words)
         {
             case ("go", [var area, .. var mode]):

@@ -63,8 +63,22 @@ public partial class TermTests
     }
 
     /// <summary>Words in capitals are parameters.</summary>
-    [GeneratedRegex(@"\b(?:Say|ShowInfo|ShowNews)\((?:[^""();]+ \? )?""((?:[^""\\]|\\.)*[a-z](?:[^""\\]|\\.)*)""")]
+    [GeneratedRegex(@"\b(?:Say|ShowInfo|Refuse|Tell\.Player|Tell\.News|Tell\.Ask)\((?:[^""();]+ \? )?""((?:[^""\\]|\\.)*[a-z](?:[^""\\]|\\.)*)""")]
     private static partial Regex Said();
+
+    /// <summary>Whoever gives a deed another key finds the sentences that speak of the old one.</summary>
+    [Fact]
+    public void Sentences_name_keys_that_do_something()
+    {
+        var keys = Read(Path.Combine(content, "assets", "Keys.json")).Fields["actions"].Fields.Values.SelectMany(static names => names.Text.Split(' ')).ToHashSet();
+        var named = Files(Path.Combine(content, "texts"), "*.json").SelectMany(static file => Read(file).Fields).SelectMany(static sentence => Key().Matches(sentence.Key))
+            .Select(static key => key.Groups[1].Value).ToHashSet();
+        Assert.Contains("R", named);
+        Assert.Empty(named.Except(keys));
+    }
+
+    [GeneratedRegex(@"\b(?:with|[Pp]ress|[Hh]old) ([A-Z0-9]|Space|Shift|Ctrl|Tab|Esc)\b")]
+    private static partial Regex Key();
 
     static string[] Files(string folder, string pattern) => Directory.GetFiles(folder, pattern, SearchOption.AllDirectories);
 

@@ -1,9 +1,10 @@
+using System.Text.RegularExpressions;
 using static PexloGames.Tests.StorySteps;
 
 namespace PexloGames.Tests;
 
 /// <summary>The story as it is written, with its places in the areas.</summary>
-public class StoryTests
+public partial class StoryTests
 {
     [Fact]
     public void Whatever_is_said_and_asked_can_be_read_in_every_language()
@@ -31,6 +32,28 @@ public class StoryTests
             Assert.IsType<DummyEndQuest>(Groups.Last().QuestObjectives[^1]);
         });
     }
+
+    /// <summary>Content names groups by rank and number. Whoever puts one in between finds here what has to move with the others.</summary>
+    [Fact]
+    public void What_waits_for_the_story_waits_for_the_task_that_it_means()
+    {
+        using var game = new GameHost();
+        string folder = Repository.Folder("content");
+        var ranks = game.Do(static () => Assets.Load<ProgressQuestsList>("story/Story")!.QuestListForEachLevel);
+        var waiting = ((string[])["templates", "assets"]).SelectMany(part => Directory.GetFiles(Path.Combine(folder, part), "*.json", SearchOption.AllDirectories))
+            .SelectMany(file => Group().Matches(File.ReadAllText(file)).Select(place => (File: Path.GetFileNameWithoutExtension(file),
+                Task: ranks[int.Parse(place.Groups[1].Value) - 1].LevelQuests[int.Parse(place.Groups[2].Value)].QuestObjectives[0].AssetName)))
+            .ToHashSet();
+        Assert.Equivalent(new HashSet<(string, string)>
+        {
+            ("Base", "Ride to the quarry"), ("Story", "Ride to the quarry"), ("Common", "Ride to the quarry"), ("SkillsButton", "Drive off raptors"),
+            ("Crafting", "Gather herbs"), ("Jungle", "Invite the riders"), ("Jungle", "Meet Ansa at the east bridge"), ("Progression", "Travel into the snow"),
+            ("Snow", "Put the three stones into the gate"),
+        }, waiting, strict: true);
+    }
+
+    [GeneratedRegex(@"(?:unlockLevel|rank|thresholdPlayerLevel|requiredPlayerLevel|opensInStory)"": \[?(\d+), (?:""(?:unlockQuest|quest|thresholdQuestIndex|requiredQuestIndex)"": )?(\d+)")]
+    private static partial Regex Group();
 
     [Fact]
     public void Every_group_begins_and_its_way_can_be_asked_for()

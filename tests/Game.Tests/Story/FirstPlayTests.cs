@@ -332,6 +332,7 @@ public class FirstPlayTests
             var objectives = lessons.progressQuestController.questListsForEachLevel.questListForEachLevel.SelectMany(static rank => rank.levelQuests)
                 .SelectMany(static group => group.questObjectives);
             Assert.All(lessons.lessons.Keys, key => Assert.Contains(objectives, quest => quest.AssetName == key || quest.GetType().Name == key));
+            Assert.All([.. lessons.offers, .. lessons.offersOnFoot, .. lessons.offersOfMounts.Keys, .. lessons.offersToLearn], key => Assert.Contains(key, lessons.lessons.Keys));
 
             Languages.Set("Deutsch");
             var steps = lessons.lessons.Values.SelectMany(static lesson => lesson.tutorialToRun.TutorialSteps)
