@@ -4,8 +4,6 @@ namespace Modeller.Icons;
 /// <summary>The named colours of the interface. Lighter versions are warmer, darker ones cooler.</summary>
 sealed class Inks
 {
-    static readonly Vector3 light = new(1, .985f, .90f), shade = new(.09f, .09f, .234f);
-
     readonly Dictionary<string, Vector3> colours;
 
     /// <summary>Reads lines of "NAME RRGGBB".</summary>
@@ -20,8 +18,4 @@ sealed class Inks
             throw new FormatException($"no colour is called \"{text}\"");
         return new Vector3(rgb >> 16 & 255, rgb >> 8 & 255, rgb & 255) / 255;
     }
-
-    public static Vector3 Lighter(Vector3 colour, float amount) => Vector3.Lerp(colour, light, amount);
-
-    public static Vector3 Darker(Vector3 colour, float amount) => Vector3.Lerp(colour, shade + colour * .12f, amount);
 }

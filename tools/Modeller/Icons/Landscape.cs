@@ -28,8 +28,8 @@ sealed class Landscape(string text, Inks inks)
         for (int hill = 0; hill < Hills; hill++)
         {
             float above = y - Ground(x, hill), haze = Math.Clamp(above * 2.2f, 0, 1);
-            var shade = Vector3.Lerp(Inks.Lighter(colours[2 + hill], .12f), Inks.Darker(colours[2 + hill], .10f), haze);
-            colour = Over(colour, Inks.Darker(colours[2 + hill], .08f), MathF.Max(above, -Growing(x, y, hill)), 1);
+            var shade = Vector3.Lerp(Shade.Lighter(colours[2 + hill], .12f), Shade.Darker(colours[2 + hill], .10f), haze);
+            colour = Over(colour, Shade.Darker(colours[2 + hill], .08f), MathF.Max(above, -Growing(x, y, hill)), 1);
             colour = Over(colour, shade, above, 1);
         }
         return colour;

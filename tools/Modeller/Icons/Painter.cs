@@ -37,12 +37,12 @@ sealed class Painter(Inks inks)
     static Vector3 Lit(Canvas canvas, Layer layer, float[] distances, int x, int y)
     {
         float down = Math.Clamp((canvas.Place(x, y).Y - layer.Top) / (layer.Bottom - layer.Top + .01f), 0, 1);
-        var colour = Vector3.Lerp(Inks.Lighter(layer.Colour, .10f), Inks.Darker(layer.Colour, .10f), down);
+        var colour = Vector3.Lerp(Shade.Lighter(layer.Colour, .10f), Shade.Darker(layer.Colour, .10f), down);
         if (layer.Inside) return colour;
 
         float shade = canvas.Cover(canvas.Near(distances, x, y, new Vector2(1.7f, 2.8f)));
         float light = canvas.Cover(canvas.Near(distances, x, y, new Vector2(-1.5f, -2.1f)));
-        return Vector3.Lerp(Inks.Lighter(layer.Colour, .42f), Vector3.Lerp(Inks.Darker(layer.Colour, .26f), colour, shade), light);
+        return Vector3.Lerp(Shade.Lighter(layer.Colour, .42f), Vector3.Lerp(Shade.Darker(layer.Colour, .26f), colour, shade), light);
     }
 
     /// <summary>A sign in one colour: with gaps between the layers, and half transparent inside.</summary>

@@ -14,8 +14,8 @@ readonly record struct Tinted(Vector3 Fixed, float Own, float Alpha)
             words.Dequeue();
             colour = word switch
             {
-                "light" => colour.Changed(Inks.Lighter, Share(words.Dequeue())),
-                "dark" => colour.Changed(Inks.Darker, Share(words.Dequeue())),
+                "light" => colour.Changed(Shade.Lighter, Share(words.Dequeue())),
+                "dark" => colour.Changed(Shade.Darker, Share(words.Dequeue())),
                 _ => colour with { Alpha = Share(word) },
             };
         }

@@ -98,8 +98,8 @@ static class Carpentry
             for (int i = 0; i < courses; i++)
                 for (int k = 0; k < columns; k++)
                 {
-                    bool white = snow && (i > 0 || Relief.Hash(k, i, hand + 3) > 0.55f);
-                    var paint = (white ? Paint.White : tiles) * (0.92f + 0.14f * Relief.Hash(k, i, hand + 2));
+                    bool white = snow && (i > 0 || Ripples.Scatter(k, i, hand + 3) > 0.55f);
+                    var paint = (white ? Paint.White : tiles) * (0.92f + 0.14f * Ripples.Scatter(k, i, hand + 2));
                     // The lower edge of a course stands out over the next one.
                     Vector3 a = Point(k, i, -0.1f), b = Point(k + 1, i, -0.1f), c = Point(k + 1, i + 1, 0), d = Point(k, i + 1, 0);
                     Vector3 lip = new(0, -0.13f, 0);

@@ -39,7 +39,7 @@ static class Conifers
             k %= points;
             // Every other point reaches farther and hangs lower, as branches do.
             bool long_ = k % 2 == 0;
-            float angle = turn + k * Tau / points, reach = radius * (long_ ? 1.1f : 0.83f) * (0.94f + 0.12f * Relief.Hash(k, seed));
+            float angle = turn + k * Tau / points, reach = radius * (long_ ? 1.1f : 0.83f) * (0.94f + 0.12f * Ripples.Scatter(k, seed));
             return new(Cos(angle) * reach, foot - (long_ ? 0.13f : 0) * radius, Sin(angle) * reach);
         }
         Vector3 under = new(0, foot + radius * 0.1f, 0), dark = needles.Low;
@@ -49,7 +49,7 @@ static class Conifers
             if (snowy && fine)
             {
                 // Snow lies on the inner part; green tips stick out below it.
-                float edgeA = 0.64f + 0.22f * Relief.Hash(k, seed + 3), edgeB = 0.64f + 0.22f * Relief.Hash((k + 1) % points, seed + 3);
+                float edgeA = 0.64f + 0.22f * Ripples.Scatter(k, seed + 3), edgeB = 0.64f + 0.22f * Ripples.Scatter((k + 1) % points, seed + 3);
                 Vector3 lift = new(0, radius * 0.035f, 0), snowA = Vector3.Lerp(apex, a, edgeA), snowB = Vector3.Lerp(apex, b, edgeB);
                 tree.Triangle(apex + lift, snowB + lift, snowA + lift, Paint.White.High, Paint.White.At(0.6f), Paint.White.At(0.6f));
                 tree.Quad(a, snowA, snowB, b, needles.At(0.75f), needles.At(0.4f));

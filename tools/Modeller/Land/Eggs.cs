@@ -69,8 +69,8 @@ static class Eggs
         }
         return at =>
         {
-            var shifted = at + new Vector3(Relief.Hills(at.Y * 14, at.Z * 14, 1), Relief.Hills(at.X * 14, at.Z * 14, 2),
-                Relief.Hills(at.X * 14, at.Y * 14, 3)) * 0.055f * high;
+            var shifted = at + new Vector3(Ripples.At(at.Y * 14, at.Z * 14, 1), Ripples.At(at.X * 14, at.Z * 14, 2),
+                Ripples.At(at.X * 14, at.Y * 14, 3)) * 0.055f * high;
             float rim = high * (0.34f + 0.07f * Sin(Atan2(at.Z, at.X) * 7) + 0.04f * Sin(Atan2(at.Z, at.X) * 3 + 1));
             if (shifted.Y < rim) return shifted.X < 0 ? 0 : 1;
             return Enumerable.Range(cups, upper).MinBy(i => Vector3.DistanceSquared(points[i], shifted));
@@ -107,8 +107,8 @@ static class Eggs
         {
             float y = at.Y / high, angle = Atan2(at.Z, at.X);
             var p = at / high;
-            float rough = (Relief.Hills(p.X * 6 + 9, p.Y * 6, wish.Seed) + Relief.Hills(p.Z * 6 + 3, p.Y * 6 + 5, wish.Seed)) * 0.7f;
-            float fine = (Relief.Hills(p.X * 17 + 2, p.Y * 17, wish.Seed) + Relief.Hills(p.Z * 17, p.Y * 17 + 7, wish.Seed)) * 0.7f;
+            float rough = (Ripples.At(p.X * 6 + 9, p.Y * 6, wish.Seed) + Ripples.At(p.Z * 6 + 3, p.Y * 6 + 5, wish.Seed)) * 0.7f;
+            float fine = (Ripples.At(p.X * 17 + 2, p.Y * 17, wish.Seed) + Ripples.At(p.Z * 17, p.Y * 17 + 7, wish.Seed)) * 0.7f;
             float share = drawing switch
             {
                 "leaves" => Curves.Step(0.35f, 0.6f, Sin(angle * 6 + Sin(y * 9) * 1.6f) * Sin(y * 19 + rough) + fine * 0.15f),

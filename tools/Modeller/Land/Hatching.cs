@@ -50,17 +50,17 @@ static class Hatching
         {
             side %= sides;
             bool isWithin = row > 0 && row < rows; // where corners lie unevenly, or the wall would look laid of tiles
-            float up = (row + (isWithin ? 0.8f * Relief.Hash(row, side, 6) - 0.4f : 0)) / rows;
-            float angle = (side + (isWithin ? 0.9f * Relief.Hash(row, side, 7) - 0.45f : 0)) * Tau / sides;
+            float up = (row + (isWithin ? 0.8f * Ripples.Scatter(row, side, 6) - 0.4f : 0)) / rows;
+            float angle = (side + (isWithin ? 0.9f * Ripples.Scatter(row, side, 7) - 0.45f : 0)) * Tau / sides;
             var way = new Vector3(Cos(angle) * Cos(up * PI / 2), Sin(up * PI / 2) * 0.8f, Sin(angle) * Cos(up * PI / 2));
-            float bulge = 1 + 0.15f * Relief.Hills(way.X * 3 + 7, way.Y * 4 + way.Z * 3) + 0.08f * Relief.Hills(way.X * 9, way.Y * 9 + way.Z * 8);
+            float bulge = 1 + 0.15f * Ripples.At(way.X * 3 + 7, way.Y * 4 + way.Z * 3) + 0.08f * Ripples.At(way.X * 9, way.Y * 9 + way.Z * 8);
             return way * wide * bulge;
         }
         for (int row = 0; row < rows; row++)
             for (int k = 0; k < sides; k++)
             {
                 Vector3 a = Wall(row, k), b = Wall(row, k + 1), c = Wall(row + 1, k + 1), d = Wall(row + 1, k);
-                Vector3 Colour(Vector3 p) => rock.At(1 - p.Y / wide * 1.2f) * (0.85f + 0.3f * Relief.Hash((int)(p.X * 9), (int)(p.Z * 9), 3));
+                Vector3 Colour(Vector3 p) => rock.At(1 - p.Y / wide * 1.2f) * (0.85f + 0.3f * Ripples.Scatter((int)(p.X * 9), (int)(p.Z * 9), 3));
                 cave.Triangle(a, b, c, Colour(a));
                 cave.Triangle(a, c, d, Colour(c));
             }
@@ -70,7 +70,7 @@ static class Hatching
             for (int ring = 0; ring < 6; ring++)
             {
                 Vector3 Floor(Vector3 rim, int at) =>
-                    rim * (at / 6f) + new Vector3(0, at is 0 or 6 ? 0 : 0.16f * Relief.Hills(rim.X * at * 0.2f, rim.Z * at * 0.2f, 5), 0);
+                    rim * (at / 6f) + new Vector3(0, at is 0 or 6 ? 0 : 0.16f * Ripples.At(rim.X * at * 0.2f, rim.Z * at * 0.2f, 5), 0);
                 cave.Triangle(Floor(a, ring), Floor(b, ring + 1), Floor(a, ring + 1), rock.High * 0.9f);
                 cave.Triangle(Floor(a, ring), Floor(b, ring), Floor(b, ring + 1), rock.High * 0.95f);
             }

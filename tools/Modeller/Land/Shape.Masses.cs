@@ -12,10 +12,10 @@ public sealed partial class Shape
         var colours = new Vector3[points.Length];
         for (int i = 0; i < points.Length; i++)
         {
-            var point = points[i] * (1 + lumpy * (Relief.Hash(i, seed, 5) * 2 - 1));
+            var point = points[i] * (1 + lumpy * (Ripples.Scatter(i, seed, 5) * 2 - 1));
             if (point.Y < 0) point.Y *= 1 - flatBelow;
             shaped[i] = centre + point * radius;
-            colours[i] = paint.At(Curves.Step(-0.6f, 0.95f, points[i].Y + (Relief.Hash(i, seed, 9) - 0.5f) * 0.3f));
+            colours[i] = paint.At(Curves.Step(-0.6f, 0.95f, points[i].Y + (Ripples.Scatter(i, seed, 9) - 0.5f) * 0.3f));
         }
         for (int i = 0; i < triangles.Length; i += 3)
         {

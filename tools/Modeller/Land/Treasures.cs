@@ -58,7 +58,7 @@ static class Treasures
         node.Gloss = 0.95f;
         for (int i = 0; i < count; i++)
         {
-            float angle = i * 2.4f + centre.X, high = 0.1f + 0.9f * Relief.Hash(i, count, 4);
+            float angle = i * 2.4f + centre.X, high = 0.1f + 0.9f * Ripples.Scatter(i, count, 4);
             var out_ = new Vector3(Cos(angle) * Cos(high), Sin(high), Sin(angle) * Cos(high));
             node.Stone(centre + new Vector3(0, 0.42f * radius, 0) + out_ * radius,
                 new Vector3(0.34f, 0.3f, 0.34f) * Sqrt(radius) * node.Dice.Between(0.7f, 1.15f), 1, 9, metal, metal.High * 1.1f, i);

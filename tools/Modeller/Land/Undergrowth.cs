@@ -53,7 +53,7 @@ static class Undergrowth
         (plant.RoundAbout, plant.Gloss) = (null, 0.4f);
         for (int i = 0; i < 11; i++)
         {
-            float angle = i * 2.4f, high = 0.15f + 0.8f * Relief.Hash(i, bench.Wish.Seed);
+            float angle = i * 2.4f, high = 0.15f + 0.8f * Ripples.Scatter(i, bench.Wish.Seed);
             var at = new Vector3(0, 0.55f, 0) + new Vector3(Cos(angle) * Cos(high) * 1.08f, Sin(high) * 0.88f, Sin(angle) * Cos(high) * 1.02f);
             plant.Ball(at, new(0.1f), 0, 0, bench.Wish.Paint("fruit"), i, 0);
         }

@@ -1,5 +1,4 @@
 using System.Globalization;
-using System.Numerics;
 
 namespace Engine;
 
@@ -9,8 +8,8 @@ readonly record struct Ink(bool IsOwn, Colour Fixed, float Lighter, float Opacit
     public Colour Of(Colour own)
     {
         var colour = IsOwn ? own : Fixed;
-        if (Lighter != 0) colour = Lighter > 0 ? Lighten(colour, Lighter) : Darken(colour, -Lighter);
-        return colour.WithAlpha(colour.A * Opacity);
+        var rgb = Lighter < 0 ? Shade.Darker(colour.Rgb, -Lighter) : Shade.Lighter(colour.Rgb, Lighter);
+        return new(rgb.X, rgb.Y, rgb.Z, colour.A * Opacity);
     }
 
     /// <summary>Reads a colour up to the next "to".</summary>
@@ -32,15 +31,6 @@ readonly record struct Ink(bool IsOwn, Colour Fixed, float Lighter, float Opacit
         return new(name == "own", colour, lighter, opacity);
     }
 
-    // Blends with warm white and cool black, because pure ones make colours dull.
-    static Colour Lighten(Colour c, float share) => Mixed(c, new(1, 0.985f, 0.9f), share);
-    static Colour Darken(Colour c, float share) => Mixed(c, new Vector3(0.09f, 0.09f, 0.234f) + c.Rgb * 0.12f, share);
-
-    static Colour Mixed(Colour c, Vector3 with, float share)
-    {
-        var rgb = Vector3.Lerp(c.Rgb, with, share);
-        return new(rgb.X, rgb.Y, rgb.Z, c.A);
-    }
 
     static float Percent(string text) =>
         float.TryParse(text.TrimEnd('%'), NumberStyles.Float, CultureInfo.InvariantCulture, out float percent)

@@ -5,24 +5,27 @@ using System.Runtime.InteropServices;
 namespace Engine;
 
 /// <summary>Reads the .png files that the modeller writes: four bytes per pixel, not interlaced.</summary>
-static class PngFile
+public static class PngFile
 {
     static readonly Shared<string, (int Width, Rgba[] Pixels)> read = new(Read);
 
     static ReadOnlySpan<byte> signature => [0x89, (byte)'P', (byte)'N', (byte)'G', (byte)'\r', (byte)'\n', 0x1A, (byte)'\n'];
 
-    public static (int Width, Rgba[] Pixels) At(string file) => read[file];
+    internal static (int Width, Rgba[] Pixels) At(string file) => read[file];
 
     /// <summary>Writes a complete .png file.</summary>
-    public static byte[] Write(int width, int height, ReadOnlySpan<Rgba> pixels)
+    internal static byte[] Write(int width, int height, ReadOnlySpan<Rgba> pixels)
+    {
+        byte[] rows = new byte[height * (width * 4 + 1)]; // each begins with 0: no filter
+        for (int y = 0; y < height; y++) MemoryMarshal.AsBytes(pixels.Slice(y * width, width)).CopyTo(rows.AsSpan(y * (width * 4 + 1) + 1));
+        return Write(width, height, rows, CompressionLevel.Fastest);
+    }
+
+    /// <summary>Writes a complete .png file. Each row begins with the number of its filter.</summary>
+    public static byte[] Write(int width, int height, ReadOnlySpan<byte> rows, CompressionLevel compression)
     {
         var packed = new MemoryStream();
-        using (var zip = new ZLibStream(packed, CompressionLevel.Fastest, leaveOpen: true))
-            for (int y = 0; y < height; y++)
-            {
-                zip.WriteByte(0); // no filter
-                zip.Write(MemoryMarshal.AsBytes(pixels.Slice(y * width, width)));
-            }
+        using (var zip = new ZLibStream(packed, compression, leaveOpen: true)) zip.Write(rows);
 
         byte[] head = new byte[13];
         BinaryPrimitives.WriteInt32BigEndian(head, width);

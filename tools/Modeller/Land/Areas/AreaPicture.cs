@@ -74,9 +74,9 @@ sealed class AreaPicture(Area area)
                     var plant = area.Terrain.Details[kind].Prototype;
                     for (int i = 0; i < count; i++)
                     {
-                        float px = x + Relief.Hash(column, row, i * 5 + kind) * Ground.Cell, pz = z + Relief.Hash(column, row, i * 5 + kind + 1) * Ground.Cell;
+                        float px = x + Ripples.Scatter(column, row, i * 5 + kind) * Ground.Cell, pz = z + Ripples.Scatter(column, row, i * 5 + kind + 1) * Ground.Cell;
                         var place = Matrix4x4.CreateScale(float.Lerp(plant.MinHeight, plant.MaxHeight,
-                            Relief.Hash(column, row, i))) * Matrix4x4.CreateRotationY(Relief.Hash(column, row, i
+                            Ripples.Scatter(column, row, i))) * Matrix4x4.CreateRotationY(Ripples.Scatter(column, row, i
                             + 3) * Tau) * Matrix4x4.CreateTranslation(px, area.Ground.At(px, pz), pz);
                         yield return Placed(area.Things.All[Path.GetFileName(plant.Look)], (new Vector3(px, eye.Y, pz) - eye).Length() < 18 ? 0 : 1, place);
                     }
@@ -154,7 +154,7 @@ sealed class AreaPicture(Area area)
         }
         float height = area.Ground.At(x, z);
         sum = Vector3.Lerp(sum, colours["Shallow"], Curves.Step(0.3f, -0.7f, area.Ground.BrookMap.Distance(x, z)));
-        if (colours.TryGetValue("Peak", out var peak)) sum = Vector3.Lerp(sum, peak, Curves.Step(95, 115, height + 12 * Relief.Hills(x / 20, z / 20, 4)));
-        return sum * (0.95f + 0.07f * Relief.Hills(x * 0.8f, z * 0.8f, 6));
+        if (colours.TryGetValue("Peak", out var peak)) sum = Vector3.Lerp(sum, peak, Curves.Step(95, 115, height + 12 * Ripples.At(x / 20, z / 20, 4)));
+        return sum * (0.95f + 0.07f * Ripples.At(x * 0.8f, z * 0.8f, 6));
     }
 }

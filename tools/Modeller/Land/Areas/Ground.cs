@@ -88,18 +88,18 @@ public sealed class Ground
     float Rise(float x, float z, WayMap valleys, WayMap rivers)
     {
         float height = plan.Plain;
-        foreach (var hill in plan.Hills) height += hill.Height * Relief.Rough(x / hill.Width, z / hill.Width, 3, hill.Seed);
+        foreach (var hill in plan.Hills) height += hill.Height * Ripples.Rough(x / hill.Width, z / hill.Width, 3, hill.Seed);
         var m = plan.Mountains;
-        float middle = Sqrt(x * x + z * z) + 55 * Relief.Hills(x / 130, z / 130, 9);
+        float middle = Sqrt(x * x + z * z) + 55 * Ripples.At(x / 130, z / 130, 9);
         // The corners are far from the middle: there they are simply high.
         float share = Curves.Step(m.From, m.To, Max(middle, Max(Abs(x), Abs(z)) * 0.97f));
         float up = share * (m.Height * 0.16f + m.Height * Relief.Crests(x / m.Width, z / m.Width, 5, m.Seed) * share);
         height += up + Table(x, z, share, rivers);
-        float valley = valleys.Distance(x, z) + 9 * Relief.Hills(x / 35, z / 35, 77);
+        float valley = valleys.Distance(x, z) + 9 * Ripples.At(x / 35, z / 35, 77);
         if (valley > 100) return height;
 
         // No valley leads out of the area: it ends below a saddle.
-        float floor = valleys.Value(x, z) + 2.2f * Relief.Hills(x / 30, z / 30, 5), saddle = Min(height, floor + 52 + 18 * Relief.Hills(x / 26, z / 26, 4));
+        float floor = valleys.Value(x, z) + 2.2f * Ripples.At(x / 30, z / 30, 5), saddle = Min(height, floor + 52 + 18 * Ripples.At(x / 26, z / 26, 4));
         return float.Lerp(float.Lerp(floor, saddle, Curves.Step(456, 511, Max(Abs(x), Abs(z)))), height, Curves.Step(0, plan.ValleySides, valley));
     }
 
@@ -107,9 +107,9 @@ public sealed class Ground
     {
         if (plan.Terraces.Length == 0) return 0;
 
-        float table = Relief.Rough(x / 170, z / 170, 3, 12) + border * 0.75f;
+        float table = Ripples.Rough(x / 170, z / 170, 3, 12) + border * 0.75f;
         table *= Curves.Step(16, 55, rivers.Distance(x, z));
-        table += 0.02f * Relief.Hills(x / 16, z / 16, 3);
+        table += 0.02f * Ripples.At(x / 16, z / 16, 3);
         float up = 0, from = 0.03f;
         foreach (float step in plan.Terraces)
         {
@@ -126,11 +126,11 @@ public sealed class Ground
             float u = (x - lake.At.X) / lake.Size.X, v = (z - lake.At.Y) / lake.Size.Y;
             // A small one has small bays.
             float scale = Min(1, lake.Size.X / 30), bays = 45 * scale, nooks = 14 * scale;
-            float outward = Sqrt(u * u + v * v) + lake.Wobble * Relief.Hills(x / bays, z / bays, lake.Seed)
-                + lake.Wobble * 0.3f * Relief.Hills(x / nooks, z / nooks, lake.Seed + 1);
+            float outward = Sqrt(u * u + v * v) + lake.Wobble * Ripples.At(x / bays, z / bays, lake.Seed)
+                + lake.Wobble * 0.3f * Ripples.At(x / nooks, z / nooks, lake.Seed + 1);
             height = float.Lerp(-lake.Depth, height, Curves.Step(0.6f, 1.32f, outward));
         }
-        float river = rivers.Distance(x, z) + 3 * Relief.Hills(x / 24, z / 24, 8);
+        float river = rivers.Distance(x, z) + 3 * Ripples.At(x / 24, z / 24, 8);
         return river > 40 ? height : float.Lerp(-2.6f, height, Curves.Step(-2, 16, river));
     }
 
@@ -146,7 +146,7 @@ public sealed class Ground
             if (steep == 0) return height;
 
             float cut = height + 15 * (Relief.Crests(x / 34, z / 34, 2, 41) - 0.42f);
-            float layer = cut / Ledge + 0.45f * Relief.Hills(x / 60, z / 60, 43), part = layer - Floor(layer);
+            float layer = cut / Ledge + 0.45f * Ripples.At(x / 60, z / 60, 43), part = layer - Floor(layer);
             return float.Lerp(height, cut + Ledge * 0.72f * (Curves.Step(0.42f, 0.92f, part) - part), steep);
         });
 

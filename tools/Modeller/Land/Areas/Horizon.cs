@@ -50,7 +50,7 @@ static class Horizon
     static Vector2 Shake(Vector2 place)
     {
         var (column, row) = ((int)place.X, (int)place.Y);
-        return new(Relief.Hash(column, row, 1) - 0.5f, Relief.Hash(column, row, 2) - 0.5f);
+        return new(Ripples.Scatter(column, row, 1) - 0.5f, Ripples.Scatter(column, row, 2) - 0.5f);
     }
 
     /// <summary>It begins as the area ends, and soon has valleys and peaks of its own. The last ones are the highest.</summary>
@@ -77,7 +77,7 @@ static class Horizon
     {
         const float Bare = 104;
         Vector3 Of(string layer) => Paint.Read(plan.Colours[layer]);
-        float spots = Relief.Hills(place.X / 45, place.Z / 45, 12);
+        float spots = Ripples.At(place.X / 45, place.Z / 45, 12);
         float rock = Max(Curves.Step(0.86f, 0.76f, up.Y + 0.05f * spots), plan.Colours.ContainsKey("Peak") ? Curves.Step(Bare - 20, Bare, place.Y + 12 * spots) : 0);
         var colour = Vector3.Lerp(Vector3.Lerp(Of("Lush"), Of("Litter"), 0.5f + 0.5f * spots) * 0.86f, Of("Rock"), rock);
         if (!plan.Colours.ContainsKey("Peak")) return colour;

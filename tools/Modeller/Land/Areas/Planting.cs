@@ -34,16 +34,16 @@ public sealed class Planting
         for (int row = 0; row < steps; row++)
             for (int column = 0; column < steps; column++)
             {
-                float x = (column + Relief.Hash(column, row, seed)) * growth.Every - Edge, z = (row + Relief.Hash(column, row, seed + 1)) * growth.Every - Edge;
-                if (Relief.Hash(column, row, seed + 2) > Share(growth, x, z, seed) || ground.PathMap.Distance(x, z) < 1.6f + growth.Clear
+                float x = (column + Ripples.Scatter(column, row, seed)) * growth.Every - Edge, z = (row + Ripples.Scatter(column, row, seed + 1)) * growth.Every - Edge;
+                if (Ripples.Scatter(column, row, seed + 2) > Share(growth, x, z, seed) || ground.PathMap.Distance(x, z) < 1.6f + growth.Clear
                     || Lies(x, z, taken, growth.Clear))
                     continue;
                 if (growth.Clear > 0 && Lies(x, z, pastures, growth.Clear)) continue;
 
-                float scale = float.Lerp(growth.From, growth.To, Relief.Hash(column, row, seed + 3));
-                float tint = Math.Clamp(0.5f + 0.5f * Relief.Hills(x / 40, z / 40, 3) + (Relief.Hash(column, row, seed + 5) - 0.5f) * 0.7f, 0, 1);
-                yield return new(growth.Things[(int)(Relief.Hash(column, row, seed + 6) * growth.Things.Length)],
-                    new(x, ground.At(x, z) - growth.Sink * scale, z), Relief.Hash(column, row, seed + 4) * Tau, scale, Vector3.Lerp(cool, sunny, tint));
+                float scale = float.Lerp(growth.From, growth.To, Ripples.Scatter(column, row, seed + 3));
+                float tint = Math.Clamp(0.5f + 0.5f * Ripples.At(x / 40, z / 40, 3) + (Ripples.Scatter(column, row, seed + 5) - 0.5f) * 0.7f, 0, 1);
+                yield return new(growth.Things[(int)(Ripples.Scatter(column, row, seed + 6) * growth.Things.Length)],
+                    new(x, ground.At(x, z) - growth.Sink * scale, z), Ripples.Scatter(column, row, seed + 4) * Tau, scale, Vector3.Lerp(cool, sunny, tint));
             }
     }
 
@@ -65,7 +65,7 @@ public sealed class Planting
     }
 
     static float Patch(Growth growth, float x, float z, int seed) =>
-        growth.Patches == 0 ? 1 : Curves.Step(0.05f, 0.3f, Relief.Hills(x / growth.Patches, z / growth.Patches, seed));
+        growth.Patches == 0 ? 1 : Curves.Step(0.05f, 0.3f, Ripples.At(x / growth.Patches, z / growth.Patches, seed));
 
     static bool Lies(float x, float z, Vector3[] within, float clear)
     {

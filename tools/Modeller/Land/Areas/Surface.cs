@@ -38,7 +38,7 @@ public sealed class Surface
     public float Woods(float x, float z)
     {
         float far = Sqrt(x * x + z * z);
-        return Curves.Step(-0.04f, 0.24f, Relief.Rough(x / 85, z / 85, 3, 60) + Curves.Step(130, 340, far) * 0.42f
+        return Curves.Step(-0.04f, 0.24f, Ripples.Rough(x / 85, z / 85, 3, 60) + Curves.Step(130, 340, far) * 0.42f
             - 0.06f) * Curves.Step(1, 3, ground.At(x, z));
     }
 
@@ -66,7 +66,7 @@ public sealed class Surface
     {
         float x = column + 0.5f - Ground.Size / 2, z = row + 0.5f - Ground.Size / 2, height = ground.At(x, z), steep = ground.Steepness(x, z);
         // Borders waver, so that they look painted by hand.
-        float waver = Relief.Rough(x / 7, z / 7, 2, 90);
+        float waver = Ripples.Rough(x / 7, z / 7, 2, 90);
         Span<float> share = stackalloc float[Layers.Length];
         share[Meadow] = 1;
         for (int coat = 0; coat < plan.Coats.Length; coat++) Paint(share, Array.IndexOf(Layers, plan.Coats[coat].Layer), coats[row, column, coat]);

@@ -1,4 +1,3 @@
-using System.Buffers.Binary;
 using System.IO.Compression;
 
 namespace Modeller;
@@ -41,19 +40,7 @@ sealed class Picture(int width, int height)
     public void SavePng(string path)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
-        using var file = File.Create(path);
-        file.Write([137, 80, 78, 71, 13, 10, 26, 10]);
-        byte[] header = new byte[13];
-        BinaryPrimitives.WriteInt32BigEndian(header, width);
-        BinaryPrimitives.WriteInt32BigEndian(header.AsSpan(4), height);
-        (header[8], header[9]) = (8, 6);
-        WriteChunk(file, "IHDR", header);
-
-        var data = new MemoryStream();
-        using (var zip = new ZLibStream(data, CompressionLevel.Optimal, true))
-            for (int y = 0; y < height; y++) zip.Write(Row(y));
-        WriteChunk(file, "IDAT", data.ToArray());
-        WriteChunk(file, "IEND", []);
+        File.WriteAllBytes(path, PngFile.Write(width, height, [.. Enumerable.Range(0, height).SelectMany(Row)], CompressionLevel.Optimal));
     }
 
     // The first byte says that each value is the difference to the pixel on the left.
@@ -69,26 +56,5 @@ sealed class Picture(int width, int height)
                 before[channel] = value;
             }
         return row;
-    }
-
-    static void WriteChunk(Stream file, string name, byte[] data)
-    {
-        byte[] chunk = [.. name.Select(letter => (byte)letter), .. data], number = new byte[4];
-        BinaryPrimitives.WriteInt32BigEndian(number, data.Length);
-        file.Write(number);
-        file.Write(chunk);
-        BinaryPrimitives.WriteUInt32BigEndian(number, Checksum(chunk));
-        file.Write(number);
-    }
-
-    static uint Checksum(byte[] data)
-    {
-        uint sum = ~0u;
-        foreach (byte value in data)
-        {
-            sum ^= value;
-            for (int bit = 0; bit < 8; bit++) sum = (sum & 1) == 0 ? sum >> 1 : sum >> 1 ^ 0xEDB88320;
-        }
-        return ~sum;
     }
 }
