@@ -26,6 +26,24 @@ public class ContentTests
         });
     }
 
+    /// <summary>Where a picture is missing the game shows nothing, and says nothing.</summary>
+    [Fact]
+    public void Every_picture_that_content_names_is_there()
+    {
+        using var game = new GameHost();
+        var missing = game.Do(() => ((string[])["assets", "scenes", "templates"])
+            .SelectMany(static part => Directory.GetFiles(Repository.Folder("content/" + part), "*.json", SearchOption.AllDirectories))
+            .SelectMany(static file => Pictures(ContentNode.Parse(file, File.ReadAllText(file))))
+            .Where(static named => !Sprite.Exists(named.Text.TrimStart('~')))
+            .Select(static named => $"There is no picture '{named.Text}' ({Path.GetFileName(named.File)}, line {named.Line})").ToArray());
+        Assert.True(missing.Length == 0, string.Join('\n', missing));
+    }
+
+    /// <summary>Their names begin with a small letter, those of objects with a capital. What follows a $ is only known where the template is used.</summary>
+    static IEnumerable<ContentNode> Pictures(ContentNode node) => node.Items.SelectMany(Pictures).Concat(node.Fields.SelectMany(static field =>
+        field is not { Key: "sprite" or "icon" or "spriteName" or "actionSprite" or "picture", Value.Kind: ContentKind.Text } ? Pictures(field.Value)
+        : field.Value.Text.TrimStart('~') is [>= 'a' and <= 'z', ..] name && !name.Contains('$') ? [field.Value] : []));
+
     static IEnumerable<string> Folders(string part) =>
         Directory.GetDirectories(Repository.Folder("content/" + part)).Select(static folder => Path.GetFileName(folder));
 

@@ -16,6 +16,8 @@ sealed class FairPlay
 
     /// <summary>Seconds. A connection that is silent for longer counts as lost, so older positions are not needed.</summary>
     const double mostSecondsLate = 10;
+
+    /// <summary>Seconds. Where the game itself gets faster, these have to follow: other players' games refuse what comes sooner.</summary>
     const double fastestBlow = 1, fastestHeavyBlow = 10, shortestLife = 5, fastestLine = 1;
     const double inaccuracy = 1, linesAtOnce = 5;
 

@@ -101,7 +101,7 @@ public static class Net
         }
     }
 
-    public const int LongestName = Rooms.RoomClient.LongestName;
+    public const int LongestName = Rooms.RoomClient.LongestName, LongestRoomName = Rooms.RoomClient.LongestRoomName;
 
     /// <summary>A name as everybody will see it: without letters that look like nothing.</summary>
     public static string ShownName(string name) => Rooms.RoomClient.ShownName(name);

@@ -21,7 +21,7 @@ public sealed partial class RoomClient
     /// <summary>The same object for the whole life of the client. His name and properties are taken into every room.</summary>
     public Player LocalPlayer { get; }
 
-    /// <summary>The local player's name: plain text with up to 30 characters.</summary>
+    /// <summary>The local player's name: plain text, no longer than <see cref="LongestName"/>.</summary>
     public string PlayerName
     {
         get => LocalPlayer.Name;
@@ -35,7 +35,7 @@ public sealed partial class RoomClient
         }
     }
 
-    public const int LongestName = Names.LongestPlayerName;
+    public const int LongestName = Names.LongestPlayerName, LongestRoomName = Names.LongestRoomName;
 
     /// <summary>A name as everybody will see it.</summary>
     public static string ShownName(string name) => Names.Clean(name, LongestName);

@@ -6,6 +6,7 @@ namespace Rooms;
 /// <summary>Cleans names that others can see: plain text with a limited length.</summary>
 static class Names
 {
+    /// <summary>The line in which the player writes his name, in content/templates/screens/Customisation, takes fewer letters.</summary>
     public const int LongestPlayerName = 30;
 
     /// <summary>Six digits, a space and the text that the player has typed.</summary>

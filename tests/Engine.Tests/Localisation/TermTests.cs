@@ -54,13 +54,34 @@ public partial class TermTests
     [Fact]
     public void What_the_code_says_is_translated()
     {
-        string texts = string.Concat(Files(Path.Combine(content, "texts"), "Deutsch.json").Concat(Files(Path.Combine(content, "texts", "Deutsch"), "*.json"))
-            .Select(File.ReadAllText));
+        string texts = German();
         var missing = Files(Repository.Folder("src/Game"), "*.cs").Where(static file => !file.Contains("Console"))
             .SelectMany(static file => Said().Matches(File.ReadAllText(file)).Select(said => (File: Path.GetFileName(file), Text: said.Groups[1].Value)))
             .Where(said => !texts.Contains($"\"{said.Text}\":", StringComparison.Ordinal));
         Assert.Empty(missing);
     }
+
+    [Fact]
+    public void German_has_all_that_English_has()
+    {
+        string texts = German();
+        var missing = Words("English").Keys.Where(term => !texts.Contains($"\"{term}\":", StringComparison.Ordinal));
+        Assert.Empty(missing);
+    }
+
+    /// <summary>Its description has the name of its file.</summary>
+    [Fact]
+    public void Everything_that_can_be_made_is_described()
+    {
+        var english = Words("English");
+        var missing = Files(Path.Combine(content, "assets"), "*.json").Select(Read).Where(static asset => asset["$type"]?.Text == "CraftingRecipe")
+            .Select(static recipe => (recipe["recipeType"]?.Text == "RESEARCH" ? "Research" : "") + "RecipeDesc/" + Path.GetFileNameWithoutExtension(recipe.File))
+            .Where(term => !english.ContainsKey(term));
+        Assert.Empty(missing);
+    }
+
+    static string German() => string.Concat(Files(Path.Combine(content, "texts"), "Deutsch.json").Concat(Files(Path.Combine(content, "texts", "Deutsch"), "*.json"))
+        .Select(File.ReadAllText));
 
     /// <summary>Words in capitals are parameters.</summary>
     [GeneratedRegex(@"\b(?:Say|ShowInfo|Refuse|Tell\.Player|Tell\.News|Tell\.Ask)\((?:[^""();]+ \? )?""((?:[^""\\]|\\.)*[a-z](?:[^""\\]|\\.)*)""")]

@@ -34,6 +34,13 @@ public class ProgressionTests
         }.Select(table => table.Length));
     }
 
+    [Fact]
+    public void Every_level_gives_food_when_it_is_beaten()
+    {
+        using var game = new GameHost();
+        Assert.Equal(DifficultyCurves.MAX_DINO_LEVEL, game.Do(() => DinoLevelProgressionData.Instance.BaseFoodPerDinoKilledByLevel.Count));
+    }
+
     [Theory]
     [InlineData(0.5f, 1, true)]
     [InlineData(30, 10, false)]

@@ -36,6 +36,8 @@ public sealed class BasicAttack : Ability
 
     public override bool IsBasicAbility => true;
     public override CastType CastType => CastType.Target;
+
+    /// <summary>Nobody waits for it: the next attack can follow when the animation is over, which <see cref="GetAttackSpeed"/> decides.</summary>
     public override float Cooldown => 2;
     public override float StaminaCost => CostOf(IsHeavy);
 

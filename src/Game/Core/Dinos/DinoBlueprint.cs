@@ -169,7 +169,10 @@ public class DinoBlueprint : DefaultBattleable, IEvolvable, ILevellable, IFacili
     /// <summary>Raises the event of a new level without a change, so that displays refresh.</summary>
     public void FakeLevelChange(int level) => RaiseOnLevelChanged(new(level, level, level));
 
-    /// <summary>The index of the capture item that this dinosaur needs. 0 is the simplest item.</summary>
+    /// <summary>
+    /// The index of the capture item that this dinosaur needs. 0 is the simplest item. The rarest ones need the last item, so that one more
+    /// makes them harder to calm.
+    /// </summary>
     public int CalculateCaptureDifficulty(IReadOnlyList<CraftableItem> captureItems) =>
         Math.Clamp(CurrentEvolutionLevel + (int)characterData.Rarity - 2, 0, captureItems.Count - 1);
 

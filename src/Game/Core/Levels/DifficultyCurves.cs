@@ -5,6 +5,7 @@ namespace PexloGames;
 /// <summary>The tables that decide how fast the player and the dinosaurs progress.</summary>
 public static class DifficultyCurves
 {
+    /// <summary>For each level assets/DinoLevelProgressionData says how much food its defeat gives.</summary>
     public const int MIN_DINO_LEVEL = 1, MAX_DINO_LEVEL = 30;
     public const int MIN_EVO_LEVEL = 1, MAX_EVO_LEVEL = 3;
     public const int DINO_LEVEL_REQ_TO_PLAY_AS_WILD = 10;
@@ -17,7 +18,7 @@ public static class DifficultyCurves
     /// <summary>The total experience at which each level begins, from level 1.</summary>
     public static readonly ImmutableArray<int> XPandLevelCurve = [.. Enumerable.Range(0, MAX_DINO_LEVEL).Select(k => 25 * k * (k + 1))];
 
-    public static readonly ImmutableArray<int> DinoLevelLimitPerEvolution = [10, 20, 30];
+    public static readonly ImmutableArray<int> DinoLevelLimitPerEvolution = [10, 20, MAX_DINO_LEVEL];
 
     // All tables below begin with the player's rank 1.
     public static readonly ImmutableArray<int> XpPerQuestAtPlayerLevel =

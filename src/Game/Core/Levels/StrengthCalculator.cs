@@ -3,8 +3,8 @@ namespace PexloGames;
 /// <summary>Turns the strength that areas and quests ask for in a wild dinosaur into a level.</summary>
 public static class StrengthCalculator
 {
-    public const int MIN_DINO_STRENGTH = 1, MAX_DINO_STRENGTH = 90;
-    public const float maxStrength = 90, strongestToWeakestStrengthRatio = 3;
+    public const float strongestToWeakestStrengthRatio = 3, maxStrength = DifficultyCurves.MAX_DINO_LEVEL * strongestToWeakestStrengthRatio;
+    public const int MIN_DINO_STRENGTH = 1, MAX_DINO_STRENGTH = (int)maxStrength;
     public const int maxStrengthIndex = 7;
 
     public static float CalculateStrength(float strengthIndex, int level) => level + CalculateAdditionalStrengthPerLevelByIndex(strengthIndex) * level;

@@ -6,7 +6,7 @@ namespace PexloGames;
 /// </summary>
 public sealed partial class CraftingResource : Component, ITargettable, ITargetData
 {
-    const float MIN_POTENCY = 0.5f, MAX_POTENCY = 6, MAX_DINO_STRENGTH = 90, potencyPerExtra = 6;
+    const float MIN_POTENCY = 0.5f, MAX_POTENCY = 6, MAX_DINO_STRENGTH = StrengthCalculator.maxStrength, potencyPerExtra = 6;
     const float restAfterGather = 0.25f, progressLerpRate = 0.05f;
     const int longerWhenQueued = 3;
 

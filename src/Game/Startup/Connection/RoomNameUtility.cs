@@ -5,6 +5,8 @@ namespace PexloGames;
 /// <summary>A room's full name is a number of six digits, a blank and the name that players see.</summary>
 public static class RoomNameUtility
 {
+    public const int LongestDisplayName = Net.LongestRoomName - LengthOfId - 1;
+
     const int LengthOfId = 6;
     const string LettersAndDigits = "ABCDEFGHIJKLMNOPQRSTUVWXYZ0123456789";
 

@@ -4,7 +4,7 @@ namespace PexloGames;
 public sealed class ChooseRoomPanel : Component
 {
     const string banKey = "RoomNameBan";
-    const int longestName = 30;
+    const int longestName = RoomNameUtility.LongestDisplayName;
 
     public TextInput roomNameInput = null!;
     public Button createRoomButton = null!;
