@@ -44,7 +44,7 @@ public class ShyAnimalTests
         {
             var record = (PlayerDino)HabitatManager.Instance.AddDino(Assets.Load<CharacterData>("species/" + mount)!, 2).dinoBlueprint!;
             record.SetIsSaddled(true);
-            HabitatManager.Instance.MoveOutOfHabitat(record.FacilityEntityID, Game.LocalRider!, progressQuest: false, playAsWild: false);
+            record.Ride();
         });
         game.Run(1);
         game.Do(() => Game.LocalRider!.joyPawn.MoveTo(group.Object.Position + new Vector3(0, 0, near)));

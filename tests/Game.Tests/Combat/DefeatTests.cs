@@ -11,7 +11,7 @@ public class DefeatTests
         game.Do(() =>
         {
             var own = HabitatManager.Instance.AddDino(Keeping.Kind(DinosaurIDs.TriceratopsA), 1).dinoBlueprint!;
-            HabitatManager.Instance.MoveOutOfHabitat(own.FacilityEntityID, Game.LocalRider!, progressQuest: false, playAsWild: false);
+            own.Ride();
             MainSceneUIManager.Instance!.ChangeView(ViewNames.DinoIndex);
         });
         game.Run(2);
@@ -29,7 +29,7 @@ public class DefeatTests
         var own = game.Do(() =>
         {
             var record = (PlayerDino)HabitatManager.Instance.AddDino(Keeping.Kind(DinosaurIDs.TriceratopsA), 1).dinoBlueprint!;
-            return HabitatManager.Instance.MoveOutOfHabitat(record.FacilityEntityID, Game.LocalRider!, progressQuest: false, playAsWild: false)!;
+            return record.Ride()!;
         });
         game.Run(1);
         game.Do(() =>
@@ -48,7 +48,7 @@ public class DefeatTests
             Assert.Null(Game.CurrentOutOfHabitatDino.Alive());
             Assert.Equal(1, HabitatManager.Instance.InhabitantCount);
             var record = HabitatManager.Instance.GetAllInhabitants()[0];
-            Assert.False(HabitatManager.Instance.MoveOutOfHabitat(record.FacilityEntityID, Game.LocalRider!, progressQuest: false, playAsWild: false)!.Dead);
+            Assert.False(record.Ride()!.Dead);
         });
     }
 

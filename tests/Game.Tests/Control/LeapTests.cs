@@ -12,7 +12,7 @@ public sealed class LeapTests : IDisposable
         var mount = game.Do(() => (PlayerDino)HabitatManager.Instance.AddDino(Assets.Load<CharacterData>("species/TriceratopsA")!, 1).dinoBlueprint!);
         game.Do(() => mount.SetIsSaddled(true));
         game.Run(1);
-        game.Do(() => HabitatManager.Instance.MoveOutOfHabitat(mount.FacilityEntityID, rider, progressQuest: false, playAsWild: false));
+        game.Do(() => mount.Ride());
         game.Run(1);
     }
 

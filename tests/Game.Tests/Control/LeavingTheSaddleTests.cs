@@ -13,7 +13,7 @@ public sealed class LeavingTheSaddleTests : IDisposable
     {
         (rider, flyer, other) = game.Do(() => (Game.LocalRider!, Add(DinosaurIDs.PteranodonA), Add(DinosaurIDs.TriceratopsA)));
         game.Run(1);
-        game.Do(() => HabitatManager.Instance.MoveOutOfHabitat(flyer.FacilityEntityID, rider, progressQuest: false, playAsWild: false));
+        game.Do(() => flyer.Ride());
         game.Run(1);
 
         static PlayerDino Add(DinosaurIDs kind)

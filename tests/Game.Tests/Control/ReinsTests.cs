@@ -56,7 +56,7 @@ public sealed class ReinsTests : IDisposable
         {
             var own = (PlayerDino)HabitatManager.Instance.AddDino(Assets.Load<CharacterData>("species/TriceratopsA")!, 1).dinoBlueprint!;
             own.SetIsSaddled(true);
-            HabitatManager.Instance.MoveOutOfHabitat(own.FacilityEntityID, Player, progressQuest: false, playAsWild: false);
+            own.Ride();
         });
         game.Run(1);
         game.Player.Press(Key.R);

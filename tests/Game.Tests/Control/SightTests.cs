@@ -396,7 +396,7 @@ public class SightTests
         {
             var dino = (PlayerDino)HabitatManager.Instance.AddDino(Assets.Load<CharacterData>("species/" + species)!, evolution).dinoBlueprint!;
             dino.SetIsSaddled(true);
-            HabitatManager.Instance.MoveOutOfHabitat(dino.FacilityEntityID, Game.LocalRider!, progressQuest: false, playAsWild: false);
+            dino.Ride();
         });
         Assert.True(game.Player.RunUntil(() => Game.LocalRider is { MountedDino: not null, isInTransition: false }, 5));
         game.Run(1.5f); // the view comes over

@@ -23,4 +23,12 @@ static class Keeping
 
     public static DinoBlueprint Wild(CharacterDataList.DinosaurIDs id, int level, int evolution = 1) =>
         DinoBlueprint.CreateDinoBlueprint(Kind(id), level, evolution, -1, storyAIDino: true);
+
+    /// <summary>Puts the player into its saddle, wherever it is.</summary>
+    public static Dino? Ride(this DinoBlueprint dino) =>
+        HabitatManager.Instance.MoveOutOfHabitat(dino.FacilityEntityID, PexloGames.Game.LocalRider!, progressQuest: false, playAsWild: false);
+
+    /// <summary>Lets the player play as the dinosaur, without a rider.</summary>
+    public static Dino? PlayAs(this DinoBlueprint dino) =>
+        HabitatManager.Instance.MoveOutOfHabitat(dino.FacilityEntityID, PexloGames.Game.LocalRider!, progressQuest: false, playAsWild: true);
 }

@@ -37,7 +37,7 @@ public sealed class AgreementTests : IDisposable
         bob.Do(static () =>
         {
             var other = (PlayerDino)HabitatManager.Instance.AddDino(CharacterDataContainer.GetCharacterData(7), 2).dinoBlueprint!;
-            HabitatManager.Instance.MoveOutOfHabitat(other.FacilityEntityID, Game.LocalRider!, progressQuest: false, playAsWild: true);
+            other.PlayAs();
         });
         ann.Do(static () => ((PlayerDino)Game.CurrentMountedDino!.dinoBlueprint!).Evolve(1));
         ann.Line.IsPulled = false;

@@ -30,7 +30,7 @@ public class LoneMatchTests
         game.Do(static () =>
         {
             var record = (PlayerDino)HabitatManager.Instance.AddDino(CharacterDataContainer.GetCharacterData(3), 1).dinoBlueprint!;
-            HabitatManager.Instance.MoveOutOfHabitat(record.FacilityEntityID, Game.LocalRider!, progressQuest: false, playAsWild: false);
+            record.Ride();
         });
         game.Run(1);
         game.Do(static () =>

@@ -18,7 +18,7 @@ public sealed class Match : IDisposable
             var dino = HabitatManager.Instance.AddDino(CharacterDataContainer.GetCharacterData(kind), 1);
             var record = (PlayerDino)dino.dinoBlueprint!;
             record.CurrentHealth = 1000;
-            HabitatManager.Instance.MoveOutOfHabitat(record.FacilityEntityID, Game.LocalRider!, progressQuest: false, playAsWild: false);
+            record.Ride();
         });
         return game;
     }

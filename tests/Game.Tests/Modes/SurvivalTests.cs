@@ -56,7 +56,7 @@ public sealed class SurvivalTests : IDisposable
             ann.Do(() =>
             {
                 var record = HabitatManager.Instance.AddDino(CharacterDataContainer.GetCharacterData(kind), 1).dinoBlueprint!;
-                HabitatManager.Instance.MoveOutOfHabitat(((PlayerDino)record).FacilityEntityID, Game.LocalRider!, progressQuest: false, playAsWild: true);
+                record.PlayAs();
             });
             match.Run(0.2f);
         }

@@ -16,7 +16,7 @@ public class StoryAndMatchTests
             record.SetIsSaddled(true);
             OversightModel.Instance.PlayerXpBank.DevSetPlayerLevel(rank);
             Story.SetCurrentQuestGroupIndex(group);
-            HabitatManager.Instance.MoveOutOfHabitat(record.FacilityEntityID, Game.LocalRider!, progressQuest: false, playAsWild: false);
+            record.Ride();
         });
         for (game.Run(2); game.Do(() => DialogueManager.Instance is { IsRunning: true } or { HasConversationsInQueue: true }); game.Run(2))
             game.Do(() =>
@@ -130,7 +130,7 @@ public class StoryAndMatchTests
             var record = (PlayerDino)HabitatManager.Instance.AddDino(Assets.Load<CharacterData>("species/" + breed)!, 1).dinoBlueprint!;
             record.SetIsSaddled(true);
             record.CurrentHealth = 1000;
-            HabitatManager.Instance.MoveOutOfHabitat(record.FacilityEntityID, Game.LocalRider!, progressQuest: false, playAsWild: false);
+            record.Ride();
         });
         game.Run(1);
         var before = game.Do(State);

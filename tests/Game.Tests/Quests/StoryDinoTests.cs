@@ -171,7 +171,7 @@ public class StoryDinoTests
             first.LevelUp(1);
             other.LevelUp(2);
             first.SetIsSaddled(true);
-            HabitatManager.Instance.MoveOutOfHabitat(first.FacilityEntityID, Game.LocalRider!, progressQuest: false, playAsWild: false);
+            first.Ride();
             return first;
         });
         GoTo(game, "Feed a Triceratops to level 5");

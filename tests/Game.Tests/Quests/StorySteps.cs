@@ -73,7 +73,7 @@ static class StorySteps
         {
             var mount = (PlayerDino)HabitatManager.Instance.AddDino(Assets.Load<CharacterData>(species)!, 1).dinoBlueprint!;
             mount.SetIsSaddled(true);
-            HabitatManager.Instance.MoveOutOfHabitat(mount.FacilityEntityID, Game.LocalRider!, progressQuest: false, playAsWild: false);
+            mount.Ride();
         });
         game.Run(3);
     }

@@ -67,7 +67,7 @@ public sealed class DinoIndexTests : IDisposable
         game.Do(() =>
         {
             var all = HabitatManager.Instance.GetAllInhabitants();
-            HabitatManager.Instance.MoveOutOfHabitat(all[0].FacilityEntityID, Game.LocalRider!, progressQuest: false, playAsWild: false);
+            all[0].Ride();
             HabitatManager.Instance.GetDinoFromHabitat(all[^1].FacilityEntityID)!.DestroyDino(); // as if it was out as well
             DinoIndexViewParent.instance!.ShowDinoInIndexView(all[^1]);
         });
@@ -81,8 +81,7 @@ public sealed class DinoIndexTests : IDisposable
     public void What_the_shown_one_learns_the_ridden_one_knows()
     {
         var record = game.Do(() => HabitatManager.Instance.GetAllInhabitants()[^1]);
-        var ridden = game.Do(() => HabitatManager.Instance.MoveOutOfHabitat(record.FacilityEntityID, Game.LocalRider!, progressQuest: false,
-            playAsWild: false)!.battleEntity!);
+        var ridden = game.Do(() => record.Ride()!.battleEntity!);
         game.Run(1);
         game.Do(() => DinoIndexViewParent.instance!.ShowDinoInIndexView(record));
         game.Run(1);
@@ -147,7 +146,7 @@ public sealed class DinoIndexTests : IDisposable
             var small = HabitatManager.Instance.GetInhabitantsMatchingSpeciesAndEvo(Keeping.Kind(DinosaurIDs.TriceratopsA), 1)[0];
             HabitatManager.Instance.GetInhabitantsMatchingSpeciesAndEvo(Keeping.Kind(DinosaurIDs.TriceratopsA), 2)[0].experienceBasedLeveller.IncreaseLevel();
             SupplyContainer.Instance.Meat.AddSupply(500, true);
-            HabitatManager.Instance.MoveOutOfHabitat(small.FacilityEntityID, Game.LocalRider!, progressQuest: false, playAsWild: false);
+            small.Ride();
         });
         Open();
         Assert.Equal(("Triceratops", 1), Shown);
@@ -222,7 +221,7 @@ public sealed class DinoIndexTests : IDisposable
         {
             foreach (var dino in HabitatManager.Instance.GetAllInhabitants()) dino.SetIsSaddled(true);
             var raptor = HabitatManager.Instance.GetInhabitantsMatchingSpeciesAndEvo(Keeping.Kind(DinosaurIDs.VelociraptorA), 1)[0];
-            HabitatManager.Instance.MoveOutOfHabitat(raptor.FacilityEntityID, Game.LocalRider!, progressQuest: false, playAsWild: false);
+            raptor.Ride();
             return Game.CurrentMountedDino!;
         });
         Open();
@@ -238,7 +237,7 @@ public sealed class DinoIndexTests : IDisposable
         var rider = game.Do(() => Game.LocalRider!);
         var dino = game.Do(() => HabitatManager.Instance.GetAllInhabitants()[0]);
         game.Do(() => dino.SetIsSaddled(true));
-        game.Do(() => HabitatManager.Instance.MoveOutOfHabitat(dino.FacilityEntityID, rider, progressQuest: false, playAsWild: false));
+        game.Do(() => dino.Ride());
         game.Run(1);
         game.Do(rider.DismountInstant);
         game.Do(() => rider.joyPawn.MoveTo(rider.Object.Position + new Vector3(0, 0, 60)));

@@ -21,7 +21,7 @@ public class SteadyFrameTests
                 Pictures.Painter = new IdlePainter();
                 var mount = (PlayerDino)HabitatManager.Instance.AddDino(Assets.Load<CharacterData>("species/Trex")!, 1).dinoBlueprint!;
                 mount.SetIsSaddled(true);
-                HabitatManager.Instance.MoveOutOfHabitat(mount.FacilityEntityID, Game.LocalRider!, progressQuest: false, playAsWild: false);
+                mount.Ride();
             });
             game.Run(3);
             game.Do(() =>

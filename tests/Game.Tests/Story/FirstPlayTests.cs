@@ -360,7 +360,7 @@ public class FirstPlayTests
             var home = HabitatManager.Instance;
             home.AddDino(Keeping.Kind(CharacterDataList.DinosaurIDs.TriceratopsA), 1);
             home.GetAllInhabitants()[0].SetIsSaddled(true);
-            home.MoveOutOfHabitat(home.GetAllInhabitants()[0].FacilityEntityID, Game.LocalRider!, progressQuest: false, playAsWild: false);
+            home.GetAllInhabitants()[0].Ride();
             Game.LocalRider!.DismountInstant();
         });
         return game;

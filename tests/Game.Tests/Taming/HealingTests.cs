@@ -38,7 +38,7 @@ public class HealingTests
         using (var game = GameHost.InBase(saves: saves))
         {
             var record = AddHurtDino(game);
-            game.Do(() => HabitatManager.Instance.MoveOutOfHabitat(record.FacilityEntityID, Game.LocalRider!, progressQuest: false, playAsWild: false));
+            game.Do(() => record.Ride());
             game.Run(1);
             game.Do(static () => Game.LocalDinoBattleEntity!.ApplyDamage(Game.LocalDinoBattleEntity, 100_000));
             game.Run(1);
@@ -102,7 +102,7 @@ public class HealingTests
         Assert.Equal(had + HPRegen.PerTime(total, 300), record.CurrentHealth);
 
         had = record.CurrentHealth;
-        game.Do(() => HabitatManager.Instance.MoveOutOfHabitat(record.FacilityEntityID, Game.LocalRider!, progressQuest: false, playAsWild: true));
+        game.Do(() => record.PlayAs());
         game.Run(1);
         clock.Time = clock.Time.AddMinutes(5);
         game.Do(() => HabitatManager.Instance.ReturnToHabitat(Game.CurrentMountedDino!));
@@ -135,7 +135,7 @@ public class HealingTests
 
         void Ride(PlayerDino dino)
         {
-            game.Do(() => HabitatManager.Instance.MoveOutOfHabitat(dino.FacilityEntityID, Game.LocalRider!, progressQuest: false, playAsWild: true));
+            game.Do(() => dino.PlayAs());
             game.Run(1);
         }
     }
@@ -154,7 +154,7 @@ public class HealingTests
                 OversightModel.Instance.PlayerXpBank.DevSetPlayerLevel(3);
             });
             var record = AddHurtDino(game);
-            game.Do(() => HabitatManager.Instance.MoveOutOfHabitat(record.FacilityEntityID, Game.LocalRider!, progressQuest: false, playAsWild: true));
+            game.Do(() => record.PlayAs());
             game.Run(1);
             had = record.CurrentHealth;
         }

@@ -183,7 +183,7 @@ sealed class RandomKeeper : IDisposable
     {
         if (Game.CurrentMountedDino is not { canFly: true })
             With([.. Homes.GetAllInhabitants().Where(static dino => dino.characterData.canFlyAtEvolution[dino.CurrentEvolutionLevel - 1])],
-                static dino => Homes.MoveOutOfHabitat(dino.FacilityEntityID, Game.LocalRider!, progressQuest: false, playAsWild: false));
+                static dino => dino.Ride());
         Input.Set(Key.Shift, true);
     }
 

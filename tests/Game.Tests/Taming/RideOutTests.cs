@@ -66,8 +66,7 @@ public class RideOutTests
         game.Do(() =>
         {
             ((PlayerDino)HabitatManager.Instance.AddDino(Keeping.Kind(DinosaurIDs.TriceratopsA), 1).dinoBlueprint!).SetIsSaddled(true);
-            HabitatManager.Instance.MoveOutOfHabitat(HabitatManager.Instance.GetAllInhabitants()[0].FacilityEntityID, Game.LocalRider!, progressQuest: false,
-                playAsWild: false);
+            HabitatManager.Instance.GetAllInhabitants()[0].Ride();
         });
         game.Run(1);
         game.Do(() => HabitatManager.Instance.ReturnToHabitat(Game.CurrentMountedDino!));

@@ -13,7 +13,7 @@ public sealed class MountWheelTests : IDisposable
         {
             var granted = HabitatManager.Instance.AddDino(Assets.Load<CharacterData>("species/TriceratopsA")!, 1).dinoBlueprint!;
             ((PlayerDino)granted).SetIsSaddled(true);
-            HabitatManager.Instance.MoveOutOfHabitat(granted.FacilityEntityID, Game.LocalRider!, progressQuest: false, playAsWild: false);
+            granted.Ride();
         });
         game.Run(3);
     }
