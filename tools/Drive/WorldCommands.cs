@@ -58,6 +58,7 @@ sealed class WorldCommands(RunningGame game, ScriptedPlayer player) : ICommands
 
     static void GoTo(int rank, int group)
     {
+        Objects.First<OfferStartController>()?.usePopup = false; // it would lie over all that follows
         if (OversightModel.Instance.PlayerXpBank is var bank && bank.PlayerLevel != rank) bank.DevSetPlayerLevel(rank);
         Story.SetCurrentQuestGroupIndex(group);
     }

@@ -13,6 +13,11 @@ public sealed class ActiveQuestManager : Component
 
     public QuestObjective? ActiveQuest { get; private set; }
 
+    /// <summary>The objective to which the player has asked for the way, if it is another one and still open.</summary>
+    QuestObjective? Chosen =>
+        activeQuestController.Alive() is { AskedFor: { Complete: false, GoToActionDrawsPath: true } asked, QuestsModel: { } model }
+        && asked != ActiveQuest && model.GetCurrentQuests().Contains(asked) ? asked : null;
+
     /// <summary>Shows the player where to go or what to press.</summary>
     public void PerformGoToForActiveQuest()
     {
@@ -98,7 +103,8 @@ public sealed class ActiveQuestManager : Component
     /// <summary>A herd has come or gone. The way that the player has asked for stays, as long as it leads anywhere.</summary>
     void OnDestinationsChanged()
     {
-        if (ActiveQuest is { GoToActionDrawsPath: true } || activeQuestController.Alive()?.drawNavPath.Alive() is not { Target: not null }) RefreshPathSoon();
+        bool isHerdsWay = ActiveQuest is { GoToActionDrawsPath: true } && Chosen is null;
+        if (isHerdsWay || activeQuestController.Alive()?.drawNavPath.Alive() is not { Target: not null }) RefreshPathSoon();
     }
 
     /// <summary>Updates the arrows one frame later, when all listeners have handled the change. Arrows that the player switched off stay off.</summary>
@@ -107,12 +113,13 @@ public sealed class ActiveQuestManager : Component
         if (activeQuestController.Alive()?.drawNavPath.Alive() is { IsDrawing: true }) ShowWay();
     });
 
-    /// <summary>Shows the way to a new objective without being asked.</summary>
+    /// <summary>Shows the way to a new objective without being asked. The one that the player has chosen comes first.</summary>
     void ShowWay()
     {
         if (SceneLoader.loadingScene) return; // nothing of the quest stands in the new area yet; the arrival asks again
 
-        if (ActiveQuest is { Complete: false, GoToActionDrawsPath: true }) PerformGoToForActiveQuest();
+        if (Chosen is { } chosen) chosen.GoTo(activeQuestController!);
+        else if (ActiveQuest is { Complete: false, GoToActionDrawsPath: true }) PerformGoToForActiveQuest();
         else if (ActiveQuest is { Complete: false, PlaceElsewhere: { } place } && activeQuestController.Alive() is { } controller)
             QuestPlaces.LeadToGate(controller, place);
         else activeQuestController.Alive()?.drawNavPath.Alive()?.StopDisplayNavPath();

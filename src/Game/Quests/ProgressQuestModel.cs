@@ -166,7 +166,7 @@ public sealed class ProgressQuestModel : QuestModel
             }
             if (!StoryPlay.GoesOn) continue;
 
-            PerformQuestActivations(group.onceOnlyQuestActivations);
+            if (!HasBegun) PerformQuestActivations(group.onceOnlyQuestActivations); // it may have begun with fewer objectives, in an earlier version
             SaveCurrentQuestsToPrefs();
         }
     }

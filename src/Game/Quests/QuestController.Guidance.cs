@@ -2,9 +2,13 @@ namespace PexloGames;
 
 public abstract partial class QuestController
 {
+    /// <summary>The objective that the player asked for help with last.</summary>
+    public QuestObjective? AskedFor { get; private set; }
+
     /// <summary>Called when the player asks for help with an objective.</summary>
     public void GoQuestAction(QuestObjective quest)
     {
+        AskedFor = quest;
         if (quest.GoToActionDrawsPath && PlayerScreen.Instance is { } ui && !PlayerScreen.IsShowingView(ViewNames.Follow)) ui.ChangeView(ViewNames.Follow);
         quest.GoTo(this);
         if (quest.Advice is { } words)

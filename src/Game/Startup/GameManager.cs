@@ -249,7 +249,7 @@ public sealed class GameManager : Component
         bool isOutside = Game.CurrentOutOfHabitatDino.Alive() is { Dead: false };
         string news = isOutside
             ? fellOnFoot ? "On foot one blow is enough. Call your dinosaur with R" : "Call your dinosaur with R"
-            : isBeaten ? "You were beaten and carried home. Press R, heal your dinosaur, and ride it" : "Your dinosaur rests at home. Press R to fetch it";
+            : isBeaten ? "You were beaten and carried home. Press R, heal your dinosaur, and ride it" : "Your dinosaur rests at home. Press R twice to ride it";
         Tell.News(news, isStillNew: static () => Game.LocalRider is { MountedDino: null });
     }
 }

@@ -105,7 +105,15 @@ public class SightTests
             DialogueLine words = new() { speaker = Assets.Load<Character>("story/people/Mara")!, text = "It is large, and it is yours." };
             DialogueManager.Instance!.PlayOrQueueConversation(new() { dialogueLines = [words] }, canSkip: true);
         });
-        game.Run(5);
+        Assert.True(game.Player.RunUntil(static () => DialogueManager.Instance!.IsRunning, 5));
+        game.Run(1);
+        game.Do(() => // it may still be stepping aside, but not half see-through over everything
+        {
+            var own = rider.lastMountedDino!;
+            var (wide, vanished) = (WidthInPicture(Footprint.Of(own.Object)), own.dinoMeshRenderer!.SharedMaterial!.Float("_DitherAmount"));
+            Assert.True(wide < 0.4f || vanished > 0.9f, $"{wide:P0}, {vanished:P0} see-through");
+        });
+        game.Run(4);
         Assert.True(game.Do(() => DialogueManager.Instance!.IsRunning));
         Assert.Null(game.Do(WhatHidesHead));
         Assert.InRange(game.Do(() => WidthInPicture(Footprint.Of(rider.lastMountedDino!.Object))), 0, 0.15f);

@@ -182,24 +182,28 @@ public sealed class OfferTests : IDisposable
         });
     }
 
-    /// <summary>Its button leads to the shop. By itself it opens only for those who have nothing left to do.</summary>
+    /// <summary>By itself it opens for those who know the game. Its button leads to the shop.</summary>
     [Theory]
-    [InlineData(4, false)]
-    [InlineData(10, true)]
-    public void The_starter_pack_comes_up_once_for_those_who_come_back_and_interrupts_no_story(int rank, bool opens)
+    [InlineData(3, 1, false)]
+    [InlineData(3, 2, true)]
+    [InlineData(8, 0, true)]
+    public void The_starter_pack_comes_up_once_for_those_who_come_back_when_nobody_speaks(int rank, int group, bool opens)
     {
         game.Do(() =>
         {
             OversightModel.Instance.PlayerXpBank.DevSetPlayerLevel(rank);
-            var story = OversightModel.Instance.StoryQuestController;
-            story.SetCurrentQuestGroupIndex(opens ? story.questListsForEachLevel.QuestListForEachLevel[rank - 1].LevelQuests.Count - 1 : 0);
+            OversightModel.Instance.StoryQuestController.SetCurrentQuestGroupIndex(group);
         });
         BeginAgain();
         game.Run(4);
         game.Do(() => DialogueManager.Instance!.StopConversationInstant()); // who has not been heard speaks first
         game.Run(4);
-        Assert.Equal(opens, game.Do(() => MainSceneUIManager.Instance!.CurrentPopup is OfferUI));
-        if (opens) game.Player.Click("Starter/Card/Close");
+        game.Do(() => DialogueManager.Instance!.StopConversationInstant()); // who has not been heard speaks first
+        Assert.Equal(opens, game.Player.RunUntil(static () => MainSceneUIManager.Instance!.CurrentPopup is OfferUI, 12));
+        if (!opens) return;
+
+        game.Run(1);
+        game.Player.Click("Starter/Card/Close");
         game.Run(3);
         game.Player.Click("Common/Offers/Pack/PackButton/Button");
         game.Run(1.5f);

@@ -30,6 +30,7 @@ public partial class StoryTests
         {
             Assert.All(Groups, static group => Assert.InRange(group.QuestObjectives.Count, 1, QuestModel.MAX_QUESTS_PER_LEVEL));
             Assert.IsType<DummyEndQuest>(Groups.Last().QuestObjectives[^1]);
+            Assert.DoesNotContain(Groups.SelectMany(static group => group.QuestObjectives.Skip(1)), static quest => quest is UseItemsQuest); // only the first can be delivered
         });
     }
 
@@ -355,6 +356,29 @@ public partial class StoryTests
     }
 
     [Fact]
+    public void Who_has_fought_with_another_dinosaur_heals_that_one()
+    {
+        using var game = GameHost.InBase();
+        game.Do(static () =>
+        {
+            var home = HabitatManager.Instance;
+            foreach (string kind in new[] { "TriceratopsA", "StegosaurusA" }) home.AddDino(Assets.Load<CharacterData>("species/" + kind)!, 1);
+            home.GetAllInhabitants()[1].CurrentHealth = 1000;
+        });
+        GoTo(game, "Heal your first dinosaur");
+        var quest = game.Do(static () => Quest);
+        HearGroup(game);
+        game.Do(static () => DialogueManager.Instance!.StopConversationInstant());
+        game.Run(4);
+        game.Do(() =>
+        {
+            Assert.False(quest.Complete);
+            HabitatManager.Instance.GetAllInhabitants()[1].ResetHealth();
+            Assert.True(quest.Complete);
+        });
+    }
+
+    [Fact]
     public void Who_lacks_something_for_what_he_is_to_make_is_led_from_one_to_the_next_until_he_has_it()
     {
         using var game = GameHost.InBase();
@@ -378,13 +402,11 @@ public partial class StoryTests
     }
 
     [Fact]
-    public void After_the_end_there_is_something_left_to_do_and_then_the_rank_is_full()
+    public void After_the_end_there_is_something_left_to_do_and_what_he_has_already_counts()
     {
         using var game = GameHost.InBase();
         GoTo(game, "Find a Tyrannosaurus of your own");
         var tyrant = game.Do(static () => Quest);
-        game.Do(static () => OversightModel.Instance.PlayerXpBank.InitialiseXP(Story.QuestsModel!.GetNumCompletedQuests(),
-            Story.QuestsModel.GetCurrentRankQuestList().GetNumberOfQuests())); // as if he had done all before
         game.Do(static () => Story.GoQuestAction(Quest));
         Assert.True(game.Do(static () => ZoneSelectPopup.Instance!.IsOpen));
         game.Do(static () => HabitatManager.Instance.AddDino(Assets.Load<CharacterData>("species/Trex")!, 1)); // from an egg
@@ -392,10 +414,50 @@ public partial class StoryTests
         game.Do(static () => DialogueManager.Instance!.StopConversationInstant());
         game.Do(static () => MainSceneUIManager.Instance!.ClearAllPopups());
         Assert.True(game.Player.RunUntil(() => tyrant.Complete, 6));
+    }
 
-        while (game.Do(static () => Quest is not DummyEndQuest)) game.Do(static () => Story.QuestsModel!.CheckQuantityMet(Quests[0], Quests[0].requiredProgress));
-        Assert.Equal(game.Do(static () => Story.QuestsModel!.XpToEarn), game.Do(static () => OversightModel.Instance.PlayerXpBank.CurrentXpForLevel));
-        Assert.Equal(10, game.Do(static () => OversightModel.Instance.PlayerXpBank.PlayerLevel));
+    /// <summary>Each rank from the tenth on leads to the next, up to the highest. What cannot be done ends its bar.</summary>
+    [Fact]
+    public void The_ranks_after_the_end_lead_on_to_the_highest()
+    {
+        using var game = GameHost.InBase();
+        game.Do(static () =>
+        {
+            var bank = OversightModel.Instance.PlayerXpBank;
+            bank.DevSetPlayerLevel(10);
+            Story.SetCurrentQuestGroupIndex(Story.QuestsModel!.GetCurrentRankQuestList().LevelQuests.Count - 1);
+            bank.InitialiseXP(Story.QuestsModel.GetNumCompletedQuests(), Story.QuestsModel.GetCurrentRankQuestList().GetNumberOfQuests()); // as if he had done all before
+            int gems = SupplyContainer.Instance.Gems.Amount, gained = 0;
+            for (int rank = bank.PlayerLevel; Quest is not DummyEndQuest; rank = bank.PlayerLevel)
+            {
+                Story.QuestsModel.CheckQuantityMet(Quests[0], Quests[0].requiredProgress);
+                if (bank.PlayerLevel == rank) continue;
+
+                Assert.InRange(SupplyContainer.Instance.Gems.Amount - gems, 10, 100);
+                (gems, gained) = (SupplyContainer.Instance.Gems.Amount, gained + 1);
+            }
+            Assert.Equal((PlayerXpBank.MAX_PLAYER_LEVEL, 23, Story.QuestsModel.XpToEarn), (bank.PlayerLevel, gained, bank.CurrentXpForLevel));
+        });
+    }
+
+    /// <summary>In an earlier version it had fewer objectives.</summary>
+    [Fact]
+    public void A_group_that_has_got_more_objectives_since_gives_its_presents_once()
+    {
+        using var saves = new TemporaryFolder();
+        using (var game = GameHost.InBase(saves: saves))
+        {
+            GoTo(game, 10, 0);
+            game.Do(static () =>
+            {
+                Preferences.Protected.SetInt(ProgressQuestModel.PROG_QUEST_GROUP_INDEX_KEY, 0);
+                Preferences.Protected.SetInt(PlayerXpBank.PLAYER_LEVEL_KEY, 12);
+                Preferences.Plain.SetInts("ProgQuestProgress", [0, -1, -1, -1, -1]);
+                Preferences.Plain.SetInts("ProgQuestReqQuantity", [1, -1, -1, -1, -1]);
+            });
+        }
+        using var again = GameHost.InBase(saves: saves);
+        Assert.Equal((3, 0), again.Do(static () => (Quests.Count, Assets.Load<Supply>("crafting/items/Superior Tamer")!.Amount)));
     }
 
     [Fact]

@@ -51,6 +51,28 @@ public class StoryWayTests
     }
 
     [Fact]
+    public void The_way_that_the_player_has_asked_for_stays_when_herds_or_other_objectives_change()
+    {
+        using var game = GameHost.InBase();
+        GoTo(game, 9, 1); // herbs and mushrooms
+        Assert.True(game.Player.RunUntil(static () => Grows("Herb"), 5));
+        game.Do(static () => Story.GoQuestAction(Quests[1]));
+        Assert.True(game.Player.RunUntil(static () => Grows("Mushroom"), 5));
+
+        game.Do(static () => Story.RaiseUpdateQuestDestination());
+        game.Run(1);
+        Assert.True(game.Do(static () => Grows("Mushroom")));
+        game.Do(static () => Story.QuestsModel!.CheckQuantityMet(Quests[0], 1));
+        game.Run(1);
+        Assert.True(game.Do(static () => Grows("Mushroom")));
+
+        game.Do(static () => Story.QuestsModel!.CheckQuantityMet(Quests[1], Quests[1].requiredProgress));
+        Assert.True(game.Player.RunUntil(static () => Grows("Herb"), 5));
+
+        static bool Grows(string what) => Story.drawNavPath!.Target?.Tag == what;
+    }
+
+    [Fact]
     public void The_way_to_a_herd_leaves_one_that_has_fallen()
     {
         using var game = GameHost.InBase();

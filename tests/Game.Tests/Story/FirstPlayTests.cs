@@ -139,6 +139,28 @@ public class FirstPlayTests
     }
 
     [Fact]
+    public void Who_travels_before_he_can_ride_learns_it_there_and_the_rest_at_home()
+    {
+        using var game = BesideHisDino();
+        Begin<RideDinoQuest>(game);
+        game.Travel(SceneNames.JUNGLE_SCENE);
+        ListenToTheEnd(game);
+        WaitFor(game, "Your dinosaur rests at home. Press R twice to ride it");
+
+        game.Player.Press(Key.R);
+        game.Run(1);
+        game.Player.Press(Key.R);
+        WaitFor(game, "Hold W to ride, and steer with A and D");
+        game.Do(static () => HabitatManager.Instance.TellRide(Game.CurrentMountedDino!)); // some steps further
+        game.Run(4);
+        Assert.Null(game.Do(static () => Shown)); // the next lesson begins in the valley
+
+        game.Travel(SceneNames.BASE_SCENE);
+        ListenToTheEnd(game);
+        WaitFor(game, "This is your task, and the arrows lead there. If you lose them, click it");
+    }
+
+    [Fact]
     public void The_first_fight_is_taught_from_the_saddle_to_the_heavy_blow_and_anew_to_whoever_leaves_in_the_middle()
     {
         using var game = BesideHisDino();

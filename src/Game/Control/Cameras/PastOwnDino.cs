@@ -11,6 +11,9 @@ sealed class PastOwnDino
     const float mostDither = 0.75f, secondsThinning = 0.25f, frillRoom = 0.3f, leastDither = 0.02f, bodyHeight = 1.2f;
     const int looks = 10;
 
+    /// <summary>As a share of the picture's width.</summary>
+    const float mostInTalk = 0.3f;
+
     /// <summary>How far the camera is from the mount when it begins to vanish, and when it is gone, because it would lie over the whole picture like a veil.</summary>
     const float vanishingFrom = 1.5f, vanishedAt = 0.3f;
 
@@ -26,7 +29,8 @@ sealed class PastOwnDino
         else
         {
             var ground = Footprint.Of(dino.Object);
-            SeeThrough(dino, IsHisView && Hides(dino, rider, eye.Position) ? Numbers.Lerp(1, mostDither, Numbers.Share(vanishedAt, vanishingFrom, ground.DistanceTo(eye.Position))) : 0);
+            SeeThrough(dino, !IsHisView ? 0 : DialogueManager.Instance is { IsRunning: true } ? FillsTalk(ground, dino, rider, eye) ? 1 : 0
+                : Hides(dino, rider, eye.Position) ? Numbers.Lerp(1, mostDither, Numbers.Share(vanishedAt, vanishingFrom, ground.DistanceTo(eye.Position))) : 0);
             float close = 1 - Numbers.Share(1, reach, ground.DistanceTo(rider.Object.Position));
             float size = MathF.Min(1, ground.Radius / largeRadius) * (isAlone ? 1 : shareInCompany);
             wanted = size * close * Math.Clamp(Vector3.Dot(rider.Object.Position - ground.Middle, eye.Right) / ground.Radius, -1, 1);
@@ -37,6 +41,13 @@ sealed class PastOwnDino
 
     /// <summary>True in views that the player controls. Films choose their own picture.</summary>
     public static bool IsHisView => PlayerScreen.Instance is null || PlayerScreen.IsPlayerActing;
+
+    /// <summary>
+    /// True if it takes much of the picture while somebody talks. Then it vanishes until all is said, because half of it would still lie over
+    /// everything.
+    /// </summary>
+    bool FillsTalk(in Footprint ground, Dino dino, Rider rider, SceneObject eye) =>
+        share > 0 || WalkingView.ShareOfPicture(ground, eye.Position, (eye.Forward with { Y = 0 }).Normalised()) > mostInTalk || Hides(dino, rider, eye.Position);
 
     void SeeThrough(Dino? dino, float wanted)
     {

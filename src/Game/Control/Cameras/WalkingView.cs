@@ -97,7 +97,7 @@ sealed class WalkingView
     }
 
     /// <summary>The share of the picture's width that a body takes, from 0 to 1.</summary>
-    static float ShareOfPicture(in Footprint body, Vector3 from, Vector3 looks)
+    public static float ShareOfPicture(in Footprint body, Vector3 from, Vector3 looks)
     {
         const float halfPicture = 40;
         const int corners = 8;

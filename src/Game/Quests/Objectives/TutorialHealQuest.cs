@@ -13,7 +13,9 @@ public sealed class TutorialHealQuest : QuestObjective
     /// <summary>True if the dinosaur was not hurt in its first fight.</summary>
     public override bool IsDoneAlready => FirstDino is { } dino && IsHealthy(dino);
 
-    public static PlayerDino? FirstDino => HabitatManager.Instance.GetAllInhabitants().FirstOrDefault();
+    /// <summary>If it is well, the first that is hurt takes its place: he has fought with that one, and has to learn what to do now.</summary>
+    public static PlayerDino? FirstDino =>
+        HabitatManager.Instance.GetAllInhabitants().FirstOrDefault(static dino => !IsHealthy(dino)) ?? HabitatManager.Instance.GetAllInhabitants().FirstOrDefault();
 
     public override void GoTo(QuestController questController)
     {

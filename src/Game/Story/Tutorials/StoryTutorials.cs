@@ -2,7 +2,7 @@ namespace PexloGames;
 
 /// <summary>
 /// Starts the tutorial for an objective when the story first asks for it, and ends it when the objective is done. An interrupted
-/// tutorial begins again. Tutorials run in the base only.
+/// tutorial begins again. Those that need nothing of the base also run elsewhere, for whoever travels early.
 /// </summary>
 public sealed class StoryTutorials : Component
 {
@@ -44,6 +44,9 @@ public sealed class StoryTutorials : Component
     /// <summary>False for an offer that the player has passed over or has done by himself, or that needs him in the saddle.</summary>
     bool IsFor(QuestObjective quest, bool isRiding) =>
         !IsOffer(quest) || quest != passedOver && (isRiding || offersOnFoot.Contains(quest.AssetName)) && !HasDone(quest.AssetName);
+
+    /// <summary>What is to be fought, healed, tamed or found may be in another area. What is only offered is about the base.</summary>
+    bool CanBeDoneHere(QuestObjective quest) => Game.IsPlayerAtHome || quest.PlaceElsewhere is null && !IsOffer(quest);
 
     bool HasDone(string offer) => Game.LocalRider?.MountedDino is { } mount
         && (offersOfMounts.TryGetValue(offer, out var wanted) && mount.species == wanted
@@ -119,9 +122,9 @@ public sealed class StoryTutorials : Component
     void TeachNext()
     {
         EndLesson();
-        if (!Game.IsPlayerAtHome) return;
+        if (!NetworkRoomInfo.IsStoryRoom) return;
 
-        taught = Story?.GetCurrentUncompletedQuests().FirstOrDefault(quest => LessonFor(quest) is not null && IsFor(quest, IsRiding));
+        taught = Story?.GetCurrentUncompletedQuests().FirstOrDefault(quest => LessonFor(quest) is not null && CanBeDoneHere(quest) && IsFor(quest, IsRiding));
         if (taught is not { } quest || LessonFor(quest) is not { } lesson) return;
 
         lesson.ResetActivation();

@@ -1,13 +1,14 @@
 namespace PexloGames;
 
 /// <summary>
-/// Chooses the pack that is offered beside the play screen. In each run the starter pack comes first. A popup opens by itself only for
-/// players who have finished the story, so that it interrupts nothing.
+/// Chooses the pack that is offered beside the play screen. In each run the starter pack comes first, and opens once by itself when the
+/// player stands still and nothing else needs him.
 /// </summary>
 public sealed class OfferStartController : Component
 {
     const string HasLoggedInBeforeKey = "HasLoggedInBefore";
     const int rank = 3, groupForButton = 0, groupForPopup = 2, groupForPopupInFirstRun = 6;
+    const float secondsOfQuiet = 2;
 
     public PackOffer starterOffer = null!;
     public List<PackOffer> otherOffers = [];
@@ -17,6 +18,9 @@ public sealed class OfferStartController : Component
     /// <summary>The parent of the button.</summary>
     public SceneObject offerButtonTransform = null!;
     public bool useOfferButton = true;
+
+    /// <summary>True if the first pack of each run also opens by itself.</summary>
+    public bool usePopup = true;
 
     readonly Dictionary<Offer, Button> offerButtonByOffer = [];
 
@@ -32,6 +36,8 @@ public sealed class OfferStartController : Component
     bool CanShowPopup =>
         OversightModel.Instance is { } model && (hasLoggedInBefore && model.PlayerIsBeyondQuest(rank, groupForPopup)
         || model.PlayerIsBeyondQuest(rank, groupForPopupInFirstRun));
+    static bool CanLook => StoryPlay.GoesOn && PlayerScreen.IsPlayerFree && Game.LocalRider is { joyPawn.IsSteered: false }
+        && Attention.IsTurnOf(Importance.Offer) && TutorialManager.Instance is not { tutorialIsRunning: true };
     bool CanShowButton => useOfferButton && OversightModel.Instance?.PlayerIsBeyondQuest(rank, groupForButton) == true;
 
     protected override void OnCreated()
@@ -107,9 +113,14 @@ public sealed class OfferStartController : Component
         currentlyDisplayedOffer = starterOffer.Active || starterOffer.TryActivateOffer() ? starterOffer : AnyActiveOffer();
         if (currentlyDisplayedOffer is not { } offer) return;
 
-        if (Story?.GetCurrentQuestObjective() is null or DummyEndQuest)
-            this.SayInTurn(Importance.Offer, static () => StoryPlay.GoesOn && PlayerScreen.IsPlayerFree, () => packOfferController.ShowOffer(offer), () => offer.Active);
+        Start(OpenWhenQuiet(offer));
         if (CanShowButton) SetupPackOfferButton(offer);
+    }
+
+    IEnumerator<Wait> OpenWhenQuiet(PackOffer offer)
+    {
+        for (float quiet = 0; quiet < secondsOfQuiet; quiet = CanLook ? quiet + Time.Delta : 0) yield return Wait.NextFrame;
+        if (usePopup && offer.Active) packOfferController.ShowOffer(offer);
     }
 
     PackOffer? AnyActiveOffer()

@@ -5,12 +5,21 @@ public sealed class RideDinoTutorial : InSceneTutorial
 {
     const int tapStepIndex = 0, mountStepIndex = 1, inSaddleStepIndex = 2;
 
+    /// <summary>What the first step says if his dinosaur is in another area.</summary>
+    public string textElsewhere = "";
+
+    string? textBeside;
     bool wasWheelOpen;
 
     public override void StartTutorial()
     {
         bool isMounted = Game.CurrentMountedDino is not null;
         if (HabitatManager.Instance.Alive()?.GetHabitatData(0)?.Characters is [{ IsSaddled: false } first, ..]) first.SetIsSaddled(true);
+        if (tutorialSteps[tapStepIndex].Alive() is DinoContextWheelToggleStep tap)
+        {
+            textBeside ??= tap.labelText;
+            tap.labelText = TutorialDino.First is null ? textElsewhere : textBeside;
+        }
         TutorialManager.Instance?.RunTutorial(this, isMounted ? inSaddleStepIndex : 0);
         if (!isMounted) StartQuestArrows(); // the arrows lead to the dinosaur
     }

@@ -3,13 +3,14 @@ namespace PexloGames;
 /// <summary>The interface of a tutorial step: a text, a circle of light and, for some steps, an OK button.</summary>
 public sealed class TutorialUIUnit : Component
 {
-    const float secondsToRead = 0.8f, heightWithOk = 49;
+    const float secondsToNotice = 0.3f, secondsToRead = 0.8f, heightWithOk = 49;
 
     public TutorialIndicator tutorialIndicator = null!;
     public TutorialUILabel tutorialUILabel = null!;
     public Button tutorialOkButton = null!;
 
     double shownSince;
+    bool isAnswered;
 
     // Each part has a group that is shown and hidden by itself.
     public UIParent LabelParent { get; private set; } = null!;
@@ -40,7 +41,7 @@ public sealed class TutorialUIUnit : Component
             LabelParent.Hide();
             return;
         }
-        shownSince = Time.RealSinceStart;
+        (shownSince, isAnswered) = (Time.RealSinceStart, false);
         tutorialUILabel.SetText(tutorialUIStep.LabelText, tutorialUIStep.LabelMaxWidth);
         if (isFixed) tutorialUILabel.SetToFixedPosition(tutorialUIStep.LabelOverridePosition);
         LabelParent.Show();
@@ -75,8 +76,21 @@ public sealed class TutorialUIUnit : Component
 
     protected override void OnCreated() => LabelParent = tutorialUILabel.objectToUpdatePos.Get<UIParent>()!;
 
-    /// <summary>The button works only when the text was visible for a moment. Otherwise a key pressed in a fight could confirm it unread.</summary>
-    protected override void Tick() => tutorialOkButton.Collider.Enabled = tutorialUILabel.panel.alpha > 0 && Time.RealSinceStart - shownSince > secondsToRead;
+    /// <summary>
+    /// The button works only when the text was visible for a moment. Otherwise a key pressed in a fight could confirm it unread. Whoever
+    /// answers sooner need not press again.
+    /// </summary>
+    protected override void Tick()
+    {
+        double seen = Time.RealSinceStart - shownSince;
+        bool isVisible = tutorialUILabel.panel.alpha > 0, isRead = isVisible && seen > secondsToRead;
+        if (isVisible && !isRead && seen > secondsToNotice && KeyBindings.WentDown("Continue") && Pointer.Selected?.Get<TextInput>() is null) isAnswered = true;
+        tutorialOkButton.Collider.Enabled = isRead;
+        if (!isRead || !isAnswered) return;
+
+        isAnswered = false;
+        if (tutorialOkButton.Object.IsActive && TutorialManager.Instance?.CurrentStep is ITutorialUIActionStep { UseOkButton: true }) tutorialOkButton.Click();
+    }
 
     void ShowIndicator(SceneObject target, ITutorialUIStep step)
     {
