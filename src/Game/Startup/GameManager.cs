@@ -137,7 +137,7 @@ public sealed class GameManager : Component
         rider!.OnPlayerKilled += HandlePlayerDeath;
         rider.OnPlayerDinoKilled += HandleDinoDeath;
         cutsceneSequenceManager.OnSequenceFinished += GoBackAfterFilm;
-        survivalUI.OnPopUpHide += GoBack;
+        survivalUI.OnPopUpHide += GoBackAfterResults;
         EnvironmentSceneChanger.OnSceneLoadedPreFadeIn += InitialiseAppearance;
 
         habitatManager.Initialize(rider, facilityManager);
@@ -166,7 +166,7 @@ public sealed class GameManager : Component
         }
         EnvironmentSceneChanger.OnSceneLoadedPreFadeIn -= InitialiseAppearance;
         if (cutsceneSequenceManager.IsAlive) cutsceneSequenceManager.OnSequenceFinished -= GoBackAfterFilm;
-        if (survivalUI.IsAlive) survivalUI.OnPopUpHide -= GoBack;
+        if (survivalUI.IsAlive) survivalUI.OnPopUpHide -= GoBackAfterResults;
     }
 
     T The<T>() where T : Component =>
@@ -204,7 +204,13 @@ public sealed class GameManager : Component
 
     void GoBackAfterFilm()
     {
-        if (!NetworkRoomInfo.IsSurvivalRoom) GoBack(); // in survival the results still show, and closing them calls GoBack
+        if (!NetworkRoomInfo.IsSurvivalRoom) GoBack(); // in survival the results still show, and closing them goes on
+    }
+
+    void GoBackAfterResults()
+    {
+        GoBack();
+        cutsceneSequenceManager.CutShort(); // if they were closed before its end
     }
 
     /// <summary>Runs <see cref="wayBack"/> once. A player who leaves the match during the film gets here early.</summary>

@@ -18,11 +18,14 @@ public sealed class TimelineCutscene : Component
     /// <summary>Raised when the film has ended or was skipped.</summary>
     public event Action? CutsceneFinished;
 
+    Dino? hidden;
+
     Director? playableDirector => Object.Get<Director>();
 
     [ByName]
     public void PlayCutscene()
     {
+        GameManager.Instance?.cutsceneSequenceManager.Alive()?.CutShort(); // or its end would return the view to the player during this one
         virtualCamera.priority = CUSTOM_CUTSCENE_PRIORITY;
         Object.ActiveSelf = true;
         PlayerScreen.Instance?.ChangeView(ViewNames.Cutscene);
@@ -50,8 +53,24 @@ public sealed class TimelineCutscene : Component
         if (cutSceneWithText) CutsceneSkipper.Instance?.HideSkipButton();
     }
 
+    /// <summary>The player's dinosaur may stand where the camera is to look from.</summary>
+    protected override void LateTick()
+    {
+        const float room = 2;
+
+        bool isInWay = Game.CurrentOutOfHabitatDino.Alive() is { } own && Footprint.Of(own.Object).DistanceTo(virtualCamera.Object.Position) < room;
+        if (isInWay == hidden.Alive() is not null) return;
+
+        LetSeeDino();
+        if (!isInWay) return;
+
+        hidden = Game.CurrentOutOfHabitatDino!;
+        Dither.Set(hidden.Object, 1);
+    }
+
     protected override void OnDisabled()
     {
+        LetSeeDino();
         if (playableDirector.Alive() is { } director) director.Stopped -= Finish;
     }
 
@@ -62,6 +81,12 @@ public sealed class TimelineCutscene : Component
 
         LetPlay(true);
         CutsceneSkipper.Instance?.HideSkipButton();
+    }
+
+    void LetSeeDino()
+    {
+        if (hidden.Alive() is { } dino) Dither.End(dino.Object);
+        hidden = null;
     }
 
     /// <summary>Hides the game's interface and stops the player during the film.</summary>

@@ -255,6 +255,26 @@ public sealed class SurvivalTests : IDisposable
     }
 
     [Fact]
+    public void The_view_stays_above_the_fallen_until_his_results_close()
+    {
+        var ann = Enter("Ann");
+        var (fighter, results, film) = ann.Do(() => (Game.LocalDinoBattleEntity!, GameManager.Instance!.survivalUI,
+            GameManager.Instance!.cutsceneSequenceManager.cutsceneCamera));
+        ann.Do(() => fighter.ApplyDamage(fighter, 100000));
+        match.RunUntil(() => results.Showing);
+        bool leftEarly = false;
+        match.RunUntil(() =>
+        {
+            leftEarly |= results.Showing && !film.Enabled;
+            return !results.Showing;
+        });
+        Assert.False(leftEarly);
+
+        match.Run(3);
+        Assert.Equal((false, false, ViewNames.Follow), ann.Do(() => (film.Enabled, fighter.IsDead, MainSceneUIManager.Instance!.CurrentViewName)));
+    }
+
+    [Fact]
     public void Food_lies_about_whoever_is_master()
     {
         var (ann, bob) = (Enter("Ann"), Enter("Bob", kind: 5));

@@ -100,6 +100,31 @@ public sealed class CameraSequenceTests : IDisposable
         }
     }
 
+    [Fact]
+    public void A_film_of_the_story_is_not_broken_off_by_a_short_one_nor_hidden_by_the_mount()
+    {
+        game.Run(1);
+        int ended = 0;
+        var film = game.Do(() =>
+        {
+            Scenes.OnSequenceFinished += () => ended++;
+            Scenes.PerformLookAtSequence(Objects.Named("Quests/Hatchery")!, Rider);
+            var place = Objects.Named("Quests/Knocking egg")!;
+            var mount = DinoSpawner.SpawnOnline(new PlayerDino(Blueprint(1)), Rider, place.Position, place.Rotation);
+            Rider.MountInstant(mount);
+            var film = place.GetBelow<TimelineCutscene>(alsoInactive: true)!;
+            film.PlayCutscene();
+            return film;
+        });
+        game.Run(3);
+        Assert.Equal((1, true, ViewNames.Cutscene), game.Do(() => (ended, film.Object.IsActive, MainSceneUIManager.Instance!.CurrentViewName)));
+        Assert.True(game.Do(() => Dither.IsSeenThrough(Rider.MountedDino!.dinoMeshRenderer!)));
+
+        game.Run(2);
+        Assert.Equal((false, ViewNames.Follow), game.Do(() => (film.Object.IsActive, MainSceneUIManager.Instance!.CurrentViewName)));
+        Assert.False(game.Do(() => Dither.IsSeenThrough(Rider.MountedDino!.dinoMeshRenderer!)));
+    }
+
     static DinoBlueprint Blueprint(int level) => DinoBlueprint.CreateDinoBlueprint(Assets.Load<CharacterData>("species/TriceratopsA")!, level, 1, -1, false);
 
     static Dino Enemy(int level) =>

@@ -16,16 +16,27 @@ partial class TeamPvPManager
         _ => TeamNumber.none,
     };
 
-    /// <summary>The winners roar, and the player sees the face of his own dinosaur when it does.</summary>
+    /// <summary>The winners roar until the next match is announced, and the player sees the face of his own dinosaur when it does.</summary>
     public void Celebrate()
     {
         const float degreesToFace = 155;
 
         if (LeadingTeam is not (not TeamNumber.none and var winner)) return;
 
+        LetRoar(winner);
+        if (localPlayersTeam == winner && localPlayer is { battleEntity.IsDead: false }) GameCamera.Instance.SetOrbitalRotations(degreesToFace);
+    }
+
+    void LetRoar(TeamNumber winner)
+    {
+        const float secondsBetweenRoars = 3.5f;
+
         foreach (var player in netPlayerToPvPPlayer.Values)
             if (player.Alive() is { battleEntity.IsDead: false } alive && alive.Team == winner) alive.mountedDino?.PlayRoar();
-        if (localPlayersTeam == winner && localPlayer is { battleEntity.IsDead: false }) GameCamera.Instance.SetOrbitalRotations(degreesToFace);
+        After(Wait.Seconds(secondsBetweenRoars), () =>
+        {
+            if (MatchState == TeamMatchStateMachine.MatchStates.MatchIsOver) LetRoar(winner);
+        });
     }
 
     void CallOut()

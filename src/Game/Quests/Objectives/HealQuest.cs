@@ -47,10 +47,11 @@ public sealed class HealQuest : QuestObjective
         spawner.AddObject(this, dino.Object);
     }
 
-    /// <summary>The player's mount or the next talk would hide it.</summary>
+    /// <summary>The player's mount or the next talk would hide it. If the story goes on with a film, that shows it.</summary>
     static void WatchItGetUp(SceneObject healed)
     {
-        if (Game.LocalRider is { } rider) GameManager.Instance?.cutsceneSequenceManager.PerformLookAtSequence(healed, rider);
+        if (PlayerScreen.IsWorldInSight && Game.LocalRider is { } rider)
+            GameManager.Instance?.cutsceneSequenceManager.PerformLookAtSequence(healed, rider);
     }
 
     void Tie(SceneObject foot, InjuredDino injured)

@@ -113,16 +113,25 @@ partial class CutsceneSequenceManager
     }
 
     /// <summary>
-    /// Returns the view to the player. That happens while the picture is black, if it is. Another defeat may have begun by then, which
-    /// keeps the view.
+    /// Returns the view to the player. That happens while the picture is black. In survival it stays above the dead until his results
+    /// close, for he goes on somewhere else. Another defeat may have begun by then, which keeps the view.
     /// </summary>
-    IEnumerable<Wait> Return(bool black)
+    IEnumerable<Wait> Return(bool isBlack)
     {
-        const float secondsToReturn = 2;
+        const float secondsToReturn = 2, secondsToBlack = 0.05f, secondsOfWay = 1, secondsToSee = 0.8f;
 
-        if (black) cutsceneCamera.Enabled = false;
+        if (isBlack) cutsceneCamera.Enabled = false;
         yield return Wait.Seconds(secondsToReturn);
-        if (black) blackScreenFader.FadeIn(secondsOfFade);
+        if (!isBlack)
+        {
+            yield return Wait.Until(static () => GameManager.Instance is not { survivalUI.Showing: true });
+            wordsOnBlack.Alive()?.text = "";
+            blackScreenFader.FadeOut(0);
+            yield return Wait.Seconds(secondsToBlack);
+            if (!CutscenePlaying) cutsceneCamera.Enabled = false;
+            yield return Wait.Seconds(secondsOfWay);
+        }
+        blackScreenFader.FadeIn(isBlack ? secondsOfFade : secondsToSee);
         if (CutscenePlaying) yield break;
 
         Tweens.Kill(Eye);

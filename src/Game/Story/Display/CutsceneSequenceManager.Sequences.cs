@@ -26,12 +26,13 @@ public sealed partial class CutsceneSequenceManager
         bool ShowsHead(Vector3 eye) => !IsHidden(head.Position, OverGround(eye), breadthOfHead) && !IsBehindMount(head.Position, OverGround(eye), rider);
         bool ShowsRoar(Vector3 side) => ShowsHead(head.Position + side + before);
         float pastMount = 1 + (rider.MountedDino is { } mount ? Footprint.Of(mount.Object).Snout / distance : 0);
-        var offset = Array.Find(sides, side => ShowsRoar(side) && ShowsHead(from + side * pastMount));
-        if (offset == default) offset = sides.FirstOrDefault(ShowsRoar, IsBehindMount(head.Position, OverGround(head.Position + sides[0] + before), rider) ? sides[^1] : sides[0]);
+        var offset = sides.FirstOrDefault(ShowsRoar, IsBehindMount(head.Position, OverGround(head.Position + sides[0] + before), rider) ? sides[^1] : sides[0]);
+        // Behind a giant mount the view may need another side than before the one who roars.
+        var offsetBehind = sides.Prepend(offset).FirstOrDefault(side => ShowsHead(from + side * pastMount), offset);
 
         bool battleTweenFinished = false;
         Tweens.Sequence().As(Eye)
-            .Append(Eye.MoveTo(SeeingAllOf(attacker.Object, OverGround(from + offset * pastMount)), secondsBehind))
+            .Append(Eye.MoveTo(SeeingAllOf(attacker.Object, OverGround(from + offsetBehind * pastMount)), secondsBehind))
             .Append(Eye.MoveTo(OverGround(head.Position + offset + before), secondsToHead))
             .OnUpdate(() =>
             {
