@@ -23,6 +23,27 @@ public class MathsTests
         Assert.Equal(-20, Numbers.AngleTo(10, 350), 0.001);
     }
 
+    /// <summary>From (0, 0, -2) on. Where it lies in a side, or only touches an edge, it meets the box.</summary>
+    [Theory]
+    [InlineData(0, 0, true)]
+    [InlineData(1, 0, true)]
+    [InlineData(-1, 0, true)]
+    [InlineData(1, -1, true)]
+    [InlineData(1.01f, 0, false)]
+    [InlineData(0, -1.01f, false)]
+    public void A_ray_meets_a_box_also_in_its_sides(float x, float y, bool isMet)
+    {
+        var box = Bounds.Around(Vector3.Zero, new(2));
+        var from = new Vector3(x, y, -2);
+        foreach (var way in new[] { Vector3.UnitZ, new(-0f, -0f, 1) })
+        {
+            Assert.Equal((isMet, isMet), (new Ray(from, way).Meets(box, out float distance), box.IsCrossed(from, from + way * 2, margin: 0)));
+            if (isMet) Assert.Equal(1, distance);
+            Assert.False(new Ray(from, -way).Meets(box));
+            Assert.False(box.IsCrossed(from, from + way * 0.9f, margin: 0));
+        }
+    }
+
     [Fact]
     public void What_follows_smoothly_arrives_and_does_not_overshoot()
     {

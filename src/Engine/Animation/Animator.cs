@@ -22,7 +22,7 @@ public enum AnimatorClock
 [Order(Created = -1000)]
 public sealed partial class Animator : Component
 {
-    static readonly Shared<string, int> hashes = new(Number);
+    static readonly Shared<string, int> hashes = new(Numbers.OfName);
 
     public ModelFile? model;
     public AnimatorController? controller;
@@ -133,12 +133,5 @@ public sealed partial class Animator : Component
         if (Machine is { } machine && machine.Plan.Find(id) is >= 0 and var place) return ref machine.Values[place];
         nothing = 0;
         return ref nothing;
-    }
-
-    static int Number(string name)
-    {
-        uint hash = 2166136261;
-        foreach (char letter in name) hash = (hash ^ letter) * 16777619;
-        return (int)hash;
     }
 }

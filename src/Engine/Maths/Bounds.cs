@@ -25,12 +25,20 @@ public readonly record struct Bounds(Vector3 Min, Vector3 Max)
     public Vector3 ClosestPoint(Vector3 to) => Vector3.Clamp(to, Min, Max);
 
     /// <summary>True if the line between two points touches the box, or a larger one with that margin.</summary>
-    public bool IsCrossed(Vector3 from, Vector3 to, float margin)
+    public bool IsCrossed(Vector3 from, Vector3 to, float margin) => this.Grown(margin).Meets(from, to - from, 1, out _, out _);
+
+    /// <summary>Finds where a straight way enters and leaves the box, in lengths of the direction. It meets a side in which it lies.</summary>
+    public bool Meets(Vector3 from, Vector3 direction, float length, out float enter, out float leave)
     {
-        var way = to - from;
-        Vector3 first = (Min - new Vector3(margin) - from) / way, last = (Max + new Vector3(margin) - from) / way;
-        var (enters, leaves) = (Vector3.Min(first, last), Vector3.Max(first, last));
-        return MathF.Max(0, MathF.Max(enters.X, MathF.Max(enters.Y, enters.Z))) <= MathF.Min(1, MathF.Min(leaves.X, MathF.Min(leaves.Y, leaves.Z)));
+        direction += Vector3.Zero; // turns -0 into 0, or it would leave before it enters
+        Vector3 one = (Min - from) / direction, other = (Max - from) / direction;
+        // 0 / 0, where the way lies in a side: it does not leave there.
+        one = Vector3.ConditionalSelect(Vector3.IsNaN(one), new(float.NegativeInfinity), one);
+        other = Vector3.ConditionalSelect(Vector3.IsNaN(other), new(float.PositiveInfinity), other);
+        Vector3 enters = Vector3.MinNative(one, other), leaves = Vector3.MaxNative(one, other);
+        enter = MathF.Max(MathF.Max(0, enters.X), MathF.Max(enters.Y, enters.Z));
+        leave = MathF.Min(MathF.Min(length, leaves.X), MathF.Min(leaves.Y, leaves.Z));
+        return enter <= leave;
     }
 
     /// <summary>The smallest box that contains both.</summary>

@@ -7,6 +7,14 @@ public static class Numbers
 {
     public static float Lerp(float from, float to, float share) => float.Lerp(from, to, Math.Clamp(share, 0, 1));
 
+    /// <summary>A number that depends on the name alone, in every run.</summary>
+    public static int OfName(string name)
+    {
+        uint hash = 2166136261;
+        foreach (char letter in name) hash = (hash ^ letter) * 16777619;
+        return (int)hash;
+    }
+
     /// <summary>The position of a value between two others, from 0 to 1.</summary>
     public static float Share(float from, float to, float value) => from == to ? 0 : Math.Clamp((value - from) / (to - from), 0, 1);
 

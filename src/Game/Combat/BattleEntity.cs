@@ -44,6 +44,7 @@ public sealed partial class BattleEntity : OldBattleEntity
     /// <summary>Null before <see cref="Initialize"/>.</summary>
     public EntityNetworking? Net { get; private set; }
     public BlockingDecorator AsBlockable { get; private set; } = null!;
+    public bool IsFreeToBlock => !Stunned && !AsBlockable.IsCastingSpellOtherThanBlock() && !AsBlockable.IsBlockCoolingDown();
 
     /// <summary>The distance for a bite, and the distance up to which a wild dinosaur chases.</summary>
     public float attackRange { get; private set; }

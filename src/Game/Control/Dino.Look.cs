@@ -35,7 +35,7 @@ public sealed partial class Dino
     /// <summary>Does nothing for dinosaurs of other players, whose owners decide about the saddle.</summary>
     public void ToggleSaddle(bool on)
     {
-        bool isOurs = netView is null or { IsMine: true } || Owner is null || Owner == PlayerSpawner.instance?.localPlayerRiderScript;
+        bool isOurs = netView is null or { IsMine: true } || Owner is null || Owner == Game.LocalRider;
         if (isOurs) saddle.Alive()?.ActiveSelf = on;
     }
 

@@ -240,7 +240,7 @@ public sealed partial class Dino : PexloNetBehaviour
         int id = dinoBlueprint?.FacilityEntityID ?? -1;
         Debug.LogFormat("LastMounted Dino set to : {0} ({1}), habitatID = {2}", Object.Name, id, habitatID);
         Rider.lastMountedDinoID = id;
-        if (PlayerSpawner.instance?.localPlayerRiderScript is { } rider) rider.lastWithdrawnHabitatID = habitatID;
+        if (Game.LocalRider is { } rider) rider.lastWithdrawnHabitatID = habitatID;
     }
 
     /// <summary>Sends the player's dinosaur home if its area is unloaded.</summary>

@@ -136,6 +136,9 @@ public sealed class Rider : Component
     /// <summary>True while he fights, on foot or through his mount. Everybody who wants to know it asks here.</summary>
     public bool IsFighting => CurrentBattleEntity.Alive() is { InCombat: true };
 
+    /// <summary>True while somebody is after him or his mount. He fights on for a while when nobody is.</summary>
+    public bool IsAttacked => CurrentBattleEntity.Alive() is { IsBeingTargetted: true };
+
     /// <summary>True for the rider himself and for his mount.</summary>
     public bool IsBody(SceneObject thing) => thing == Object || thing == MountedDino?.Object;
 

@@ -57,7 +57,7 @@ public sealed class CraftableContainer : DataAsset
     /// <summary>Takes the whole amount, or nothing if there is less.</summary>
     public bool TakeAmount(CraftingResourcesAndCraftableKeys item, int value) => GetItem(item)?.UseSupply(value) == true;
 
-    public bool HasIngredientsNeeded(SupplyRequirementsDictionary? ingredients) => ingredients?.All(needed => needed.Key.Amount >= needed.Value) != false;
+    public bool HasIngredientsNeeded(SupplyRequirementsDictionary? ingredients) => Till.Missing(ingredients).Count == 0;
 
     /// <summary>Takes all ingredients. Check first that there are enough.</summary>
     public void UseIngredients(SupplyRequirementsDictionary? ingredients)

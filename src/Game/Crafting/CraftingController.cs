@@ -44,7 +44,7 @@ public sealed partial class CraftingController : Component
     public bool CheckIfCanConstructHabitat(CraftingRecipe recipe) => recipe.RecipeType != RecipeType.HABITAT || HabitatManager.Instance.CanBuildHabitat();
     public bool CheckIfCanUpgradeHabitat(CraftingRecipe recipe) =>
         recipe.RecipeType != RecipeType.UPGRADE || HabitatManager.Instance.GetHabitatToUpgrade(recipe) is not null;
-    public bool CheckIfCanStartResearch(CraftingRecipe recipe) => recipe.RecipeType != RecipeType.RESEARCH || Research.CurrentResearchProjects.Count == 0;
+    public bool CheckIfCanStartResearch(CraftingRecipe recipe) => recipe.RecipeType != RecipeType.RESEARCH || Research.CanStart;
     public bool CheckIfEnoughGoldToCraft(CraftingRecipe recipe) => SupplyContainer.Instance.Gold.Amount >= recipe.GoldCost;
     public bool CheckIfEnoughResources(CraftingRecipe recipe) => Craftables.HasIngredientsNeeded(recipe.Ingredients);
 

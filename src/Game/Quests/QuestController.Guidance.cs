@@ -50,8 +50,7 @@ public abstract partial class QuestController
         if (!quest.Complete) Tell.Player("You have all it takes now. Open your bag");
     }
 
-    static Supply[] MissingFor(CraftingRecipe recipe) =>
-        [.. recipe.ingredients.Where(static needed => needed.Key.Amount < needed.Value).Select(static needed => needed.Key)];
+    static Supply[] MissingFor(CraftingRecipe recipe) => [.. Till.Missing(recipe.ingredients).Keys];
 
     static List<SceneObject> FindMissing(CraftingRecipe recipe) =>
         [.. MissingFor(recipe).SelectMany(static supply => Objects.WithTag(TagUtility.GetTagForResourceName(supply.AssetName)))

@@ -86,7 +86,7 @@ public sealed class QuestDialogueHandler : Component
     }
 
     /// <summary>The player has won his fight but others still attack him, so a talk waits.</summary>
-    static bool IsAttacked => Game.LocalRider is { CurrentBattleEntity.IsBeingTargetted: true };
+    static bool IsAttacked => Game.LocalRider is { IsAttacked: true };
 
     /// <summary>Saves that the group's talk is still to be heard, even if it starts only after a film.</summary>
     void Announce(QuestData group)

@@ -27,7 +27,7 @@ public sealed class QuestResetActivation : InSceneActivation
         // Only behind the loading screen: later the player may be riding, and moving him would separate him from his dinosaur.
         if (isFirst && LoadingScreenController.Instance is { IsShowing: true }) MovePlayerBackToStartPos();
         progressQuestController = OversightModel.Instance.StoryQuestController;
-        watchedRider = PlayerSpawner.instance?.localPlayerRiderScript;
+        watchedRider = Game.LocalRider;
         progressQuestController?.QuestsModel?.OnQuestCompleted += OnQuestCompleted;
         if (resetCondition == ResetCondition.SPOTTED) DinoAI.PlayerSpotted += SpottedResetToQuestStart;
         else

@@ -179,7 +179,7 @@ public sealed class SneakSection : Component
     /// <summary>Destinations do not count in a fight, nor right after the player was seen. The event repeats while he stays there.</summary>
     void OnDestinationReached(PlayerDestination destination)
     {
-        if (alreadySpotted || Game.LocalRider?.CurrentBattleEntity.IsBeingTargetted == true) return;
+        if (alreadySpotted || Game.LocalRider is { IsAttacked: true }) return;
 
         Disarm(destination);
         if (CurrentlySneaking) Finish();

@@ -14,8 +14,19 @@ static class Saddler
         return true;
     }
 
+    /// <summary>Takes a saddle that the player has, or offers to make one and takes that. Returns whether he had one.</summary>
+    public static bool TakeOrOffer(Species species, Action<CraftableItem> putOn)
+    {
+        if (CraftingData.Instance?.CraftingResourcesAndCraftables.GetCorrectSaddle(species) is not { } saddle) return false;
+
+        bool hasOne = saddle.Amount > 0;
+        if (hasOne) putOn(saddle);
+        else OfferRecipe(saddle, () => putOn(saddle));
+        return hasOne;
+    }
+
     /// <summary>Opens the saddle's recipe, or the research that unlocks it.</summary>
-    public static void OfferRecipe(CraftableItem saddle, Action whenMade)
+    static void OfferRecipe(CraftableItem saddle, Action whenMade)
     {
         if (CraftingData.Instance?.Recipes.GetItemRecipe(saddle.Craftable) is { } recipe)
             Objects.First<CraftingUI>()?.ShowUIIfRecipeVisible(recipe.ID, whenMade, null);

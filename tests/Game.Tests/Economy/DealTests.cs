@@ -25,7 +25,8 @@ public sealed class DealTests : IDisposable
             crafting + "Paper/Recipe/Make"), spend, "Gems -1, HERB -3, BASIC_MEDKIT +1"),
         ["health"] = (test => test.OpenHurt(), index + "Window/Healing/Chosen", "BASIC_MEDKIT -1, hurt -1"),
         ["a level"] = (test => test.Ask(() => test.OpenIndex(food: 19), index + "Feed"), spend, "Gems -8, Food -19, levels +1"),
-        ["an evolution"] = (test => test.Ask(test.OpenEvolution, "DinoInfo/Sheet/Evolution/Next/Evolve"), spend, "Gems -17, Food -10, evolutions +1"),
+        ["an attempt to evolve"] = (test => test.OpenEvolution(food: 150), "DinoInfo/Sheet/Evolution/Next/Evolve", "Food -100, progress +1"),
+        ["an evolution"] = (test => test.Ask(() => test.OpenEvolution(food: 10), "DinoInfo/Sheet/Evolution/Next/Evolve"), spend, "Gems -17, Food -10, evolutions +1"),
         ["a dinosaur of his own"] = (test => test.Ask(() => test.OpenIndex(food: 0), index + "Actions/Sell"), "SellDino/Sheet/Answers/AcceptButton",
             "Silver +200, dinosaurs -1, levels -5, evolutions -1"),
         ["the end of building"] = (test => test.Build(), "Time/Skip", "Gems -3, habitats +1"),
@@ -102,6 +103,7 @@ public sealed class DealTests : IDisposable
         all["dinosaurs"] = dinos.Count;
         all["levels"] = dinos.FirstOrDefault()?.Level ?? 0;
         all["evolutions"] = dinos.FirstOrDefault()?.CurrentEvolutionLevel ?? 0;
+        all["progress"] = dinos.Count(static dino => dino.EvolutionPercent > 0);
         all["hurt"] = dinos.Count(static dino => dino.HealthAsPercent < 0.5f);
         all["habitats"] = homes.builtHabitats.Count;
         all["research"] = CraftingData.Instance!.Research.ResearchCompletionStates.Values.Count(static isDone => isDone);
@@ -149,7 +151,12 @@ public sealed class DealTests : IDisposable
 
     void OpenIndex(int food)
     {
-        game.Do(() => SupplyContainer.Instance.Meat.UseSupply(SupplyContainer.Instance.Meat.Amount - food));
+        game.Do(() =>
+        {
+            var meat = SupplyContainer.Instance.Meat;
+            meat.UseSupply(meat.Amount);
+            meat.AddSupply(food, true);
+        });
         Open(ViewNames.DinoIndex);
     }
 
@@ -163,14 +170,14 @@ public sealed class DealTests : IDisposable
         Open(ViewNames.DinoIndex);
     }
 
-    void OpenEvolution()
+    void OpenEvolution(int food)
     {
         game.Do(() =>
         {
             var dino = HabitatManager.Instance.GetAllInhabitants()[0];
             while (dino.Level < 10) dino.experienceBasedLeveller.IncreaseLevel();
         });
-        OpenIndex(food: 10);
+        OpenIndex(food);
         Click(index + "Evolve");
     }
 

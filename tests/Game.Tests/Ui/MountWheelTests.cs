@@ -63,6 +63,14 @@ public sealed class MountWheelTests : IDisposable
     }
 
     [Fact]
+    public void Nobody_is_asked_about_a_sale_that_cannot_be()
+    {
+        TapMount();
+        game.Do(() => Objects.All<UIContextWheelDinoSerializable>().ToArray().Single(wheel => wheel.Showing && wheel.attachedDino == Mount).PerformSellHorse());
+        Assert.Null(game.Do(() => MainSceneUIManager.Instance!.CurrentPopup));
+    }
+
+    [Fact]
     public void The_wheel_closes_when_a_fight_begins()
     {
         TapMount();

@@ -58,9 +58,6 @@ public sealed class BlockingIndicator : Component
         }
         fillSprite.fillAmount = Math.Clamp(attacker.normProgressInBlockingWindow, 0, 1);
         if (Game.LocalDinoBattleEntity is { } ridden) fillSprite.Colour = BlockTierSpriteSwapper.ColourOf(ridden.AsBlockable.GetBlockCount());
-        parentPanel.alpha = CanBlock ? 1 : 0;
+        parentPanel.alpha = Game.LocalDinoBattleEntity is { IsFreeToBlock: true } && blockButtonCollider.Alive() is not { Enabled: false } ? 1 : 0;
     }
-
-    bool CanBlock => Game.LocalDinoBattleEntity is { Stunned: false } ridden && !ridden.AsBlockable.IsCastingSpellOtherThanBlock()
-                     && !ridden.AsBlockable.IsBlockCoolingDown() && blockButtonCollider.Alive() is not { Enabled: false };
 }

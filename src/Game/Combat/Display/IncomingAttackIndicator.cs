@@ -26,9 +26,8 @@ public sealed class IncomingAttackIndicator : Component
 
     protected override void Tick()
     {
-        if (Game.LocalDinoBattleEntity is { Stunned: false } ridden
-            && attacker is { IsAttacking: true, IsCastingBasicAttackOnUs: true, InBlockingWindow: true }
-            && !ridden.AsBlockable.IsCastingSpellOtherThanBlock() && !ridden.AsBlockable.IsBlockCoolingDown()) Show(ridden);
+        if (Game.LocalDinoBattleEntity is { IsFreeToBlock: true } ridden
+            && attacker is { IsAttacking: true, IsCastingBasicAttackOnUs: true, InBlockingWindow: true }) Show(ridden);
         else Hide();
     }
 

@@ -76,7 +76,7 @@ public sealed class LockOnController : Component
     void FollowPlayer()
     {
         LeavePlayer();
-        rider = spawner.Alive()?.localPlayerRiderScript;
+        rider = Game.LocalRider;
         rider.Alive()?.OnStartActionOnTarget += FollowAction;
         rider.Alive()?.OnPlayerDinoKilled += EndWithDino;
     }

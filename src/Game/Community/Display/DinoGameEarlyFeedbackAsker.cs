@@ -45,7 +45,7 @@ public sealed class DinoGameEarlyFeedbackAsker : EarlyFeedbackAsker
 
     /// <summary>True if the player stands in the base, and no conversation, page or fight is open.</summary>
     static bool IsQuiet => Game.IsPlayerAtHome && StoryPlay.GoesOn && PlayerScreen.IsPlayerFree && Attention.IsTurnOf(Importance.Question)
-        && Game.LocalRider is { CurrentBattleEntity: { IsDead: false, IsBeingTargetted: false }, joyPawn.IsMoving: false };
+        && Game.LocalRider is { IsAttacked: false, CurrentBattleEntity.IsDead: false, joyPawn.IsMoving: false };
 
     IEnumerator<Wait> AskInAQuietMoment()
     {

@@ -88,13 +88,7 @@ public sealed class SocialNetworkController : Component
         if (Client.IsInitialised) Client.ActivateApp();
     }
 
-    static bool MayTakePart()
-    {
-        if (PlayerAge.IsOver13) return true;
-
-        OversightModel.Instance.ShowInfo("This function is not available for under thirteens.");
-        return false;
-    }
+    static bool MayTakePart() => PlayerAge.IsOver13 || Tell.Refuse("This function is not available for under thirteens.");
 
     /// <summary>Under 13 no page opens, so the activity ends at once.</summary>
     void LogInInstead()
@@ -114,7 +108,7 @@ public sealed class SocialNetworkController : Component
             LoginSuccessful?.Invoke();
             if (!HasLoggedInBefore) HasLoggedInBefore = Preferences.Protected.SetBool(LOGGED_IN_KEY, true);
         }
-        else OversightModel.Instance.ShowInfo("You are not logged in");
+        else Tell.Player("You are not logged in");
         SocialNetworkActivityEnded?.Invoke();
     }
 
@@ -131,13 +125,7 @@ public sealed class SocialNetworkController : Component
     }
 
     /// <summary>Returns false, with a message, if nothing was shared.</summary>
-    static bool WasShared(SocialResult result)
-    {
-        if (result is { IsCancelled: false, Error: "" }) return true;
-
-        OversightModel.Instance.ShowInfo("Nothing was shared");
-        return false;
-    }
+    static bool WasShared(SocialResult result) => result is { IsCancelled: false, Error: "" } || Tell.Refuse("Nothing was shared");
 
     void PostLevelUpPicture()
     {

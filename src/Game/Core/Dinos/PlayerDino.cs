@@ -72,13 +72,15 @@ public sealed partial class PlayerDino : DinoBlueprint
         if (!this.CanEvolve()) return false;
 
         var step = characterData.evolutionRequirements[CurrentEvolutionLevel - 1];
-        if (!step.RequirementsMet() || !step.UseRequirements()) return false;
-
-        EvolutionPercent += step.GetRandomPercent();
-        if (EvolutionPercent == 100) return Evolve(1);
-
-        Save();
-        return false;
+        bool hasEvolved = false;
+        if (step.RequirementsMet())
+            step.UseRequirements(() =>
+            {
+                EvolutionPercent += step.GetRandomPercent();
+                hasEvolved = EvolutionPercent == 100 && Evolve(1);
+                if (!hasEvolved) Save();
+            });
+        return hasEvolved;
     }
 
     /// <summary>Saves the dinosaur. One that lives in no facility has no record and is not saved.</summary>

@@ -15,12 +15,15 @@ public abstract class PlayerScreen : Component
     public static PlayerScreen? Instance => instance.Value.Alive();
 
     /// <summary>To remember it, or to look something up.</summary>
-    [AskOwner("IsShowingView, IsPlayerActing, IsPlayerInWorld or IsPlayerFree")]
+    [AskOwner("IsShowingView, IsPageOpen, IsPlayerActing, IsPlayerInWorld or IsPlayerFree")]
     public ViewNames? CurrentViewName { get; protected set; }
     public ViewNames? PreviousViewName { get; protected set; }
 
     /// <summary>True if a popup lies over the view.</summary>
     public abstract bool HasPopupWindowWaiting { get; }
+
+    /// <summary>True if the view is a page of the menu, which has the player's whole attention.</summary>
+    protected abstract bool IsShowingPage { get; }
 
     /// <summary>How the player moves in the current view.</summary>
     public abstract MoveMode? MoveMode { get; }
@@ -31,6 +34,9 @@ public abstract class PlayerScreen : Component
 
     /// <summary>True for this view, or the other one. A popup may lie over it.</summary>
     public static bool IsShowingView(ViewNames view, ViewNames? or = null) => Instance?.CurrentViewName is { } shown && (shown == view || shown == or);
+
+    /// <summary>True while a page of the menu is open, such as the shop or the settings. A popup may lie over it.</summary>
+    public static bool IsPageOpen => Instance is { IsShowingPage: true };
 
     /// <summary>True while the screen belongs to a film.</summary>
     public static bool IsFilmRunning => IsShowingView(ViewNames.Cutscene);

@@ -30,23 +30,15 @@ public sealed class EvolutionRequirements : DataAsset
         return copy;
     }
 
-    public bool RequirementsMet()
-    {
-        foreach (var (supply, amount) in supplyRequirements)
-            if (supply.Amount < amount) return false;
-        return true;
-    }
+    public bool RequirementsMet() => Till.Missing(supplyRequirements).Count == 0;
 
-    /// <summary>Takes all the supplies, or none if any of them is missing.</summary>
-    public bool UseRequirements()
+    /// <summary>Takes all the supplies in exchange for the progress, or changes nothing if any of them is missing.</summary>
+    public bool UseRequirements(Action makeProgress)
     {
-        foreach (var (supply, amount) in supplyRequirements)
-            if (supply.Amount < amount)
-            {
-                Debug.LogError($"Not enough supply to evolve. Needed: {amount} {supply.AssetName}");
-                return false;
-            }
-        foreach (var (supply, amount) in supplyRequirements) supply.UseSupply(amount);
-        return true;
+        if (Till.Pay(supplyRequirements, makeProgress)) return true;
+
+        var missing = Till.Missing(supplyRequirements).Keys.First();
+        Debug.LogError($"Not enough supply to evolve. Needed: {supplyRequirements[missing]} {missing.AssetName}");
+        return false;
     }
 }

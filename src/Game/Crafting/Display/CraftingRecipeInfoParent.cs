@@ -189,7 +189,7 @@ public sealed class CraftingRecipeInfoParent : Component
         {
             researchTimerUI.SetTimeDelay(null);
             if (Research.IsComplete(recipe.ResearchID)) Say("Research Finished!");
-            else if (Research.CurrentResearchProjects.Count == 0) Offer("Research");
+            else if (Research.CanStart) Offer("Research");
             else if (WaitsForCompletion(recipe))
             {
                 Offer(null);

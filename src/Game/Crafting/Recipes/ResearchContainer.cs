@@ -20,6 +20,9 @@ public sealed class ResearchContainer : DataAsset
     public Dictionary<int, int> CurrentResearchProjects { get; } = [];
     public Dictionary<int, TimeDelay> CurrentResearchTimeDelays { get; } = [];
 
+    /// <summary>False while other research is running, or waits for the player to collect its result.</summary>
+    public bool CanStart => CurrentResearchProjects.Count < MaxResearchProjects;
+
     static PreferenceStore Store => Preferences.Protected;
 
     public void Initialise()
@@ -36,7 +39,7 @@ public sealed class ResearchContainer : DataAsset
 
     public void StartResearch(int researchID)
     {
-        if (CurrentResearchProjects.Count >= MaxResearchProjects) return;
+        if (!CanStart) return;
         if (GetRecipe(researchID) is not { } recipe)
         {
             Debug.LogError($"There is no research {researchID}");

@@ -106,8 +106,7 @@ public sealed class NeedMoreCurrencyPopup : PopupWindow
     void Describe(string bodyTerm, SupplyRequirementsDictionary? resources)
     {
         var lacking = new SupplyRequirementsDictionary();
-        foreach (var (supply, amount) in resources ?? [])
-            if (supply.Amount < amount) lacking[supply] = amount;
+        foreach (var supply in Till.Missing(resources).Keys) lacking[supply] = resources![supply];
         missingThings.ShowRecipeIngredients(lacking);
         windowPanel.Object.Get<Widget>()!.height += MathF.Ceiling((float)lacking.Count / missingThings.ingredientsGrid.perLine) * lineOfMissing;
         supplySprite.sprite = Recipe?.SpriteName ?? DEFAULT_SPRITE_NAME;

@@ -5,7 +5,7 @@ namespace PexloGames;
 /// <summary>The page for matches. The player chooses a mode first, and then an area and a dinosaur.</summary>
 public sealed class MultiplayerUI : UIParent
 {
-    const int pvpLevelReq = 4, survivalLevelReq = 4;
+    const int pvpLevelReq = TutorialManager.TUTORIAL_COMPLETE_LEVEL, survivalLevelReq = TutorialManager.TUTORIAL_COMPLETE_LEVEL;
     const float secondsToShow = 0.5f, gapToGenus = 30;
 
     static readonly PerGame<MultiplayerUI?> instance = new(() => null);

@@ -15,7 +15,7 @@ public sealed class DisableRiderActivation : QuestActivation
 
     protected override void ActivateImpl()
     {
-        rider = PlayerSpawner.instance?.localPlayerRiderScript;
+        rider = Game.LocalRider;
         actions = GameManager.Instance?.riderActionUI;
         actions?.ActionButtonAssigned += SwitchRiderOff;
     }

@@ -5,7 +5,7 @@ public sealed class RideFirstDinoActivation : QuestActivation
 {
     protected override void ActivateImpl()
     {
-        if (PlayerSpawner.instance?.localPlayerRiderScript is not { MountedDino: null } || EnvironmentSceneChanger.instance is not { } changer) return;
+        if (Game.LocalRider is not { MountedDino: null } || EnvironmentSceneChanger.instance is not { } changer) return;
 
         StoryPlay.AreaEntered += OnNewScene;
         OnNewScene(changer.CurrentRoomScene);

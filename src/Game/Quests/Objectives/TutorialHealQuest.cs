@@ -28,7 +28,7 @@ public sealed class TutorialHealQuest : QuestObjective
         StopListening();
         questController = controller;
         Watch(FirstDino);
-        HabitatManager.OnInhabitantCountChanged += WatchSuccessorSoon;
+        HabitatManager.InhabitantsChanged += WatchSuccessorSoon;
     }
 
     protected override void OnUnloaded() => StopListening();
@@ -40,7 +40,7 @@ public sealed class TutorialHealQuest : QuestObjective
         firstDinoCharacter?.OnCurrentHealthChanged += CheckHealth;
     }
 
-    /// <summary>One frame later, because a dinosaur that is sold is still at home now, and one that comes may still be moving in.</summary>
+    /// <summary>One frame later, or the taming that brings the next dinosaur would count for the objective after this one too.</summary>
     void WatchSuccessorSoon() => questController?.After(Wait.NextFrame, WatchSuccessor);
 
     /// <summary>If the player has sold the dinosaur, the next one takes its place.</summary>
@@ -65,7 +65,7 @@ public sealed class TutorialHealQuest : QuestObjective
 
     void StopListening()
     {
-        HabitatManager.OnInhabitantCountChanged -= WatchSuccessorSoon;
+        HabitatManager.InhabitantsChanged -= WatchSuccessorSoon;
         Watch(null);
         questController = null;
     }

@@ -11,7 +11,6 @@ public sealed class DinoIndexRideButton : Component
     public WidgetCollider wildButtonCollider = null!;
     public IconEffectGrayscale? grayscaleSat;
 
-    CraftableItem? saddleItem;
     bool hasSaddle;
 
     public Dino? dinoToRide { get => field.Alive(); private set; }
@@ -25,7 +24,7 @@ public sealed class DinoIndexRideButton : Component
         if (dinoToRide?.dinoBlueprint is not { } record) return;
 
         hasSaddle = record.IsSaddled;
-        saddleItem = CraftingData.Instance?.CraftingResourcesAndCraftables.GetCorrectSaddle(record.characterData.species);
+        var saddleItem = CraftingData.Instance?.CraftingResourcesAndCraftables.GetCorrectSaddle(record.characterData.species);
         DynamicLocalizedUILabel.On(rideOrEquipText).SetTextFromTerm(hasSaddle ? "RIDE" : "EQUIP");
         rideSprite.sprite = hasSaddle ? "dino_ride" : saddleItem?.SpriteName ?? "saddle";
         quantityBG.ActiveSelf = quantityLabel.Object.ActiveSelf = !hasSaddle;
@@ -49,7 +48,7 @@ public sealed class DinoIndexRideButton : Component
 
         if (!hasSaddle)
         {
-            GetSaddle();
+            Saddler.TakeOrOffer(record.characterData.species, ApplySaddleToDino);
             return;
         }
         if (HabitatManager.FindBesidePlayer(record) is not { } outside)
@@ -67,14 +66,5 @@ public sealed class DinoIndexRideButton : Component
     public void ApplySaddleToDino(CraftableItem saddle)
     {
         if (dinoToRide is { } dino && Saddler.PutOn(dino, saddle)) UpdateRideEquipUI();
-    }
-
-    /// <summary>Uses a saddle that the player has, or opens its recipe.</summary>
-    void GetSaddle()
-    {
-        if (saddleItem is not { } saddle) return;
-
-        if (saddle.Amount > 0) ApplySaddleToDino(saddle);
-        else Saddler.OfferRecipe(saddle, () => ApplySaddleToDino(saddle));
     }
 }

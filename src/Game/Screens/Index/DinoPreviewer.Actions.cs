@@ -73,23 +73,11 @@ public sealed partial class DinoPreviewer
     [ByName]
     public void SellDinoPrompt()
     {
-        if (correspondingDinoInWorld.Alive() is not { } dino || DinoSellHandler.Instance is not { } trader || UIFramework.Instance is not { } framework) return;
-        if (!trader.CanSell(dino) || framework.SpawnDialogPopup(framework.sellDinoPopup) is not { } question) return;
+        if (correspondingDinoInWorld.Alive() is not { characterData: { } kind } dino) return;
 
-        int value = trader.CalculateDinoValue(dino);
-        question.Object.Get<SellDialogContentUI>().Alive()?.SetupDinoSellContent(dino, value);
-        question.SetHeaderTerm("Sell Dino");
-        question.SetBodyTerm(Terms.Say("Sell {DINO} for {AMOUNT} Silver?", ("DINO", dino.species), ("AMOUNT", value)));
-        question.SetAcceptButtonTerm("Sell");
-        question.SetDeclineButtonTerm("Cancel");
-        question.AddDeclineCallback(question.Hide);
-        question.AddAcceptCallback(() =>
-        {
-            var kind = dino.characterData;
-            if (trader.SellDino(dino))
-                DinoIndexViewParent.instance?.RefreshCardForDino(kind, HabitatManager.Instance.GetNumberOfInhabitantsMatchingSpecies(kind));
-            question.Hide();
-        });
+        var question = SellQuestion.Ask(dino, "Sell Dino", "Sell {DINO} for {AMOUNT} Silver?",
+            () => DinoIndexViewParent.instance?.RefreshCardForDino(kind, HabitatManager.Instance.GetNumberOfInhabitantsMatchingSpecies(kind)));
+        question?.SetDeclineButtonTerm("Cancel");
     }
 
     void ShowOwnedDinoUI()

@@ -3,7 +3,7 @@ namespace PexloGames;
 /// <summary>The actions that both settings pages share. Every change is saved at once.</summary>
 static class MenuSwitches
 {
-    public const string MUTE_MUSIC_KEY = "MUSIC_IS_MUTED", MUTE_SOUND_KEY = "SOUND_IS_MUTED", PLAYER_TURNED_OFF_LETTERBOX = "LETTERBOX_TURNED_OFF_BY_PLAYER";
+    public const string MUTE_MUSIC_KEY = "MUSIC_IS_MUTED", MUTE_SOUND_KEY = "SOUND_IS_MUTED";
 
     public static bool IsMusicOn => MusicController.Instance is not { Muted: true };
     public static bool IsSoundOn => SoundManager.Instance is not { SfxMuted: true };
@@ -16,7 +16,7 @@ static class MenuSwitches
     /// <summary>Keeps the interface out of the screen's cut-outs.</summary>
     public static AdjustUIAnchorsToSafeArea? Letterbox => GameCamera.Instance is { } eye ? eye.Object.Get<AdjustUIAnchorsToSafeArea>().Alive() : null;
 
-    public static bool NeedsLetterbox => Letterbox is { } letterbox && (letterbox.AreAnchorsAdjusted || Preferences.Plain.GetBool(PLAYER_TURNED_OFF_LETTERBOX));
+    public static bool NeedsLetterbox => Letterbox is { } letterbox && (letterbox.AreAnchorsAdjusted || SafeArea.IsTurnedOff);
 
     public static void ApplyStoredMutes()
     {
@@ -45,7 +45,7 @@ static class MenuSwitches
     {
         if (Letterbox is not { } letterbox) return;
 
-        Preferences.Plain.SetBool(PLAYER_TURNED_OFF_LETTERBOX, letterbox.AreAnchorsAdjusted);
+        SafeArea.IsTurnedOff = letterbox.AreAnchorsAdjusted;
         if (letterbox.AreAnchorsAdjusted) letterbox.ResetAnchorAdjustment();
         else letterbox.AdjustAnchors();
     }

@@ -141,7 +141,7 @@ public sealed partial class CutsceneSequenceManager : Component
     void GiveBack()
     {
         cutsceneCamera.Enabled = false;
-        if (MainSceneUIManager.Instance is { CurrentView: not MenuView } pages) pages.ChangeView(ViewNames.Follow);
+        if (!PlayerScreen.IsPageOpen) MainSceneUIManager.Instance?.ChangeView(ViewNames.Follow);
         MainSceneUIManager.Instance?.EnableViewNavigationAndOverlayUI(this);
         if (heldRider is { } rider) rider.joyPawn.CanMove = true;
         heldRider = null;

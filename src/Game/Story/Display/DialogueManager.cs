@@ -53,7 +53,7 @@ public sealed class DialogueManager : Component
     /// <summary>Tells the player that somebody wants to talk while a menu page is open. Other pages close by themselves.</summary>
     void TellOfWaiting(Conversation conv)
     {
-        if (convoQueue.Contains(conv) && (MainSceneUIManager.Instance is { CurrentView: MenuView } || PlayerScreen.IsShowingView(ViewNames.Main)))
+        if (convoQueue.Contains(conv) && (PlayerScreen.IsPageOpen || PlayerScreen.IsShowingView(ViewNames.Main)))
             Tell.News("Somebody is waiting to talk to you", () => convoQueue.Contains(conv));
     }
 
@@ -101,13 +101,13 @@ public sealed class DialogueManager : Component
 
     /// <summary>True if the player is in the world, sees it through his own camera, is not fighting, and nothing else is open.</summary>
     public bool IsScreenFree => !IsAnotherOnScreen && StoryPlay.GoesOn && (MainSceneUIManager.Instance is null || PlayerScreen.IsPlayerInWorld)
-        && GameCamera.Instance?.Brain is not { IsBlending: true } && Game.LocalDinoBattleEntity is not { IsProcessingAbility: true } && !IsFighting;
+        && GameCamera.Instance?.Brain is not { IsBlending: true } && Game.LocalDinoBattleEntity is not { IsProcessingAbility: true } && !IsFightNear;
 
     /// <summary>What the player has just achieved is celebrated before somebody asks for more.</summary>
     bool CanAnybodySpeak => IsScreenFree && Attention.IsTurnOf(Importance.Talk);
 
     /// <summary>Nobody listens while something bites him, or falls before his eyes.</summary>
-    static bool IsFighting => Game.LocalRider is { CurrentBattleEntity.IsBeingTargetted: true } || GameCamera.Instance is { ShowsFight: true };
+    static bool IsFightNear => Game.LocalRider is { IsAttacked: true } || GameCamera.Instance is { ShowsFight: true };
 
     void KeepPlayingQueue()
     {

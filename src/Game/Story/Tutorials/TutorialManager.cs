@@ -30,6 +30,15 @@ public sealed class TutorialManager : Component
     public ITutorialStep? CurrentStep => currentTutorial?.TutorialSteps.ElementAtOrDefault(currentStep);
     public bool tutorialIsRunning => CurrentStep is not null;
 
+    public static bool IsBeginner => OversightModel.Instance.PlayerXpBank.PlayerLevel < TUTORIAL_COMPLETE_LEVEL;
+
+    /// <summary>True for a beginner, who is told from which rank on he can do this.</summary>
+    public static bool RefusesBeginner()
+    {
+        if (IsBeginner) Tell.Player(UNLOCK_TUTORIAL_MESSAGE);
+        return IsBeginner;
+    }
+
     /// <summary>Starts a tutorial at the given step and ends the one that is running.</summary>
     public void RunTutorial(ITutorial? tutorialToRun, int startingStep)
     {

@@ -13,11 +13,8 @@ public sealed class HabitatCraftingPopup : PopupWindow
 
     void CraftinRecipeButton_OnRecipeButtonPressed(CraftingRecipe recipe)
     {
-        if (OversightModel.Instance.PlayerXpBank.PlayerLevel < TutorialManager.TUTORIAL_COMPLETE_LEVEL)
-        {
-            Tell.Player(TutorialManager.UNLOCK_TUTORIAL_MESSAGE);
-            return;
-        }
+        if (TutorialManager.RefusesBeginner()) return;
+
         ClearPopup();
         // Without a crafting page this popup has to come back, because closing it is what resumes the game.
         if (HabitatManager.Instance.craftingUI?.ShowUIIfRecipeVisible(recipe.ID, null, null) is null) Show();

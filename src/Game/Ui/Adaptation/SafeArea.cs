@@ -6,9 +6,7 @@ namespace PexloGames;
 /// </summary>
 static class SafeArea
 {
-    /// <summary>The save key of the switch in the settings.</summary>
-    public const string TurnedOffKey = "LETTERBOX_TURNED_OFF_BY_PLAYER";
-
+    const string PLAYER_TURNED_OFF_LETTERBOX = "LETTERBOX_TURNED_OFF_BY_PLAYER";
     const int firstVersionToTellCutOuts = 28, firstVersionWithCutOuts = 25;
 
     public static readonly Rect Whole = new(0, 0, 1, 1);
@@ -16,7 +14,12 @@ static class SafeArea
     /// <summary>Used on phones whose system does not report its cut-outs.</summary>
     static readonly Rect usual = new(0.054187194f, 0, 0.89162564f, 1);
 
-    public static bool IsTurnedOff => Preferences.Plain.GetBool(TurnedOffKey);
+    /// <summary>The switch in the settings.</summary>
+    public static bool IsTurnedOff
+    {
+        get => Preferences.Plain.GetBool(PLAYER_TURNED_OFF_LETTERBOX);
+        set => Preferences.Plain.SetBool(PLAYER_TURNED_OFF_LETTERBOX, value);
+    }
 
     /// <summary>Null if the device has no known cut-outs.</summary>
     public static Rect? Find()

@@ -35,13 +35,12 @@ public sealed class AndroidBackEventManager : Component
 
     protected override void Tick()
     {
-        bool isPageOpen = MainSceneUIManager.Instance is { CurrentView: MenuView };
-        if (isPageOpen) pageSeen = Time.RealSinceStart;
-        if (KeyBindings.WentDown("Leave") && (isPageOpen || Time.RealSinceStart - pageSeen > secondsAfterPage)) FindBackButtonAndTrigger();
+        if (PlayerScreen.IsPageOpen) pageSeen = Time.RealSinceStart;
+        if (KeyBindings.WentDown("Leave") && (PlayerScreen.IsPageOpen || Time.RealSinceStart - pageSeen > secondsAfterPage)) FindBackButtonAndTrigger();
     }
 
     /// <summary>False for hidden buttons, and for those of a menu page that shows below a popup.</summary>
     static bool CanBePressed(AndroidBackButton candidate) =>
         candidate is { IsAlive: true, Object.IsActive: true, button: { Enabled: true, Collider.TakesTouches: true } } && candidate.Object.Scale != Vector3.Zero
-        && (MainSceneUIManager.Instance is not { CurrentView: MenuView, CurrentPopup: not null } || candidate.Object.GetAbove<PopupWindow>() is not null);
+        && (!PlayerScreen.IsPageOpen || MainSceneUIManager.Instance is { CurrentPopup: null } || candidate.Object.GetAbove<PopupWindow>() is not null);
 }

@@ -14,7 +14,7 @@ public sealed class StepsAside : Component
 
     float share;
 
-    static bool IsPageOpen => MainSceneUIManager.Instance is { CurrentPopup: not null } or { CurrentView: MenuView };
+    static bool IsPageOrPopupOpen => PlayerScreen.IsPageOpen || PlayerScreen.Instance is { HasPopupWindowWaiting: true };
 
     static bool IsWheelOrMapOpen
     {
@@ -30,7 +30,7 @@ public sealed class StepsAside : Component
     /// A message that moves up does so only for pages, and not if the counters of supplies are already there. A wheel and the map
     /// always show these counters.
     /// </summary>
-    bool MustGo => rise == 0 ? IsPageOpen || IsWheelOrMapOpen : IsPageOpen && OversightModel.Instance?.currencyParent.Alive() is not { Showing: true };
+    bool MustGo => rise == 0 ? IsPageOrPopupOpen || IsWheelOrMapOpen : IsPageOrPopupOpen && OversightModel.Instance?.currencyParent.Alive() is not { Showing: true };
 
     float Overhang => plate.Alive() is { } shown ? mostRight - shown.Size.X / 2 : 0;
 

@@ -29,7 +29,7 @@ public sealed class GoToViewButton : Component
         OnPressed?.Invoke();
         if (MainSceneUIManager.Instance is not { } ui) return;
 
-        if (ui.CurrentView is MenuView) ui.LeaveMenu(); // with one click, however many pages were opened
+        if (PlayerScreen.IsPageOpen) ui.LeaveMenu(); // with one click, however many pages were opened
         else ui.ShowPreviousView();
     }
 

@@ -34,6 +34,7 @@ public sealed partial class MainSceneUIManager : PlayerScreen
     public PopupWindow? PreviousPopup { get => field.Alive(); private set; }
 
     public override bool HasPopupWindowWaiting => CurrentPopup is not null;
+    protected override bool IsShowingPage => CurrentView is MenuView;
 
     public override MoveMode? MoveMode => CurrentView?.moveMode;
     public override Camera? ViewCamera => CurrentView?.viewCamera.Alive();

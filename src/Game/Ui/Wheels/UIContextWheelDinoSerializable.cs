@@ -3,15 +3,12 @@ namespace PexloGames;
 /// <summary>The actions for one of the player's dinosaurs.</summary>
 public sealed class UIContextWheelDinoSerializable : CharacterWheel
 {
-    const int rankForWild = 4;
-
     /// <summary>The type depends on where the dinosaur is. Some actions need a certain one.</summary>
     public ContextWheelType wheelType;
 
     public Dino? attachedDino { get => field.Alive(); set; }
 
     static Rider? Player => Game.LocalRider.Alive();
-    static int Rank => OversightModel.Instance.PlayerXpBank.PlayerLevel;
 
     public override void ShowChildren()
     {
@@ -35,19 +32,8 @@ public sealed class UIContextWheelDinoSerializable : CharacterWheel
     public void RideDino()
     {
         if (attachedDino is not { dinoBlueprint: { } blueprint } dino) return;
-        if (blueprint.IsSaddled)
-        {
-            LeaveHabitat(dino, playAsDino: false);
-            return;
-        }
-
-        if (CraftingData.Instance?.CraftingResourcesAndCraftables.GetCorrectSaddle(dino.species) is not { } saddles) return;
-        if (saddles.Amount > 0)
-        {
-            ApplySaddleToDino(saddles);
-            Tell.Player("Applied saddle to dino");
-        }
-        else Saddler.OfferRecipe(saddles, () => ApplySaddleToDino(saddles));
+        if (blueprint.IsSaddled) LeaveHabitat(dino, playAsDino: false);
+        else if (Saddler.TakeOrOffer(dino.species, ApplySaddleToDino)) Tell.Player("Applied saddle to dino");
     }
 
     public void ApplySaddleToDino(CraftableItem saddles)
@@ -76,21 +62,7 @@ public sealed class UIContextWheelDinoSerializable : CharacterWheel
     [ByName]
     public void PerformSellHorse()
     {
-        if (attachedDino is not { } dino || DinoSellHandler.Instance is not { } buyer
-            || PenManager.Instance?.penUIManager?.SellDinoPopupInstance is not { } dialog || !buyer.CanSell(dino))
-            return;
-
-        int value = buyer.CalculateDinoValue(dino);
-        dialog.SetHeaderTerm(Terms.Say("Sell {DINO}?", ("DINO", dino.species)));
-        dialog.SetBodyTerm(Terms.Say("Do you want to sell {DINO} for {AMOUNT} Silver?", ("DINO", dino.species), ("AMOUNT", value)));
-        dialog.Object.Get<SellDialogContentUI>().Alive()?.SetupDinoSellContent(dino, value);
-        dialog.Show();
-        dialog.AddAcceptCallback(() =>
-        {
-            buyer.SellDino(dino);
-            dialog.Hide();
-        });
-        dialog.AddDeclineCallback(dialog.Hide);
+        if (attachedDino is { } dino) SellQuestion.Ask(dino, "Sell {DINO}?", "Do you want to sell {DINO} for {AMOUNT} Silver?");
     }
 
     [ByName]
@@ -153,5 +125,5 @@ public sealed class UIContextWheelDinoSerializable : CharacterWheel
         };
     }
 
-    static bool CanGoWild(Dino? dino) => Rank >= rankForWild && dino?.dinoBlueprint?.Level >= DifficultyCurves.DINO_LEVEL_REQ_TO_PLAY_AS_WILD;
+    static bool CanGoWild(Dino? dino) => !TutorialManager.IsBeginner && dino?.dinoBlueprint?.Level >= DifficultyCurves.DINO_LEVEL_REQ_TO_PLAY_AS_WILD;
 }

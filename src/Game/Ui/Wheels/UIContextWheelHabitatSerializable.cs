@@ -58,11 +58,8 @@ public sealed class UIContextWheelHabitatSerializable : UIContextWheelSerializab
     [ByName]
     public void ShowSaleStableDialogue()
     {
-        if (OversightModel.Instance.PlayerXpBank.PlayerLevel < TutorialManager.TUTORIAL_COMPLETE_LEVEL)
-        {
-            Tell.Player(TutorialManager.UNLOCK_TUTORIAL_MESSAGE);
-            return;
-        }
+        if (TutorialManager.RefusesBeginner()) return;
+
         Hide();
         if (habitatEntranceManager?.builtHabitat is not { } habitat || UIFramework.Instance is not { } framework
             || framework.SpawnDialogPopup(framework.systemConfirmPopup) is not { } dialog)

@@ -43,7 +43,7 @@ public sealed class MainSceneMusicController : Component
     protected override void OnStarted()
     {
         LoadingScreenController.Instance?.OnZoneLoadScreenShow += OnZoneLoadScreenShow;
-        rider = PlayerSpawner.instance?.localPlayerRiderScript;
+        rider = Game.LocalRider;
         if (rider.Alive() is not { } local) return;
 
         local.OnInCombatChanged += OnInCombatChanged;
@@ -129,7 +129,7 @@ public sealed class MainSceneMusicController : Component
     {
         if (inCombat) PlayBattleMusic();
         else if (SceneLoader.loadingScene) return; // nobody has won, and the next area begins its own music
-        else if (rider.Alive()?.CurrentBattleEntity is not { IsBeingTargetted: true })
+        else if (rider.Alive() is not { IsAttacked: true })
         {
             bool isAlive = rider.Alive()?.CurrentBattleEntity is { IsDead: false };
             if (isAlive && MusicController.Instance is { Muted: false } music && battleMusciClipsNames.Any(music.IsClipPlaying))

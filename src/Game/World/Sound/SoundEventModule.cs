@@ -34,7 +34,7 @@ public sealed class SoundEventModule : Component
 
     protected override void OnStarted()
     {
-        rider = PlayerSpawner.instance?.localPlayerRiderScript;
+        rider = Game.LocalRider;
         if (rider.Alive() is not { } local) return;
 
         local.OnInCombatChanged += OnInCombatChanged;

@@ -27,7 +27,7 @@ public sealed class GoToViewStep : TutorialUIStepScriptable
     }
 
     /// <summary>On menu pages the marker is enough, and a text would cover buttons.</summary>
-    public override string LabelText => Ui.Alive()?.CurrentView is MenuView ? "" : base.LabelText;
+    public override string LabelText => PlayerScreen.IsPageOpen ? "" : base.LabelText;
 
     static MainSceneUIManager? Ui => MainSceneUIManager.Instance;
     bool IsThere => Matches(Ui.Alive()?.CurrentViewName);

@@ -1,0 +1,30 @@
+namespace PexloGames;
+
+/// <summary>Asks the player before he sells a dinosaur.</summary>
+static class SellQuestion
+{
+    /// <summary>
+    /// Returns null if it cannot be sold: the player is told why. Both texts may name the species {DINO} and the price {AMOUNT}.
+    /// </summary>
+    public static SystemDialogPopup? Ask(Dino dino, string header, string body, Action? whenSold = null)
+    {
+        if (DinoSellHandler.Instance is not { } buyer || !buyer.CanSell(dino)
+            || PenManager.Instance?.penUIManager?.SellDinoPopupInstance is not { } question)
+            return null;
+
+        int value = buyer.CalculateDinoValue(dino);
+        question.SetHeaderTerm(Say(header));
+        question.SetBodyTerm(Say(body));
+        question.Object.Get<SellDialogContentUI>().Alive()?.SetupDinoSellContent(dino, value);
+        question.AddDeclineCallback(question.Hide);
+        question.AddAcceptCallback(() =>
+        {
+            if (buyer.SellDino(dino)) whenSold?.Invoke();
+            question.Hide();
+        });
+        question.Show();
+        return question;
+
+        string Say(string term) => Terms.Say(term, ("DINO", dino.species), ("AMOUNT", value));
+    }
+}
