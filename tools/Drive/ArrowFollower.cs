@@ -2,14 +2,17 @@ using System.Numerics;
 using Engine;
 using PexloGames;
 
-/// <summary>Rides or walks along the arrows with the keys, as a player does who looks where they lead.</summary>
-sealed class ArrowFollower(RunningGame game, ScriptedPlayer player)
+/// <summary>Rides or walks along the arrows with the keys, or with the mouse on the stick, as a player does who looks where they lead.</summary>
+sealed class ArrowFollower(RunningGame game, ScriptedPlayer player, bool withMouse)
 {
     /// <summary>How far ahead he looks: at least, and at most where the way is straight.</summary>
     const float nearest = 2, farthest = 5;
 
     /// <summary>The cosine of the angle up to which the way counts as straight, and the angle up to which he does, in radians.</summary>
     const float straightWay = 0.8f, straightAhead = 0.12f;
+
+    /// <summary>How far the mouse pulls the stick, in pixels.</summary>
+    const float stickRange = 60;
 
     const float arrivalDistance = 2.5f, secondsPerLook = 0.1f;
 
@@ -29,16 +32,17 @@ sealed class ArrowFollower(RunningGame game, ScriptedPlayer player)
             stoodAt = here;
             if (stoodFor < secondsToStepBack) continue;
 
-            using (game.Enter()) Hold(ahead: false, side: 0);
-            player.Hold(Key.S, secondsToStepBack);
+            using (game.Enter()) Hold(ahead: -1, side: 0);
+            player.Run(secondsToStepBack);
             (passed, stoodFor) = (passed + secondsToStepBack, 0);
         }
-        using (game.Enter()) Hold(ahead: false, side: 0);
+        using (game.Enter()) Hold(ahead: 0, side: 0);
+        player.Frames(1); // or the next tap would go on pulling the stick
         Console.WriteLine($"{(isUnderway ? "underway" : "no more arrows")} at {player.Get("Game.LocalRider.Object.Position")}");
     }
 
     /// <summary>Returns false if there are no arrows any more.</summary>
-    static bool Steer()
+    bool Steer()
     {
         if (Game.LocalRider is not { } rider
             || OversightModel.Instance.StoryQuestController.drawNavPath.Alive() is not { IsDrawing: true, line: { PointCount: > 1 } line })
@@ -52,7 +56,7 @@ sealed class ArrowFollower(RunningGame game, ScriptedPlayer player)
         var ahead = (rider.MountedDino?.Object ?? Camera.Main!.Object).Forward;
         float turn = MathF.Atan2(ahead.Z * next.X - ahead.X * next.Z, Vector3.Dot(Flat(ahead), Flat(next)));
         bool isThere = at + 1 == way.Count && Flat(next).Length() < arrivalDistance;
-        Hold(!isThere, MathF.Abs(turn) < straightAhead ? 0 : MathF.Sign(turn));
+        Hold(isThere ? 0 : 1, MathF.Abs(turn) < straightAhead ? 0 : MathF.Sign(turn));
         return !isThere;
     }
 
@@ -60,11 +64,26 @@ sealed class ArrowFollower(RunningGame game, ScriptedPlayer player)
     static bool IsFarEnough(Vector3 point, Vector3 thence) =>
         Flat(point).Length() is var far && (far > farthest || far > nearest && Vector3.Dot(Flat(point).Normalised(), Flat(thence).Normalised()) < straightWay);
 
-    static void Hold(bool ahead, int side)
+    void Hold(int ahead, int side)
     {
-        Input.Set(Key.W, ahead);
+        if (withMouse)
+        {
+            HoldStick(new(side, ahead));
+            return;
+        }
+        Input.Set(Key.W, ahead > 0);
+        Input.Set(Key.S, ahead < 0);
         Input.Set(Key.A, side < 0);
         Input.Set(Key.D, side > 0);
+    }
+
+    static void HoldStick(Vector2 way)
+    {
+        if (Objects.Named("Moving/Joystick") is not { IsActive: true } stick || stick.GetAbove<Interface>() is not { } screen) return;
+
+        var middle = screen.ToScreen(stick.Position);
+        if (!Input.PointerIsHeld) Input.SetPointer(middle, way != default);
+        else Input.SetPointer(middle + way * stickRange, way != default);
     }
 
     static Vector3 Flat(Vector3 way) => way with { Y = 0 };

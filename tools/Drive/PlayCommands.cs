@@ -21,10 +21,12 @@ sealed class PlayCommands(RunningGame game, ScriptedPlayer player, RealPace pace
             case ("click", _): player.Click(string.Join(' ', words)); break;
             case ("tap", [var x, var y]): player.Tap(Point(x, y)); break;
             case ("drag", [var x1, var y1, var x2, var y2]): player.Drag(Point(x1, y1), Point(x2, y2)); break;
+            case ("drag", [var x1, var y1, var x2, var y2, var seconds]): DragAndHold(Point(x1, y1), Point(x2, y2), Number(seconds)); break;
             case ("wheel", [var lines]): player.Turn(Number(lines)); break;
             case ("begin", _): Begin(); break;
             case ("listen", _): Listen(); break;
-            case ("follow", [var seconds]): new ArrowFollower(game, player).Follow(Number(seconds)); break;
+            case ("follow", [var seconds]): new ArrowFollower(game, player, withMouse: false).Follow(Number(seconds)); break;
+            case ("follow", [var seconds, "mouse"]): new ArrowFollower(game, player, withMouse: true).Follow(Number(seconds)); break;
             case ("tree", _): Console.Write(player.Tree(words.Length == 0 ? null : string.Join(' ', words))); break;
             case ("get", _): Console.WriteLine($"{string.Join(' ', words)} = {ScriptedPlayer.ToText(player.Get(string.Join(' ', words)))}"); break;
             case ("until", [.. var path, var seconds]):
@@ -34,6 +36,14 @@ sealed class PlayCommands(RunningGame game, ScriptedPlayer player, RealPace pace
             default: return false;
         }
         return true;
+    }
+
+    void DragAndHold(Vector2 from, Vector2 to, float seconds)
+    {
+        player.Touch(from, true);
+        player.Touch(to, true);
+        player.Run(seconds);
+        player.Touch(to, false);
     }
 
     void Begin()

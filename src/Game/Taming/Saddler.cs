@@ -25,10 +25,11 @@ static class Saddler
         return hasOne;
     }
 
-    /// <summary>Opens the saddle's recipe, or the research that unlocks it.</summary>
+    /// <summary>Opens the saddle's recipe, or the research that unlocks it. Nobody crafts in matches.</summary>
     static void OfferRecipe(CraftableItem saddle, Action whenMade)
     {
-        if (CraftingData.Instance?.Recipes.GetItemRecipe(saddle.Craftable) is { } recipe)
+        if (!NetworkRoomInfo.IsStoryRoom) Tell.Player("That has to wait until you are back in the valley");
+        else if (CraftingData.Instance?.Recipes.GetItemRecipe(saddle.Craftable) is { } recipe)
             Objects.First<CraftingUI>()?.ShowUIIfRecipeVisible(recipe.ID, whenMade, null);
     }
 }

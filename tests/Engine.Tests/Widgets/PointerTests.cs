@@ -94,6 +94,28 @@ public class PointerTests
     }
 
     [Fact]
+    public void The_second_half_of_a_double_click_reaches_only_what_the_first_one_was_meant_for()
+    {
+        using var screen = new ScreenHost($$""" "Page": { {{button}} }, "Behind": { {{button}}, "depth": -1 } """);
+        var page = screen.Get<PointerNotes>("Page");
+        var behind = screen.Get<PointerNotes>("Behind");
+        screen.Tap("Page");
+        screen.Tap("Page");
+        Assert.Equal(2, page.Heard.Count(static heard => heard == "click"));
+
+        screen.Game.Do(() => page.Object.ActiveSelf = false);
+        screen.Tap("Behind");
+        Assert.Empty(behind.Heard);
+
+        screen.Drag("Behind", new(60, 0));
+        Assert.Contains("drag", behind.Heard);
+
+        screen.Game.Run(0.5f);
+        screen.Tap("Behind");
+        Assert.Equal("click", behind.Heard[^1]);
+    }
+
+    [Fact]
     public void Widgets_work_while_the_game_is_paused()
     {
         using var screen = new ScreenHost($$""" "A": { {{button}} } """);

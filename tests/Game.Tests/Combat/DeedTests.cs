@@ -78,6 +78,18 @@ public sealed class DeedTests : IDisposable
         Assert.True(game.Player.RunUntil(static () => TamingStateMachine.instance!.IsRunning, 2));
     }
 
+    [Fact]
+    public void A_locked_spell_says_when_it_can_be_learnt()
+    {
+        Ride("TriceratopsA");
+        game.Do(static () =>
+        {
+            Player.MountedDino!.battleEntity!.Spells[0].BaseLevel = 0;
+            UIManager.OnAbilityCast(0);
+            Assert.True(UIFramework.Instance!.IsShowingInfo);
+        });
+    }
+
     void Ride(string kind)
     {
         game.Do(() =>

@@ -40,6 +40,19 @@ public class SteeringTests
     }
 
     [Fact]
+    public void The_knob_goes_to_who_presses_beside_it()
+    {
+        game.Player.Touch(knob + new Vector2(0, 60), true);
+        game.Run(0.2f);
+        Assert.Equal(new(0, 1, 0), game.Do(Stick.GetAxis));
+        Assert.True(game.Do(Stick.GetPressed));
+
+        game.Player.Touch(knob + new Vector2(0, 60), false);
+        Assert.Equal(default, game.Do(Stick.GetAxis));
+        Assert.False(game.Do(Stick.GetPressed));
+    }
+
+    [Fact]
     public void Keys_push_the_stick()
     {
         game.Do(() => { Input.Set(Key.W, true); Input.Set(Key.Right, true); });
@@ -65,6 +78,22 @@ public class SteeringTests
         Assert.Equal(default, game.Do(() => InputReceiver.dragDelta));
         game.Player.Touch(new(700, 400), false);
         Assert.Equal(0, game.Do(() => InputReceiver.Touches));
+    }
+
+    [Fact]
+    public void A_double_click_on_the_world_is_one_click()
+    {
+        int clicks = 0;
+        game.Do(() => InputReceiver.OnClickEvent += _ => clicks++);
+        game.Player.Tap(new(600, 400));
+        game.Run(0.15f);
+        game.Player.Tap(new(602, 401));
+        Assert.Equal(1, clicks);
+
+        game.Player.Tap(new(300, 400));
+        game.Run(0.5f);
+        game.Player.Tap(new(300, 400));
+        Assert.Equal(3, clicks);
     }
 
     [Fact]

@@ -51,6 +51,33 @@ public sealed class GatheringTests : IDisposable
     }
 
     [Fact]
+    public void Who_clicks_on_ore_from_afar_goes_there_and_gathers_with_every_click()
+    {
+        game.SendHerdsAway();
+        var node = game.Do(static () =>
+        {
+            var ore = Objects.All<CraftingResource>().First(static node => node.ResourceType == CraftingResourcesAndCraftableKeys.IRON);
+            var from = Game.LocalRider!.riderAnim.Object;
+            Navigation.Sample(from.Position + from.Forward * 18 + from.Right * 4, out var place, 10);
+            ore.Object.Position = place;
+            ore.SetAmount(3);
+            return ore;
+        });
+        game.Run(0.5f);
+        Click();
+        Assert.True(game.Player.RunUntil(() => node.Amount == 2, 12));
+        game.Run(1.5f);
+        Click();
+        Assert.True(game.Player.RunUntil(() => node.Amount == 1, 4));
+
+        void Click()
+        {
+            var at = game.Do(() => GameCamera.Instance.Camera.ToScreen(node.Object.Position + 0.5f * Vector3.UnitY));
+            game.Player.Tap(new(at.X, at.Y));
+        }
+    }
+
+    [Fact]
     public void Who_asks_for_the_next_piece_as_the_last_one_falls_gets_it()
     {
         var node = GoTo(CraftingResourcesAndCraftableKeys.EMBER);

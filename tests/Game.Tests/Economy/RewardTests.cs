@@ -21,8 +21,10 @@ public class RewardTests
         });
     }
 
-    [Fact]
-    public void The_player_sees_what_a_rank_brings_and_takes_it()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_player_sees_what_a_rank_brings_and_takes_it(bool isInAHurry)
     {
         using var ui = new InterfaceHost("");
         ui.Do(() =>
@@ -37,10 +39,13 @@ public class RewardTests
         ui.Game.Run(1.1f);
         Assert.Equal(("5", false), (rank.text, ui.Shows("Popup/ClaimButton")));
 
-        ui.Game.Run(2);
+        ui.Game.Run(0.7f);
+        if (isInAHurry) ui.Game.Player.Tap(new(600, 300));
+        ui.Game.Run(1.3f);
         Assert.Equal(2, ui.Find("Popup/Sheet/RewardGrid").Children.Count);
-        ui.Do(() => ui.Get<Button>("Popup/ClaimButton").Click());
-        Assert.False(ui.Get<RankUpPopup>("Popup").Showing);
+        if (isInAHurry) ui.Game.Run(0.7f);
+        else ui.Do(() => ui.Get<Button>("Popup/ClaimButton").Click());
+        Assert.False(ui.Game.Do(static () => Objects.First<RankUpPopup>()?.Showing == true));
     }
 
     [Fact]

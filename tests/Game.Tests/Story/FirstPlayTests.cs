@@ -20,7 +20,7 @@ public class FirstPlayTests
         }
         Assert.True(game.Player.RunUntil(static () => Game.CurrentMountedDino is not null && DialogueManager.Instance is { IsRunning: true }, 5));
         ListenToTheEnd(game);
-        WaitFor(game, "Hold W to ride, and steer with A and D");
+        WaitFor(game, "Hold W to ride, and steer with A and D, or pull the stick with the mouse");
 
         game.Player.Hold(Key.W, 2.5f);
         WaitFor(game, "This is your task, and the arrows lead there. If you lose them, click it");
@@ -125,17 +125,17 @@ public class FirstPlayTests
         game.Player.Click(game.Do(static () => TutorialDino.First!.Object.Name) + "/Clickable");
         WaitFor(game, "Climb into the saddle");
         game.Player.Click("UI-Ride Button/Disc");
-        WaitFor(game, "Hold W to ride, and steer with A and D");
+        WaitFor(game, "Hold W to ride, and steer with A and D, or pull the stick with the mouse");
 
         game.Do(() => TutorialManager.Instance!.EndTutorial(false, true));
         Begin<RideDinoQuest>(game);
         ListenToTheEnd(game);
-        WaitFor(game, "Hold W to ride, and steer with A and D");
+        WaitFor(game, "Hold W to ride, and steer with A and D, or pull the stick with the mouse");
 
         game.Player.Press(Key.R);
         WaitFor(game, "Go to your dinosaur. Get on with R, or click it");
         game.Player.Press(Key.R);
-        WaitFor(game, "Hold W to ride, and steer with A and D");
+        WaitFor(game, "Hold W to ride, and steer with A and D, or pull the stick with the mouse");
     }
 
     [Fact]
@@ -150,7 +150,7 @@ public class FirstPlayTests
         game.Player.Press(Key.R);
         game.Run(1);
         game.Player.Press(Key.R);
-        WaitFor(game, "Hold W to ride, and steer with A and D");
+        WaitFor(game, "Hold W to ride, and steer with A and D, or pull the stick with the mouse");
         game.Do(static () => HabitatManager.Instance.TellRide(Game.CurrentMountedDino!)); // some steps further
         game.Run(4);
         Assert.Null(game.Do(static () => Shown)); // the next lesson begins in the valley
@@ -401,7 +401,7 @@ public class FirstPlayTests
         WaitFor(game, "Click your enemy to keep it in sight, or strike with Space");
         game.Player.Press(Key.Space); // striking does that too
         WaitFor(game, "Every blow takes strength. The yellow bar shows how much is left");
-        game.Player.Press(Key.Enter);
+        game.Player.Tap(new(900, 200)); // nothing else can be done meanwhile, so that counts as an answer
         WaitFor(game, "Your enemy strikes too. Block when it does");
         game.Player.Click(ok);
         WaitFor(game, "Now! Block with 3!");

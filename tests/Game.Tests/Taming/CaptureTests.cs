@@ -46,6 +46,7 @@ public sealed class CaptureTests : IDisposable
         }
         game.Run(3);
         Assert.Equal((TamingStateName.Success, 1), (State, game.Do(() => Bag.GetAmount(CraftingResourcesAndCraftableKeys.BASIC_TAMER))));
+        Assert.False(game.Do(static () => GameCamera.Instance.InteractablesRaycaster.Enabled)); // whoever throws once more must not open the wheel of his mount
 
         game.Run(4);
         game.Player.Click("CaptureSuccess/Sheet/Answers/Sell"); // by mistake: he is asked first

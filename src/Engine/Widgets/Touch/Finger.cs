@@ -8,14 +8,26 @@ sealed class Finger
     /// <summary>The distance in pixels up to which a touch still counts as a tap.</summary>
     const float tapReach = 8;
 
+    /// <summary>
+    /// Whoever clicks twice means what was there at first. So the second click reaches nothing that has come to this place since, such as
+    /// a button that the first one has opened, or the world behind a page that it has closed.
+    /// </summary>
+    const double secondsOfDoubleClick = 0.35;
+
     Vector2 from;
-    bool isDown, isDragging;
+    bool isDown, isDragging, isEcho;
+
+    (SceneObject? On, Vector2 At, double When) clicked = (null, default, double.NegativeInfinity);
 
     public Vector2 Position { get; private set; }
     public SceneObject? Over { get; private set; }
 
     /// <summary>The object on which the touch began. It is also informed of its end.</summary>
     public SceneObject? Pressed { get; private set; }
+
+    /// <summary>True if a touch now would be the second half of a double click that began with this one.</summary>
+    public bool IsDoubleClick(Vector2 firstAt, double firstWhen) =>
+        Vector2.Distance(Position, firstAt) < tapReach && Time.RealSinceStart - firstWhen < secondsOfDoubleClick;
 
     public void Follow(Vector2 position, bool isHeld)
     {
@@ -40,7 +52,10 @@ sealed class Finger
 
     void GoDown()
     {
+        isEcho = Over != clicked.On && IsDoubleClick(clicked.At, clicked.When);
         (isDown, isDragging, from, Pressed) = (true, false, Position, Over);
+        if (isEcho) return;
+
         if (Pressed.Alive()?.Get<TextInput>() is null) Pointer.Selected = null;
         Pointer.Tell(Pressed, static listener => listener.OnPress(true));
     }
@@ -50,6 +65,8 @@ sealed class Finger
         if (!isDragging)
         {
             if (Vector2.Distance(from, Position) < tapReach) return;
+            if (isEcho) Pointer.Tell(Pressed, static listener => listener.OnPress(true));
+            isEcho = false;
             isDragging = true;
             moved = Position - from;
             TellDrag(static listener => listener.OnDragStart());
@@ -62,6 +79,9 @@ sealed class Finger
         isDown = false;
         var pressed = Pressed;
         Pressed = null;
+        if (isEcho) return;
+
+        if (!isDragging) clicked = (pressed, Position, Time.RealSinceStart);
         Lift(pressed);
     }
 

@@ -46,6 +46,9 @@ public static class Pointer
 
     public static bool IsPressed(SceneObject o) => state.Value.Mouse.Pressed == o;
 
+    /// <summary>True if a click now is the second half of a double click that began with this one.</summary>
+    public static bool IsDoubleClick(Vector2 firstAt, double firstWhen) => state.Value.Mouse.IsDoubleClick(firstAt, firstWhen);
+
     /// <summary>The front-most widget at a point of the screen.</summary>
     public static SceneObject? At(Vector2 screenPoint) => TouchFinder.At(screenPoint);
 

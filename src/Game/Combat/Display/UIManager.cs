@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace PexloGames;
 
 /// <summary>Passes events of the player's own fighter on to the interface.</summary>
@@ -23,11 +25,21 @@ public static class UIManager
 
         if (bar.abilityButtons[abilityIndex].ability is { } ability)
         {
+            if (ability.Level == 0)
+            {
+                Tell.Player(WhyLocked(ability, ridden));
+                return;
+            }
             if (ridden.CanUseAbility(ability)) bar.PlayAbilityCastButtonEffect(abilityIndex);
             else if (ridden.Stamina < ability.StaminaCost) OnAbilityFailedInsufficientStamina(ridden);
         }
         rider.PerformAbilityAtIndex(abilityIndex);
     }
+
+    static string WhyLocked(Ability ability, BattleEntity ridden) =>
+        ability.CanLevelUp(ridden) && ridden.AbilityPoints > 0
+            ? "Your dinosaur can learn this now, under Abilities"
+            : string.Format(CultureInfo.InvariantCulture, Terms.Say("Level {0} required."), Math.Max(ability.RequiredUnitLevelToIncrease(), ridden.Level + 1));
 
     public static void OnAbilityFailedInsufficientStamina(BattleEntity entity) => entity.Overlay.FlashStaminaBarRed();
 

@@ -95,12 +95,13 @@ public sealed class LockOnController : Component
 
         var tapped = hit.Object.GetAbove<ITargettable>();
         var deed = tapped?.DeedFor(player) ?? Deed.None;
-        if (tapped is null || deed == Deed.None || tapped.Transform == Target)
+        if (tapped is null || deed == Deed.None || tapped.Transform == Target && deed != Deed.Use) // work goes on with every click
         {
             bool isNew = tapped?.Transform != Target;
             LockOffTarget();
             if (tapped?.WhyNot(player) is { } words) Tell.Player(words);
-            else if (isNew && tapped is TargettableDino far && far.IsWorthTheWay(player)) GoNear(player, far);
+            else if (isNew && tapped is TargettableDino far && far.IsWorthTheWay(player)) GoNear(player, far, nearEnough);
+            else if (tapped is CraftingResource { Amount: > 0 } thing && player.MountedDino is null) GoNear(player, thing, thing.MaxTargetDistance / 2);
             else if (tapped is CraftingResource && OwnMount.CanDismount) WorkOnFoot.TellToGetOff();
         }
         else Choose(player, tapped, deed);
@@ -125,9 +126,9 @@ public sealed class LockOnController : Component
         else if (deed == Deed.GetOff && target.WhyNot(player) is { } words) Tell.Player(words);
     }
 
-    /// <summary>Walks to the target until the player can act on it. Then he decides himself.</summary>
-    void GoNear(Rider player, TargettableDino target) =>
-        player.targetActionAI.PerformActionOnTargetWhenInRange(player.MountedDino?.Object ?? player.riderAnim.Object, target, nearEnough, new TargetAction
+    /// <summary>Walks to the target until the player can act on it. In a fight he then decides himself; what he can gather he gathers.</summary>
+    void GoNear(Rider player, ITargettable target, float distance) =>
+        player.targetActionAI.PerformActionOnTargetWhenInRange(player.MountedDino?.Object ?? player.riderAnim.Object, target, distance, new TargetAction
         {
             actionToPerform = () =>
             {

@@ -1,6 +1,9 @@
 namespace PexloGames;
 
-/// <summary>The knob of a joystick. It follows the finger inside a circle and returns to the middle when it is released. Keys can move it as well.</summary>
+/// <summary>
+/// The knob of a joystick. It follows the finger inside a circle, goes to one that is put down beside it, and returns to the middle when it
+/// is released. Keys can move it as well.
+/// </summary>
 public sealed class JoyDragDrop : DragItem
 {
     /// <summary>Seconds in which a key moves it from the middle to the edge.</summary>
@@ -35,7 +38,9 @@ public sealed class JoyDragDrop : DragItem
     protected override void OnPressed(bool isDown)
     {
         isHeld = isDown;
-        if (isDown) isDragged = false;
+        dragged = isDown ? Held(WayToFinger()) : default;
+        isDragged = dragged != default;
+        if (isDragged || !isDown) FollowFinger();
     }
 
     protected override void OnDragStarted() => isDragged = true;
@@ -44,8 +49,7 @@ public sealed class JoyDragDrop : DragItem
     {
         // The unlimited way is kept, so that a finger outside the circle has to come back before the knob moves.
         dragged = Held(dragged + delta / Interface.PixelsPerUnit);
-        var place = dragged.Length() <= range ? dragged : dragged / dragged.Length() * range;
-        Object.LocalPosition = new(place, Object.LocalPosition.Z);
+        FollowFinger();
     }
 
     protected override void OnDragEnded()
@@ -63,6 +67,21 @@ public sealed class JoyDragDrop : DragItem
         isHeld = isDragged = false;
         dragged = pushed = default;
         Object.LocalPosition = new(0, 0, Object.LocalPosition.Z);
+    }
+
+    void FollowFinger()
+    {
+        var place = dragged.Length() <= range ? dragged : dragged / dragged.Length() * range;
+        Object.LocalPosition = new(place, Object.LocalPosition.Z);
+    }
+
+    /// <summary>None if the finger is on the knob itself, which stays where it is until it is dragged.</summary>
+    Vector2 WayToFinger()
+    {
+        if (Object.GetAbove<Interface>() is not { } screen || Object.Get<Widget>() is not { } knob) return default;
+
+        var way = (screen.FromScreen(Pointer.Position) - Object.Position).AsVector2();
+        return way.Length() > knob.Size.X / 2 ? way : default;
     }
 
     Vector2 Held(Vector2 way) => new(xConstrained ? 0 : way.X, yConstrained ? 0 : way.Y);

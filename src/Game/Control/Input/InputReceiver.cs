@@ -21,6 +21,8 @@ public sealed class InputReceiver : Component, IPointerListener
 
     bool ignoreInput;
 
+    (Vector2 At, double When) clicked = (default, double.NegativeInfinity);
+
     public static event Action<Vector2>? OnClickEvent { add => state.Value.Clicked += value; remove => state.Value.Clicked -= value; }
     public static event Action<bool>? OnPressEvent { add => state.Value.Pressed += value; remove => state.Value.Pressed -= value; }
     public static event Action<bool>? OnSelectEvent { add => state.Value.Selected += value; remove => state.Value.Selected -= value; }
@@ -37,7 +39,11 @@ public sealed class InputReceiver : Component, IPointerListener
 
     void IPointerListener.OnClick()
     {
-        if (!ignoreInput && !Pointer.IsOverWidget) state.Value.Clicked?.Invoke(Pointer.Position);
+        // Many things open or begin at one click, and close or end at the next. Whoever double-clicks wants them to begin.
+        if (ignoreInput || Pointer.IsOverWidget || Pointer.IsDoubleClick(clicked.At, clicked.When)) return;
+
+        clicked = (Pointer.Position, Time.RealSinceStart);
+        state.Value.Clicked?.Invoke(Pointer.Position);
     }
 
     void IPointerListener.OnPress(bool isDown)

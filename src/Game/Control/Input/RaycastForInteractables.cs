@@ -39,10 +39,14 @@ public sealed class RaycastForInteractables : Component
         HandledRaycastHit?.Invoke(hit);
     }
 
-    /// <summary>Nobody clicks on what he cannot see, such as the place where a gate notices who comes, or a dinosaur that he looks through.</summary>
+    /// <summary>
+    /// Nobody clicks on what he cannot see, such as the place where a gate notices who comes, or a dinosaur that he looks through; nor on
+    /// himself, who stands before his work.
+    /// </summary>
     public static bool TakesClicks(Collider collider) =>
         (!collider.isTrigger || collider.Object.Get<IRaycastInteractable>() is not null || collider.Object.GetAbove<ITargettable>() is not null)
-        && !(collider.Object.GetAbove<Dino>() is { dinoMeshRenderer: { } body } && Dither.IsSeenThrough(body));
+        && !(collider.Object.GetAbove<Dino>() is { dinoMeshRenderer: { } body } && Dither.IsSeenThrough(body))
+        && !(Game.LocalRider is { MountedDino: null } self && collider.Object.GetAbove<Rider>() == self);
 
     static bool IsDead(SceneObject thing) => thing.GetAbove<Dino>() is { dinoPositionStatus: Dino.DinoPositionStatus.isInWild, battleEntity: { IsDead: true } };
 

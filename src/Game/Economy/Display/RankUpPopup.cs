@@ -9,8 +9,8 @@ public sealed class RankUpPopup : PopupWindow
     const float punch = 0.1f, rankPunchSeconds = 0.3f, claimPunchSeconds = 0.5f;
 
     /// <summary>
-    /// Seconds without a press of the key before one counts, or whoever still strikes with it would take the card away unread. When the
-    /// button has been there for as long, each press counts.
+    /// Seconds without a press of key or mouse before one counts, or whoever still strikes with it would take the card away unread. When
+    /// the button has been there for as long, each press of the key counts.
     /// </summary>
     const float secondsToNotice = 1.5f;
 
@@ -73,7 +73,7 @@ public sealed class RankUpPopup : PopupWindow
 
     protected override void Tick()
     {
-        if (!Showing || !KeyBindings.WentDown("Continue")) return;
+        if (!Showing || !KeyBindings.WentDown("Continue") && (claimButton.Enabled || !Input.PointerWentDown)) return; // then he has to hit the button
 
         bool isMeant = Time.SinceStart - Math.Min(quietSince, claimableSince) >= secondsToNotice;
         quietSince = Time.SinceStart;

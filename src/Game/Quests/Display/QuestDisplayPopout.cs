@@ -28,7 +28,10 @@ public sealed class QuestDisplayPopout : UIParent
         onGo = () =>
         {
             eventEmitter.Alive()?.OnClick();
+            bool sawWay = questController.drawNavPath.Alive() is { IsDrawing: true };
             questController.GoQuestAction(quest);
+            if (sawWay && quest.GoToActionDrawsPath && PlayerScreen.IsWorldInSight && Tell.IsSilent)
+                Tell.Player("Follow the arrows"); // nothing else has changed for him
         };
         goButton.Clicks.Add(onGo);
     }

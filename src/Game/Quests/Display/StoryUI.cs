@@ -24,6 +24,9 @@ public sealed class StoryUI : UIParent
     /// <summary>Covers the objectives while the player chooses an area.</summary>
     public QuestTabContentAnimator travelPage = null!;
 
+    /// <summary>What the travel page covers. It is hidden meanwhile, so that no lesson points at it.</summary>
+    public Widget objectives = null!;
+
     /// <summary>The panel of the current objective. It is narrower on screens with a cut-out.</summary>
     public SceneObject questDetails = null!;
 
@@ -43,12 +46,23 @@ public sealed class StoryUI : UIParent
         RefreshQuestList();
         bool isNarrow = MenuSwitches.Letterbox is { AreAnchorsAdjusted: true } && AspectWidgetResizer.GetCurrentAspect() == AspectRatio.Aspect16by9;
         questDetails.LocalScale = isNarrow ? new(narrow, narrow, 1) : Vector3.One;
-        travelPage.HideEffect(isImmediate: true);
+        HideTravel();
         base.ShowChildren();
     }
 
-    [ByName] public void ShowTravel() => travelPage.ShowEffect(isImmediate: false);
-    [ByName] public void HideTravel() => travelPage.HideEffect(isImmediate: false);
+    [ByName]
+    public void ShowTravel()
+    {
+        travelPage.ShowEffect(isImmediate: false);
+        objectives.alpha = 0;
+    }
+
+    [ByName]
+    public void HideTravel()
+    {
+        travelPage.HideEffect(isImmediate: true);
+        objectives.alpha = 1;
+    }
 
     /// <summary>Returns to the game and shows the way to the current objective.</summary>
     [ByName]

@@ -6,13 +6,13 @@ public sealed class RideDinoQuest : QuestObjective
     QuestController? questController { get => field.Alive(); set; }
 
     public override bool GoToActionDrawsPath => false;
-    public override string? Advice => Game.CurrentMountedDino is null ? null : "Hold W to ride, and steer with A and D";
+    public override string? Advice => Game.CurrentMountedDino is null ? null : "Hold W to ride, and steer with A and D, or pull the stick with the mouse";
     protected override string UsualName => "Ride a dinosaur";
 
     /// <summary>Who sits in the saddle already is only told how to ride.</summary>
     public override void GoTo(QuestController questController)
     {
-        if (questController.Rider?.MountedDino is not null) Tell.Player("Hold W to ride, and steer with A and D");
+        if (questController.Rider?.MountedDino is not null) Tell.Player("Hold W to ride, and steer with A and D, or pull the stick with the mouse");
         else if (FindMount() is { } mount) questController.StartPointToClosestCoroutine([mount.Object]);
     }
 

@@ -58,7 +58,6 @@ public sealed class TamingStateMachine : StateMachine
         previousView = Screen?.CurrentViewName ?? ViewNames.Follow;
         Screen?.ChangeView(ViewNames.Capture);
         Tell.Nothing();
-        ListenToWorld(false);
         threatened = player.rider.CurrentBattleEntity;
         threatened?.AddTargetter(body);
         Watch();
@@ -78,7 +77,6 @@ public sealed class TamingStateMachine : StateMachine
     public void ExitTaming(bool changeViewBack)
     {
         Unwatch();
-        ListenToWorld(true);
         NetPlayersManager.instance?.Show(HidingReason.Taming);
         if (changeViewBack) Screen?.ChangeView(previousView);
         if (dino is { AI: { } mind }) mind.BeingTamed = false;
@@ -125,6 +123,4 @@ public sealed class TamingStateMachine : StateMachine
         Eye.lookatGroup.Remove(body);
         Eye.SetPlayerTamingSettings(false);
     }
-
-    static void ListenToWorld(bool on) => Eye.InteractablesRaycaster.Alive()?.Enabled = on;
 }

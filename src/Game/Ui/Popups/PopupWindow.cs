@@ -38,6 +38,7 @@ public class PopupWindow : Component
     {
         if (Showing) return;
 
+        ListenToOtherPopups(); // the next one may open before this one has started
         MainSceneUIManager.Instance?.ShowPopupWindow(this, uiParentsToShow);
         ShowChildren(null);
         PlayPopUpOpenSound();

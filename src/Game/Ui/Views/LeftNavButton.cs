@@ -32,7 +32,8 @@ public sealed class LeftNavButton : Component
     [ByName]
     public void HandleOnClick()
     {
-        if (!IsDisabled) MainSceneUIManager.Instance?.ChangeView(viewToShow);
+        if (IsDisabled) Tell.Player("That has to wait until you are back in the valley");
+        else MainSceneUIManager.Instance?.ChangeView(viewToShow);
         SetToggle(!IsDisabled);
     }
 

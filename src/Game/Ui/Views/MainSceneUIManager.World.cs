@@ -86,7 +86,7 @@ public sealed partial class MainSceneUIManager
         }
         if (GameCamera.Instance is { } eye)
         {
-            eye.InteractablesRaycaster.Alive()?.Enabled = true;
+            eye.InteractablesRaycaster.Alive()?.Enabled = !IsShowingView(ViewNames.Capture); // whoever tames has no hand free, also for his mount's wheel
             eye.CameraClickRaycaster.Alive()?.Enabled = true;
             eye.InputDisabled = false;
         }

@@ -78,19 +78,21 @@ public sealed class TutorialUIUnit : Component
 
     /// <summary>
     /// The button works only when the text was visible for a moment. Otherwise a key pressed in a fight could confirm it unread. Whoever
-    /// answers sooner need not press again.
+    /// answers sooner need not press again. While the lesson holds the world still, nothing else can be done, so a press anywhere agrees as well.
     /// </summary>
     protected override void Tick()
     {
         double seen = Time.RealSinceStart - shownSince;
         bool isVisible = tutorialUILabel.panel.alpha > 0, isRead = isVisible && seen > secondsToRead;
-        if (isVisible && !isRead && seen > secondsToNotice && KeyBindings.WentDown("Continue") && Pointer.Selected?.Get<TextInput>() is null) isAnswered = true;
+        if (isVisible && seen > secondsToNotice && (KeyBindings.WentDown("Continue") && !isRead && Pointer.Selected?.Get<TextInput>() is null || IsPressedAnywhere)) isAnswered = true;
         tutorialOkButton.Collider.Enabled = isRead;
         if (!isRead || !isAnswered) return;
 
         isAnswered = false;
         if (tutorialOkButton.Object.IsActive && TutorialManager.Instance?.CurrentStep is ITutorialUIActionStep { UseOkButton: true }) tutorialOkButton.Click();
     }
+
+    bool IsPressedAnywhere => Input.PointerWentDown && Time.Scale == 0 && PlayerScreen.IsWorldInSight && Pointer.Hovered != tutorialOkButton.Object;
 
     void ShowIndicator(SceneObject target, ITutorialUIStep step)
     {
