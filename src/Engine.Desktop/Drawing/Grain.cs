@@ -1,16 +1,18 @@
 namespace Engine.Desktop;
 
-/// <summary>What one sees of things close by: leaves in a crown, grain in stone and bark, cracks in ice. It repeats without a seam.</summary>
+/// <summary>
+/// What one sees of things close by: leaves in a crown, grain in stone and bark, cracks in ice, scales on a skin. It repeats without a seam.
+/// </summary>
 static class Grain
 {
     public const int Side = 256;
 
-    const int plates = 7;
+    const int plates = 7, scales = 24;
 
     /// <summary>Of each plate that a crack may border, within its own square.</summary>
     static readonly Vector2[] middles = [.. Enumerable.Range(0, plates * plates).Select(i => new Vector2(Ripples.Scatter(i, 42), Ripples.Scatter(i, 43)))];
 
-    /// <summary>Red are leaves, green is 1 along cracks and falls beside them, blue is rough stone.</summary>
+    /// <summary>Red are leaves, green is 1 along cracks and falls beside them, blue is rough stone, alpha are scales.</summary>
     public static Rgba[] Paint()
     {
         var dots = new Rgba[Side * Side];
@@ -21,7 +23,7 @@ static class Grain
             {
                 var at = new Vector2(x, y) / Side;
                 float rough = Ripples.Rough(at.X * 6, at.Y * 6, 4, 30, 6), crack = Crack(at);
-                dots[y * Side + x] = new Colour(leaves[y * Side + x], crack, 0.55f + rough * 0.6f - 0.26f * Math.Clamp(crack * 5 - 4, 0, 1), 1);
+                dots[y * Side + x] = new Colour(leaves[y * Side + x], crack, 0.55f + rough * 0.6f - 0.26f * Math.Clamp(crack * 5 - 4, 0, 1), Scale(at * scales));
             }
         });
         return dots;
@@ -47,6 +49,23 @@ static class Grain
                 }
         }
         return shades;
+    }
+
+    /// <summary>Small round scales, each a little lighter or darker than the next, with dark gaps.</summary>
+    static float Scale(Vector2 place)
+    {
+        int column = (int)MathF.Floor(place.X), row = (int)MathF.Floor(place.Y);
+        float nearest = float.MaxValue, second = float.MaxValue, shade = 0;
+        for (int y = row - 1; y <= row + 1; y++)
+            for (int x = column - 1; x <= column + 1; x++)
+            {
+                int number = (y + scales) % scales * scales + (x + scales) % scales;
+                var middle = new Vector2(x + 0.2f + 0.6f * Ripples.Scatter(number, 45), y + 0.2f + 0.6f * Ripples.Scatter(number, 46));
+                float away = Vector2.Distance(middle, place);
+                if (away < nearest) (nearest, second, shade) = (away, nearest, Ripples.Scatter(number, 47));
+                else second = MathF.Min(second, away);
+            }
+        return Math.Clamp((second - nearest) * 4, 0, 1) * (0.7f + 0.3f * shade);
     }
 
     /// <summary>Plates that have broken apart, but hold together at some of their edges.</summary>

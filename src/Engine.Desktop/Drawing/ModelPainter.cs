@@ -44,7 +44,7 @@ sealed class ModelPainter(Brush brush)
         {
             if (model.Left < 1 && !isWhole) abilities |= Ability.Fading;
             if (brush.Shadow is not null && renderer.receivesShadows) abilities |= Ability.ReceivesShadows;
-            if (model.Distance < grainDistance && renderer.Object.Layer is var layer && (layer == foliage || layer == obstacle)) abilities |= Ability.Grained;
+            if (HasGrain(model, abilities)) abilities |= Ability.Grained;
         }
 
         bool bothSides = renderer.castsShadows == ShadowMode.TwoSided && depthOnly || Value(renderer, material, cull, out var culled) && culled.X == 0;
@@ -102,6 +102,13 @@ sealed class ModelPainter(Brush brush)
                 _ => Ability.None,
             };
         return material.Properties.Has(emission) || material.Properties.Has(glow) ? result | Ability.Glowing : result;
+    }
+
+    /// <summary>Animals have scales, leaves and stones have grain. The shader of all bodies draws them, so that there is only one to prepare.</summary>
+    static bool HasGrain(in SeenModel model, Ability abilities)
+    {
+        int layer = model.Renderer.Object.Layer;
+        return abilities.HasFlag(Ability.Skinned) ? layer != LayerTable.Widgets : model.Distance < grainDistance && (layer == foliage || layer == obstacle);
     }
 
     /// <summary>Sets the values of a surface. Those of the renderer have priority, then those of the material, then the global ones.</summary>

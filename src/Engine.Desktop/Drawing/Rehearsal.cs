@@ -8,7 +8,7 @@ namespace Engine.Desktop;
 /// </summary>
 sealed class Rehearsal(Brush brush, ModelPainter models, LandPainter land, QuadPainter quads) : IDisposable
 {
-    static readonly Ability[] skinnedInWorld = [Ability.Flooded, Ability.Fading, Ability.DepthOnly],
+    static readonly Ability[] skinnedInWorld = [Ability.Flooded | Ability.Grained, Ability.Fading | Ability.Grained, Ability.DepthOnly],
         rigidInWorld = [Ability.Fading | Ability.Grained, Ability.Grained, Ability.Fading, Ability.DepthOnly];
     static readonly Ability[] skinnedAmongWidgets = [Ability.Clipped], rigidAmongWidgets = [Ability.Clipped, Ability.Clipped | Ability.Glowing];
 

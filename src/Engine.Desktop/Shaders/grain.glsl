@@ -1,5 +1,14 @@
 uniform sampler2D grain;
 
+#ifdef SKINNED
+// Scales, painted on each facet from the side it looks to while the body is at rest.
+float scalesOf(vec3 at) {
+    vec3 side = abs(cross(dFdx(at), dFdy(at)));
+    vec2 onSide = side.y > max(side.x, side.z) ? at.xz : vec2(side.x > side.z ? at.z : at.x, at.y);
+    return 0.80 + 0.30 * texture(grain, onSide * 0.45).a;
+}
+#endif
+
 // Leaves, or bark and rough stone, painted on each facet from the side it looks to.
 float grainOf(vec3 at, float leaf) {
     vec3 side = abs(cross(dFdx(at), dFdy(at)));

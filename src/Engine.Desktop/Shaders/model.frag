@@ -34,6 +34,9 @@ float leftHere() {
   #endif
   #ifdef GRAINED
 in float leaf;
+    #ifdef SKINNED
+in vec3 rest;
+    #endif
 #include grain.glsl
   #endif
   #ifdef PLAIN
@@ -73,7 +76,11 @@ void main() {
     vec3 c = dark + bright * sunny;
   #endif
   #ifdef GRAINED
+    #ifdef SKINNED
+    c *= mix(scalesOf(rest), 1.0, max(leaf, smoothstep(8.0, 20.0, distance(place, eye))));
+    #else
     c *= mix(grainOf(place, leaf), 1.0, smoothstep(16.0, 28.0, distance(place, eye)));
+    #endif
   #endif
   #ifdef TEXTURED
     vec4 t = texture(_MainTex, uv * _MainTex_ST.xy + _MainTex_ST.zw);

@@ -29,6 +29,9 @@ out vec2 uv;
 out float sunny;         // what clouds and a map of shade leave of the sun
   #ifdef GRAINED
 out float leaf;
+    #ifdef SKINNED
+out vec3 rest;
+    #endif
   #endif
   #ifdef PLAIN
 out vec3 shown;
@@ -93,6 +96,9 @@ void main() {
   #endif
   #ifdef GRAINED
     leaf = step(0.02, atColour.a);
+    #ifdef SKINNED
+    rest = atPlace;
+    #endif
   #endif
     sunny = sunPastClouds(toWorld[3].xz);
   #ifdef HEIGHT_SHADOW

@@ -13,7 +13,7 @@ public sealed partial class Animator
     StateMachine? machine;
     PoseMixer? mixer;
     Footing? footing;
-    Speech? speech;
+    Face? face;
     Pose? pose;
     (AnimatorController? Controller, ModelFile? Model) madeFor;
     float nothing;
@@ -104,9 +104,9 @@ public sealed partial class Animator
             fatigue.Step(pose, Weariness, delta);
             isReaching = true;
         }
-        if (IsSpeaking)
+        if (IsSpeaking || mood != Mood.Own)
         {
-            (speech ??= new(pose.Model)).Step(pose, delta);
+            (face ??= new(pose.Model)).Step(pose, mood, IsSpeaking, delta);
             isReaching = true;
         }
         if (!isReaching) return;
@@ -123,7 +123,7 @@ public sealed partial class Animator
         pose = model is null ? null : new Pose(model);
         mixer = pose is null ? null : new PoseMixer(pose);
         footing = null;
-        speech = null;
+        face = null;
         ShowAtOnce();
     }
 

@@ -41,6 +41,9 @@ public sealed partial class Animator : Component
 
     public AnimatorClock clock;
 
+    /// <summary>What a person's face shows.</summary>
+    public Mood mood;
+
     /// <summary>The head turns toward it.</summary>
     public SceneObject? LooksAt { get => field.Alive(); set; }
 

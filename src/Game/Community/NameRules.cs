@@ -11,14 +11,16 @@ static class NameRules
     public const string ERROR_SIGNS = "Please use letters and numbers only!";
     public const string ERROR_BAD_WORDS = "Name cannot contain bad words!";
 
-    const int shortestName = 4;
+    public const int ShortestName = 4;
+
+    public static bool IsTooShort(string name) => new StringInfo(Net.ShownName(name)).LengthInTextElements < ShortestName;
 
     /// <summary>The term of the error message, or an empty text for a valid name.</summary>
     public static string ErrorOf(string name)
     {
         string shown = Net.ShownName(name);
         return shown == "" ? ERROR_INVALID_NAME_SET
-            : new StringInfo(shown).LengthInTextElements < shortestName ? ERROR_NAME_NOT_LONG_ENOUGH
+            : IsTooShort(name) ? ERROR_NAME_NOT_LONG_ENOUGH
             : name.Trim().Length > Net.LongestName ? ERROR_NAME_TOO_LONG
             : ProfanityCheck.HasRefusedSign(name) ? ERROR_SIGNS
             : ProfanityCheck.CheckForProfanityAll(shown) ? ERROR_BAD_WORDS

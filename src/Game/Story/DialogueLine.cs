@@ -11,9 +11,13 @@ public sealed class DialogueLine : DataAsset
     /// <summary>Seconds until the next line if the player need not click. 0 means a long line.</summary>
     public float autoSkipTime = 1;
 
+    /// <summary>The face that goes with the words. If none is written, whoever exclaims is glad.</summary>
+    public Mood mood;
+
     public Character Speaker => speaker;
     public string Text => text;
     public float AutoSkipTime => autoSkipTime;
+    public Mood Mood => mood == Mood.Own && text.Contains('!') ? Mood.Glad : mood;
 
     public void SetLine(Character speaker, string line) => (this.speaker, text) = (speaker, line);
 }

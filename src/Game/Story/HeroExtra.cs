@@ -7,6 +7,8 @@ public sealed class HeroExtra : Component
     public string begins = "";
     public float seconds;
 
+    public Mood mood;
+
     SceneObject? actor;
 
     protected override void OnEnabled()
@@ -15,7 +17,10 @@ public sealed class HeroExtra : Component
 
         actor = NPCSpawner.Instance.SpawnNPC(player.appearance.CurrentCharacterAppearanceData).Object;
         actor.SetParent(Object, keepWorldPlace: false);
-        if (begins == "" || actor.Get<Animator>() is not { } animator) return;
+        if (actor.Get<Animator>() is not { } animator) return;
+
+        animator.mood = mood;
+        if (begins == "") return;
 
         animator.SetBool(Animator.Hash(begins), true);
         animator.Play(begins, 1);

@@ -133,19 +133,7 @@ public class LandscapeTests
         var camera = game.Do(() =>
         {
             Pictures.Painter = new IdlePainter();
-            Build.Ground((_, _) => 0, side, furnish: data =>
-            {
-                var counts = new byte[side, side];
-                for (int i = 0; i < counts.Length; i++) counts[i / side, i % side] = 6;
-                data.Details.Add(new()
-                {
-                    Counts = counts, Prototype = new()
-                    {
-                        Look = "land/TallGrassBase", UsesMesh = true, MinWidth = 1, MaxWidth = 1,
-                        MinHeight = 2, MaxHeight = 2
-                    }
-                });
-            });
+            Build.Ground((_, _) => 0, side, furnish: AddGrass);
             var camera = Objects.Create<Camera>();
             camera.Object.Position = new(32, eyeHeight, 32);
             return camera;
@@ -162,5 +150,40 @@ public class LandscapeTests
             return top;
         });
         Assert.InRange(tallest, 0.2f, highest);
+    }
+
+    [Fact]
+    public void No_grass_grows_on_a_path()
+    {
+        const int side = 64, edge = 32;
+        using var game = new GameHost();
+        var camera = game.Do(() =>
+        {
+            Pictures.Painter = new IdlePainter();
+            Build.Ground((_, _) => 0, side, furnish: data =>
+            {
+                AddGrass(data);
+                data.Layers.AddRange([new("Meadow", Colour.White), new("Path", Colour.Black)]);
+                data.Weights = new float[side, side, 2];
+                for (int i = 0; i < side * side; i++) data.Weights[i / side, i % side, i % side < edge ? 1 : 0] = 1;
+            });
+            var camera = Objects.Create<Camera>();
+            camera.Object.Position = new(edge, 10, 20);
+            return camera;
+        });
+        game.Frames(5);
+        Assert.InRange(game.Do(() => camera.View.Land[0].Plants.ToArray().Min(plant => plant.Place.X)), edge - 0.5f, edge + 1);
+    }
+
+    static void AddGrass(TerrainData data)
+    {
+        int side = (int)data.Size.X;
+        var counts = new byte[side, side];
+        for (int i = 0; i < counts.Length; i++) counts[i / side, i % side] = 6;
+        data.Details.Add(new()
+        {
+            Counts = counts,
+            Prototype = new() { Look = "land/TallGrassBase", UsesMesh = true, MinWidth = 1, MaxWidth = 1, MinHeight = 2, MaxHeight = 2 },
+        });
     }
 }

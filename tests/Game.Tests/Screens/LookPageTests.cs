@@ -57,5 +57,6 @@ public sealed class LookPageTests : IDisposable
             (Stored, game.Do(() => MainSceneUIManager.Instance!.CurrentViewName),
                 game.Do(() => Objects.First<CharacterCustomizationView>()!.validationErrorLabel.text)));
         Assert.True(game.Do(() => Name.IsSelected));
+        Assert.Equal(name.Trim().Length < 4, game.Do(() => Objects.First<NameLengthNote>()!.label.Enabled));
     }
 }

@@ -88,6 +88,34 @@ public sealed class DialogueTests : IDisposable
         Assert.Equal(1, PlacesOfHerLips());
     }
 
+    [Theory]
+    [InlineData("Mara", "It is a long way.", Mood.Own, "ownmouth")]
+    [InlineData("Mara", "There you are! Come in.", Mood.Own, "gladmouth")]
+    [InlineData("Player", "Riders! Three of them!", Mood.Sad, "sadmouth")]
+    public void A_face_goes_with_the_words(string speaker, string text, Mood mood, string seen)
+    {
+        Say(Line(speaker, text, mood));
+        game.Run(1);
+        var person = game.Do(() => Talk.dialogueUI.currentDialogueDisplay!.figure.GetAllBelow<Animator>().First(person => person.Object.IsActive));
+        float Depth(string mouth) => Vector3.Distance(person.Pose![person.model!.NodeIndex(mouth)].Position, person.Pose[person.model.NodeIndex("skull")].Position);
+        string[] others = ["gladmouth", "sadmouth"];
+        Assert.Equal(seen, others.FirstOrDefault(mouth => Depth(mouth) > Depth("ownmouth") + 0.03f, "ownmouth"));
+    }
+
+    [Fact]
+    public void What_the_player_gains_is_counted_when_nobody_speaks()
+    {
+        var food = game.Do(() => Assets.Load<Supply>("supplies/Food")!);
+        Say(("Mara", "Well done."));
+        game.Do(() => ResourceCollectionEmitter.SpawnCounter(food, 5));
+        game.Run(2);
+        Assert.Empty(game.Do(() => ResourceCollectionEmitter.allActiveSupplyUI.ToList()));
+
+        game.Do(() => Talk.StopConversationInstant());
+        game.Run(1.5f);
+        Assert.Single(game.Do(() => ResourceCollectionEmitter.allActiveSupplyUI.ToList()));
+    }
+
     [Fact]
     public void The_rider_is_seen_beside_whoever_speaks_and_the_view_returns()
     {
@@ -172,11 +200,12 @@ public sealed class DialogueTests : IDisposable
     public void Names_are_put_into_what_people_say(string line, string heard) =>
         Assert.Equal(heard, game.Do(() => Talk.keywordReplace.CheckIfReplaceable(line)));
 
-    void Say(params (string Speaker, string Text)[] lines) => game.Do(() => Talk.PlayOrQueueConversation(new Conversation
-    {
-        dialogueLines = [.. lines.Select(static line => new DialogueLine { speaker = Assets.Load<Character>("story/people/" + line.Speaker)!,
-            text = line.Text })],
-    }, canSkip: true));
+    void Say(params (string Speaker, string Text)[] lines) => Say([.. lines.Select(line => Line(line.Speaker, line.Text))]);
+
+    void Say(params DialogueLine[] lines) => game.Do(() => Talk.PlayOrQueueConversation(new Conversation { dialogueLines = lines }, canSkip: true));
+
+    DialogueLine Line(string speaker, string text, Mood mood = Mood.Own) =>
+        game.Do(() => new DialogueLine { speaker = Assets.Load<Character>("story/people/" + speaker)!, text = text, mood = mood });
 
     void Tap()
     {

@@ -28,6 +28,23 @@ public class MainSceneTests
     }
 
     [Theory]
+    [InlineData("Saddle made", 1)]
+    [InlineData("Your Triceratops is on its way back to its habitat, and somebody is waiting there to talk to you", 0)]
+    public void A_message_over_a_page_is_not_written_across_its_title(string message, float title)
+    {
+        using var game = GameHost.InBase();
+        game.Do(() => MainSceneUIManager.Instance!.ChangeView(ViewNames.DinoIndex));
+        game.Run(1);
+        game.Do(() => UIFramework.Instance!.ShowInfo(message));
+        game.Run(1);
+        Assert.Equal(title, Title());
+        game.Run(6);
+        Assert.Equal(1, Title());
+
+        float Title() => game.Do(() => Objects.First<MenuUIParent>()!.headerLabel.alpha);
+    }
+
+    [Theory]
     [InlineData(ViewNames.Main)]
     [InlineData(ViewNames.Follow)]
     public void Whoever_closes_the_menu_sees_the_world_as_before(ViewNames world)

@@ -123,7 +123,12 @@ static class Carpentry
                 return new(x * length / 2 * (1 + 0.04f * t), height - sag, hand * (depth / 2 * (1 - t) - out_));
             }
         }
-        shape.Beam(new(-length / 2 * 1.06f, ridge + 0.02f, 0), new(length / 2 * 1.06f, ridge + 0.02f, 0), 0.3f, 0.22f, snow ? Paint.White : trim * 1.1f);
+
+        // The beam on top reaches into the tiles beside it, or its worn lower edge would draw a dashed line.
+        const float wide = 0.3f, above = 0.13f, worn = 1.25f;
+        float beside = 1 - wide / depth, drop = (ridge - eaves) * (1.04f - Pow(beside, 0.82f) * (0.9f + 0.1f * beside)), high = (above + drop) * worn;
+        var end = new Vector3(length / 2 * 1.06f, ridge + above - high / 2, 0);
+        shape.Beam(end with { X = -end.X }, end, wide, high, snow ? Paint.White : trim * 1.1f);
     }
 
     public static void Window(this Shape shape, Vector3 centre, float yaw, float wide, float high, Timber timber)

@@ -90,8 +90,9 @@ static class Undergrowth
         int first = plant.Corners.Count;
         if (fine)
         {
-            plant.Quad(foot - side, foot + side, middle + side * 0.75f, middle - side * 0.75f, leaves.Low, leaves.At(0.5f));
-            plant.Triangle(middle - side * 0.75f, middle + side * 0.75f, tip, leaves.At(0.5f), leaves.At(0.5f), leaves.High);
+            // A wide foot would look cut off where the blade stands alone.
+            plant.Quad(foot - side * 0.2f, foot + side * 0.2f, middle + side * 0.85f, middle - side * 0.85f, leaves.Low, leaves.At(0.5f));
+            plant.Triangle(middle - side * 0.85f, middle + side * 0.85f, tip, leaves.At(0.5f), leaves.At(0.5f), leaves.High);
         }
         else plant.Triangle(foot - side, foot + side, tip, leaves.Low, leaves.Low, leaves.High);
         for (int i = first; i < plant.Corners.Count; i++)

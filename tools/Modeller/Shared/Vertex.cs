@@ -2,7 +2,8 @@ namespace Modeller;
 
 /// <summary>
 /// One corner of a triangle. The colour is as seen on a screen; the normal is the soft one of the whole body, or zero for
-/// a flat facet; the shade is 1 in the open and less in folds; the sway tells how far the wind moves it.
+/// a flat facet; the shade is 1 in the open and less in folds; the sway tells how far the wind moves it. Of a
+/// creature it is 0 where the skin has scales.
 /// </summary>
 record struct Vertex(Vector3 Position, Vector3 Normal, Vector3 Colour, float Gloss, float Shade, Weights Weights, float Sway = 1);
 

@@ -54,10 +54,12 @@ sealed class LandPaint
     }
 
     /// <summary>The colour of the ground below grass. Paths and shores are left out, because they have sharp borders.</summary>
-    public Vector3 ColourAt(float u, float v)
+    /// <param name="path">The share by which a path covers it.</param>
+    public Vector3 ColourAt(float u, float v, out float path)
     {
         Span<float> shares = stackalloc float[Broad + Narrow];
         Shares(u, v, shares);
+        path = shares[Broad];
         var colour = Colours[0].Rgb;
         for (int i = 1; i < Broad; i++) colour = Vector3.Lerp(colour, Colours[i].Rgb, Math.Clamp((shares[i] - 0.4f) * 4, 0, 1));
         return colour;

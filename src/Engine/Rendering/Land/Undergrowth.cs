@@ -17,6 +17,9 @@ sealed class Undergrowth
     const float atLens = 7, lowAtLens = 0.45f, risePerUnit = 0.14f;
     const int ring = 32;
 
+    /// <summary>Where a path covers so much of the ground, nothing grows. Toward that the plants get lower.</summary>
+    const float trodden = 0.62f, lowest = 0.35f;
+
     /// <summary>How far wind and feet may bend a plant to the side.</summary>
     const float mostBowed = 1;
 
@@ -90,8 +93,12 @@ sealed class Undergrowth
                     plant.Width *= wider;
                     int kind = here.Kinds[i];
                     if (!frustum.Sees(plant.Place, kinds[kind].Reach * MathF.Max(plant.Width, plant.Height) + mostBowed)) continue;
-                    if (distance < lensReach)
-                        plant.Height = MathF.Min(plant.Height, HighestBefore(eye.Y - plant.Place.Y, distance) / kinds[kind].Mesh.Bounds.Max.Y);
+                    float highest = distance < lensReach ? HighestBefore(eye.Y - plant.Place.Y, distance) / kinds[kind].Mesh.Bounds.Max.Y : plant.Height;
+                    if (highest < plant.Height)
+                    {
+                        plant.Width *= MathF.Sqrt(highest / plant.Height); // low broad blades would look like shards
+                        plant.Height = highest;
+                    }
                     (distance < kinds[kind].FineReach * detail ? near : far)[kind].Add(plant);
                 }
             }
@@ -146,6 +153,8 @@ sealed class Undergrowth
                     for (int i = 0; i < counts[row, column]; i++)
                     {
                         var plant = Grow(kind, column, row, i, cellX, cellZ);
+                        if (plant.Height <= 0) continue;
+
                         (low, high) = (MathF.Min(low, plant.Place.Y), MathF.Max(high, plant.Place.Y));
                         here.Plants.Add(plant);
                         here.Kinds.Add((byte)kind);
@@ -163,12 +172,13 @@ sealed class Undergrowth
         var (sine, cosine) = MathF.SinCos(Chance(2) * MathF.Tau);
         float patches = 0.5f + 0.5f * Ripples.At(x * prototype.NoiseSpread, z * prototype.NoiseSpread, 8), size = Chance(3);
         var health = prototype.Dry.Toward(prototype.Healthy, patches);
-        var ground = paint.ColourAt(u, v) * health.Rgb;
+        var ground = paint.ColourAt(u, v, out float path) * health.Rgb;
+        float room = MathF.Min((trodden - path) * 4, 1);
         return new PlantInstance
         {
             Place = corner + new Vector3(x, data.HeightAt(u, v), z),
             Width = float.Lerp(prototype.MinWidth, prototype.MaxWidth, size),
-            Height = float.Lerp(prototype.MinHeight, prototype.MaxHeight, size * 0.5f + patches * 0.5f),
+            Height = float.Lerp(prototype.MinHeight, prototype.MaxHeight, size * 0.5f + patches * 0.5f) * (room < lowest ? 0 : room),
             Cosine = cosine,
             Sine = sine,
             Lit = sun.At(x, z),

@@ -95,7 +95,7 @@ public sealed class DialogueDisplayer : Component
         dialogueLabel.SetTextFromTerm(line.Text);
         autoSkipTime = line.AutoSkipTime == 0 ? DEFAULT_AUTO_SKIP_TIME : line.AutoSkipTime;
         typewriter.ResetToBeginning();
-        shown?.Get<Animator>()?.IsSpeaking = true;
+        if (shown?.Get<Animator>() is { } face) (face.IsSpeaking, face.mood) = (true, line.Mood);
     }
 
     public void ShowCharacter(DialogueLine line)

@@ -34,6 +34,10 @@ public sealed class StepsAside : Component
 
     float Overhang => plate.Alive() is { } shown ? mostRight - shown.Size.X / 2 : 0;
 
+    /// <summary>True if what it shows begins before the end of a label on its left.</summary>
+    public bool ReachesOver(Label label) =>
+        plate.Alive() is { } shown && shown.Object.Position.X - shown.Size.X / 2 < label.Object.Position.X + label.Size.X / 2;
+
     protected override void OnStarted() => Go(MustGo ? 1 : 0);
 
     protected override void Tick() => Go(share + (MustGo ? Time.RealDelta : -Time.RealDelta) / seconds);

@@ -54,7 +54,10 @@ sealed class Sculptor
         {
             var (a, b, c) = net[i];
             var paint = painter.Colour(net.Middle(i), Vector3.Cross(b - a, c - a).Normalised(), cut.Facets[i], belly[i], marked[i]);
-            sculpture.AddBoth(corners[net.Triangles[i * 3]], corners[net.Triangles[i * 3 + 1]], corners[net.Triangles[i * 3 + 2]], paint);
+            float sway = regions[i].Nearest.Colour == "hide" ? 0 : 1;
+            sculpture.AddBoth(Of(0), Of(1), Of(2), paint);
+
+            Vertex Of(int corner) => corners[net.Triangles[i * 3 + corner]] with { Sway = sway };
         }
     }
 

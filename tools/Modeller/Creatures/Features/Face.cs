@@ -3,7 +3,7 @@ namespace Modeller.Creatures;
 /// <summary>People's eyes, brows and mouths: patches of colour that follow the skin, one over the other.</summary>
 static class Face
 {
-    /// <summary>How deep in the head an open eye's lid and an open mouth wait.</summary>
+    /// <summary>How deep in the head wait an open eye's lid, an open mouth and the mouths of other moods.</summary>
     public const float LidDepth = .03f;
 
     // The flat triangles of the skin stray a little from the shape that patches follow.
@@ -11,8 +11,8 @@ static class Face
 
     /// <summary>
     /// "patch JOINT c=colour layer= bend=how far its ends rise tilt=how far its outer end rises pointed=1 fine=1 : x y half-width half-height".
-    /// One of the joint "lid" is only seen while the eyes are shut, one of "lips" while its owner speaks. With eye=1 its place is counted
-    /// from the eye, and it grows with that.
+    /// One of the joint "lid" is only seen while the eyes are shut, one of "lips" while its owner speaks, and "ownmouth" gives way to
+    /// "gladmouth" or "sadmouth" while he feels like that. With eye=1 its place is counted from the eye, and it grows with that.
     /// </summary>
     public static void AddPatch(Sculpture sculpture, Line line)
     {
@@ -29,7 +29,7 @@ static class Face
             middle = anatomy.Skeleton[anatomy.Skeleton["lid"]].Place + written * size.X;
         }
         var paint = anatomy.Palette[line.Text("c", "skin")];
-        float above = Clearance + line.Number("layer", 0) * LayerThickness - (line.Arguments[0] is "lid" or "lips" ? LidDepth : 0);
+        float above = Clearance + line.Number("layer", 0) * LayerThickness - (line.Arguments[0] is "lid" or "lips" or "gladmouth" or "sadmouth" ? LidDepth : 0);
         int columns = sculpture.Coarse ? 4 : 10;
 
         Vertex At(int column, int edge)

@@ -23,10 +23,17 @@ public sealed class ResourceCollectionEmitter : Component
     /// <summary>The counters that are visible now.</summary>
     public static List<ResourceOverlayEmissionBehaviour> allActiveSupplyUI => active.Value;
 
-    /// <summary>A negative count is a loss. Without a target the counter shows over the player's hand.</summary>
+    /// <summary>
+    /// A negative count is a loss. Without a target the counter shows over the player's hand. While somebody talks to him it waits.
+    /// </summary>
     public static void SpawnCounter(Supply supply, int toCount, SceneObject? targetpoint = null, bool isGivenAlready = false)
     {
         if (instance is not { } emitter || UIFramework.Instance is not { } framework) return;
+        if (DialogueManager.IsAnybodyTalking)
+        {
+            emitter.After(Wait.Until(() => !DialogueManager.IsAnybodyTalking), () => SpawnCounter(supply, toCount, targetpoint, isGivenAlready));
+            return;
+        }
 
         var template = emitter.GetPrefabFromLookup(supply);
         if (template.Get<ResourceOverlayEmissionBehaviour>() is not { } kind || (targetpoint.Alive() ?? Game.LocalRider?.rightHand.Alive()) is not { } target)

@@ -123,6 +123,9 @@ public sealed class ResourceOverlayEmissionBehaviour : Component
             .OnComplete(Leave);
     }
 
+    /// <summary>It would hang between a speaker and his words.</summary>
+    protected override void Tick() => displayRoot.ActiveSelf = DialogueManager.Instance is not { IsRunning: true };
+
     protected override void OnDestroyed() => Tweens.Kill(Id);
 
     void WriteTotal(int total) => totalLabel.text = Terms.Number(total);
