@@ -28,7 +28,7 @@ static class PictureBench
         }
     }
 
-    static void WalkToTheBase(ScriptedPlayer player)
+    public static void WalkToTheBase(ScriptedPlayer player)
     {
         player.Run(6);
         player.Click("Interface/Look/Stage/Name/Input");

@@ -26,6 +26,9 @@ enum Ability
 
     /// <summary>What is flat shows only through the shape of a picture.</summary>
     Stencilled = 2097152,
+
+    /// <summary>It is evening, and there are lamps around.</summary>
+    Lamplit = 4194304,
 }
 
 /// <summary>All shader programs that were used so far.</summary>
@@ -49,6 +52,9 @@ sealed class ShaderStore : IDisposable
             return 0;
         }
     }
+
+    public bool Has(string vertex, string fragment, Ability abilities, int heightFog) =>
+        programs.ContainsKey((vertex, fragment, abilities, Quality.Level, heightFog));
 
     public ShaderProgram Get(string vertex, string fragment, Ability abilities = 0, int heightFog = 0)
     {

@@ -12,7 +12,7 @@ sealed class Brush(CardStore card, ShaderStore shaders)
     /// <summary>Shaders become inexact with larger numbers.</summary>
     const double mostSeconds = 6 * 3600;
 
-    int heightFog, stamp;
+    int heightFog, stamp, lampsCompiledIn;
     double beganAt;
     bool hasShadeMap;
     Vector3 eye;
@@ -25,6 +25,9 @@ sealed class Brush(CardStore card, ShaderStore shaders)
 
     /// <summary>From world space to the picture that is being drawn, which may be that of the sun or a mirror.</summary>
     public Matrix4x4 ToScreen { get; private set; }
+
+    /// <summary>True for a picture in which left and right are exchanged, and with them the sides of all triangles.</summary>
+    public bool IsMirrored { get; private set; }
 
     /// <summary>What water, wind and clouds follow. It starts over only where nobody sees it: behind a loading screen.</summary>
     public float Seconds { get; private set; }
@@ -43,15 +46,16 @@ sealed class Brush(CardStore card, ShaderStore shaders)
     }
 
     /// <summary>Changes the matrix for everything that is drawn next, for example to that of the sun or a mirror.</summary>
-    public void Look(in Matrix4x4 to, Vector3 from)
+    public void Look(in Matrix4x4 to, Vector3 from, bool isMirrored = false)
     {
-        (ToScreen, eye) = (to, from);
+        (ToScreen, eye, IsMirrored) = (to, from, isMirrored);
         stamp++;
     }
 
     public ShaderProgram Use(string vertex, string fragment, Ability abilities = 0)
     {
         if (hasShadeMap && (abilities & Ability.DepthOnly) == 0) abilities |= Ability.HeightShadow;
+        if (IsLitByLamps(vertex, fragment, abilities)) abilities |= Ability.Lamplit;
         var program = shaders.Get(vertex, fragment, abilities, heightFog);
         program.Use();
         if (program.Stamp == stamp) return program;
@@ -85,6 +89,21 @@ sealed class Brush(CardStore card, ShaderStore shaders)
             Rlgl.ActiveTextureSlot(0);
         }
         return program;
+    }
+
+    /// <summary>
+    /// Lamps cost much even while none is lit, so they have shaders of their own. When evening falls before the player's eyes, one of them is
+    /// compiled in each picture, which is done before the lamps are bright enough to be missed.
+    /// </summary>
+    bool IsLitByLamps(string vertex, string fragment, Ability abilities)
+    {
+        if (View.Lamps.Places.IsEmpty || Quality.Level == 0 || (abilities & Ability.DepthOnly) != 0) return false;
+        if (vertex is not ("ground.vert" or "model.vert" or "plant.vert")) return false;
+        if (Pictures.IsHidden || shaders.Has(vertex, fragment, abilities | Ability.Lamplit, heightFog)) return true;
+        if (lampsCompiledIn == Pictures.Count) return false;
+
+        lampsCompiledIn = Pictures.Count;
+        return true;
     }
 
     /// <summary>Sets all global values of the game.</summary>

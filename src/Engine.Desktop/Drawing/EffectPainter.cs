@@ -27,9 +27,7 @@ sealed class EffectPainter(Brush brush, ScreenTriangle triangle, LandPainter lan
     /// <summary>Copies the picture to its part of the screen.</summary>
     public void Finish(CameraView view, Rect part)
     {
-        Rlgl.DisableDepthTest();
-        Rlgl.DisableColorBlend();
-        Rlgl.DisableBackfaceCulling();
+        CardState.Copy();
         Rlgl.DisableScissorTest();
         var bloom = view.Camera.Object.Get<Bloom>() is { IsActive: true, intensity: > 0 } strong ? strong : null;
         bool isRich = QualityLook.Now.HasEffects;
@@ -53,10 +51,7 @@ sealed class EffectPainter(Brush brush, ScreenTriangle triangle, LandPainter lan
     {
         if (camera.Object.Get<FrostVignette>() is not { IsActive: true, amount: > 0 } frost) return;
 
-        Rlgl.DisableDepthTest();
-        Rlgl.DisableBackfaceCulling();
-        Rlgl.EnableColorBlend();
-        Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
+        CardState.Flat();
         var program = brush.Use("screen.vert", "frost.frag");
         land.Describe(program, null);
         program.Set("amount", frost.amount);

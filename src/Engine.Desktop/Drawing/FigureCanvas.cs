@@ -43,11 +43,8 @@ sealed class FigureCanvas(Brush brush, ScreenTriangle triangle) : IDisposable
         IsOpen = false;
         Rlgl.DisableFramebuffer();
         Aim(place);
-        Rlgl.DisableDepthTest();
-        Rlgl.DisableBackfaceCulling();
-        Rlgl.EnableColorBlend();
-        Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
-        Rlgl.ColorMask(true, true, true, false);
+        CardState.Flat();
+        CardState.Write(alpha: false);
         var program = brush.Use("screen.vert", "figure.frag");
         program.Set("used", place.Size * finer / new Vector2(canvas!.Width, canvas.Height));
         program.Set("picture", 0, canvas.Texture);
@@ -69,8 +66,8 @@ sealed class FigureCanvas(Brush brush, ScreenTriangle triangle) : IDisposable
         }
         canvas!.Use();
         Rlgl.Scissor(0, 0, width, height);
-        Rlgl.ColorMask(true, true, true, true);
-        Rlgl.EnableDepthMask();
+        CardState.Write();
+        CardState.Solid();
         Rlgl.ClearColor(0, 0, 0, 0);
         Rlgl.ClearScreenBuffers();
     }

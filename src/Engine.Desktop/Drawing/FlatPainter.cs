@@ -45,10 +45,7 @@ sealed unsafe class FlatPainter(CardStore card, ShaderStore shaders) : IDisposab
         var sheet = SheetFor(list);
         if (sheet.Next == sheet.Pieces.Count || sheet.Pieces[sheet.Next].State.Queue >= belowQueue) return;
 
-        Rlgl.DisableDepthTest();
-        Rlgl.DisableBackfaceCulling();
-        Rlgl.EnableColorBlend();
-        Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
+        CardState.Flat();
         Rlgl.EnableScissorTest();
         Rlgl.EnableVertexArray(sheet.Array);
         for (; sheet.Next < sheet.Pieces.Count && sheet.Pieces[sheet.Next].State.Queue < belowQueue; sheet.Next++)
@@ -73,7 +70,6 @@ sealed unsafe class FlatPainter(CardStore card, ShaderStore shaders) : IDisposab
             Pieces++;
         }
         Rlgl.Scissor(0, 0, Screen.Width, Screen.Height);
-        Rlgl.SetBlendMode(BlendMode.Alpha);
         Rlgl.ActiveTextureSlot(0);
     }
 

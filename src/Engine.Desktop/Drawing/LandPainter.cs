@@ -83,7 +83,7 @@ sealed unsafe class LandPainter : IDisposable
 
         var buffer = depthOnly ? shadowInstances : instances;
         buffer.Fill(seen.Plants);
-        Rlgl.DisableBackfaceCulling();
+        CardState.ShowBothSides();
         var common = Common(depthOnly);
         foreach (ref readonly var batch in seen.Batches)
         {
@@ -91,7 +91,7 @@ sealed unsafe class LandPainter : IDisposable
             Draw(batch, buffer, common | (batch.IsGrass ? Ability.Grass : Ability.None));
         }
         Rlgl.ActiveTextureSlot(0);
-        Rlgl.EnableBackfaceCulling();
+        CardState.ShowBothSides(false);
     }
 
     /// <summary>Draws the trees that fade in front of the player. Everything behind them must be there already.</summary>
@@ -108,7 +108,7 @@ sealed unsafe class LandPainter : IDisposable
         if (!isFilled) return;
 
         Rlgl.ActiveTextureSlot(0);
-        Rlgl.EnableBackfaceCulling();
+        CardState.ShowBothSides(false);
     }
 
     /// <summary>Draws one of the trees that were drawn last as if it faded. Returns false if there is none.</summary>
@@ -133,10 +133,10 @@ sealed unsafe class LandPainter : IDisposable
 
     void DrawFading(in PlantBatch batch)
     {
-        Rlgl.DisableBackfaceCulling();
-        Fading.BeginDepth();
+        CardState.ShowBothSides();
+        CardState.FadingDepth();
         Draw(batch, instances, Common(depthOnly: true));
-        Fading.BeginColour();
+        CardState.FadingColour();
         Draw(batch, instances, Common(depthOnly: false) | Ability.Fading);
     }
 

@@ -5,7 +5,7 @@ namespace Engine.Desktop;
 /// <summary>Draws rigid and skinned models with their materials.</summary>
 sealed class ModelPainter(Brush brush)
 {
-    const int mostBones = 64, showClockwise = 0, showCounterClockwise = 1, firstFreeSlot = 8;
+    const int mostBones = 64, firstFreeSlot = 8;
 
     /// <summary>The distance beyond which leaves and stones have no grain.</summary>
     const float grainDistance = 30;
@@ -26,9 +26,9 @@ sealed class ModelPainter(Brush brush)
     {
         if (model.Left <= 0) return;
 
-        Fading.BeginDepth();
+        CardState.FadingDepth();
         Draw(model, depthOnly: true, isWhole: true);
-        Fading.BeginColour();
+        CardState.FadingColour();
         Draw(model);
     }
 
@@ -48,15 +48,15 @@ sealed class ModelPainter(Brush brush)
         }
 
         bool bothSides = renderer.castsShadows == ShadowMode.TwoSided && depthOnly || Value(renderer, material, cull, out var culled) && culled.X == 0;
-        if (bothSides) Rlgl.DisableBackfaceCulling();
+        if (bothSides) CardState.ShowBothSides();
         Draw(model, abilities);
         if (isOutlined)
         {
-            Rlgl.SetCullFace(showCounterClockwise);
+            CardState.TurnInsideOut(!brush.IsMirrored);
             Draw(model, abilities & (Ability.Skinned | Ability.Fading) | Ability.Outline);
-            Rlgl.SetCullFace(showClockwise);
+            CardState.TurnInsideOut(brush.IsMirrored);
         }
-        if (bothSides) Rlgl.EnableBackfaceCulling();
+        if (bothSides) CardState.ShowBothSides(false);
     }
 
     /// <summary>Draws a model with these features, regardless of its material.</summary>

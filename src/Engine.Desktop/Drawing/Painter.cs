@@ -5,7 +5,6 @@ namespace Engine.Desktop;
 /// <summary>Draws the pictures of the game's cameras in the window.</summary>
 sealed class Painter : IPainter, IDisposable
 {
-    const int showClockwise = 0, showCounterClockwise = 1;
     const float coveringDistance = 20;
 
     readonly CardStore card = new();
@@ -43,7 +42,7 @@ sealed class Painter : IPainter, IDisposable
     {
         Raylib.BeginDrawing();
         Rlgl.DrawRenderBatchActive();
-        Rlgl.SetCullFace(showClockwise);
+        CardState.TurnInsideOut(false);
         Rlgl.DisableScissorTest();
         Rlgl.ClearColor(0, 0, 0, 255);
         Rlgl.ClearScreenBuffers();
@@ -60,10 +59,7 @@ sealed class Painter : IPainter, IDisposable
         if (QualityLook.Now.HasMirror) DrawMirror(view);
         bool hasEffects = EffectPainter.IsNeededFor(view.Camera);
         Open(view, hasEffects);
-        Rlgl.EnableDepthTest();
-        Rlgl.EnableDepthMask();
-        Rlgl.DisableColorBlend();
-        Rlgl.EnableBackfaceCulling();
+        CardState.Solid();
         DrawSolid(view);
         if (Pictures.IsHidden && view.Camera is { clears: ClearMode.Sky, target: null }) rehearsal.InWorld(view);
         DrawInLayers(view);
@@ -83,7 +79,7 @@ sealed class Painter : IPainter, IDisposable
     {
         flat.Draw(overAll);
         Close();
-        Rlgl.SetCullFace(showCounterClockwise);
+        CardState.TurnInsideOut(); // the library counts the other way round
         Raylib.EndDrawing();
     }
 
@@ -136,10 +132,10 @@ sealed class Painter : IPainter, IDisposable
 
         var weather = Sky.Now.Alive();
         sky.DrawHeaps(weather?.clouds ?? 0);
-        Rlgl.DisableBackfaceCulling();
+        CardState.ShowBothSides();
         if (weather.Alive() is { } air) sky.DrawWhatFlies(air);
         sky.Draw(weather?.clouds ?? 0);
-        Rlgl.EnableBackfaceCulling();
+        CardState.ShowBothSides(false);
     }
 
     /// <summary>Draws transparent models and widgets in the order of their queues.</summary>
@@ -170,8 +166,10 @@ sealed class Painter : IPainter, IDisposable
                 hasTrees = true;
             }
 
-            BeginSurface(isSolid: isModel && !material.IsBlended, isHidden: material.Float("_Unhidden") == 0);
-            Rlgl.ColorMask(true, true, true, view.Camera.target is not null || figures.IsOpen);
+            bool isHidden = material.Float("_Unhidden") == 0;
+            if (isModel && !material.IsBlended) CardState.Solid(isHidden);
+            else CardState.Clear(isHidden);
+            CardState.Write(alpha: view.Camera.target is not null || figures.IsOpen);
             if (!isModel) quads.Draw(view.Quads.Batches[nextQuads++]);
             else if (material.shader == "Water") DrawWater(view, view.Blended[nextModel++]);
             else if (view.Blended[nextModel].IsFading) models.DrawFading(view.Blended[nextModel++]);
@@ -179,22 +177,8 @@ sealed class Painter : IPainter, IDisposable
         }
         if (!hasTrees) DrawFadingTrees(view);
         figures.Close(view);
-        Rlgl.ColorMask(true, true, true, true);
-        Rlgl.EnableDepthMask();
+        CardState.Write();
         if (list is not null) flat.Draw(list);
-    }
-
-    /// <param name="isHidden">False if it is seen through whatever stands before it.</param>
-    static void BeginSurface(bool isSolid, bool isHidden)
-    {
-        if (isHidden) Rlgl.EnableDepthTest();
-        else Rlgl.DisableDepthTest();
-        Rlgl.EnableBackfaceCulling();
-        Rlgl.EnableColorBlend();
-        Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
-        if (isSolid) Rlgl.DisableColorBlend();
-        if (isSolid) Rlgl.EnableDepthMask();
-        else Rlgl.DisableDepthMask();
     }
 
     void DrawFadingTrees(CameraView view)
@@ -218,16 +202,13 @@ sealed class Painter : IPainter, IDisposable
         }
         mirror.Use();
         Rlgl.DisableScissorTest();
-        Rlgl.EnableDepthTest();
-        Rlgl.EnableDepthMask();
-        Rlgl.DisableColorBlend();
+        CardState.Solid();
         Rlgl.ClearScreenBuffers();
 
         // The world is mirrored instead of the camera, which reverses the orientation of all triangles.
         var over = Matrix4x4.CreateScale(1, -1, 1, new Vector3(0, level, 0));
-        brush.Look(over * view.ToScreen, new(view.Eye.X, 2 * level - view.Eye.Y, view.Eye.Z));
-        Rlgl.SetCullFace(showCounterClockwise);
-        Rlgl.EnableBackfaceCulling();
+        brush.Look(over * view.ToScreen, new(view.Eye.X, 2 * level - view.Eye.Y, view.Eye.Z), isMirrored: true);
+        CardState.TurnInsideOut();
         models.Draw(view.Solid);
         foreach (ref readonly var model in view.Blended)
             if (model.IsFading) models.Draw(model, isWhole: true);
@@ -236,9 +217,9 @@ sealed class Painter : IPainter, IDisposable
             land.DrawPlants(seen, withGrass: false);
             land.DrawGround(seen, mirror: level);
         }
-        Rlgl.DisableBackfaceCulling();
+        CardState.ShowBothSides();
         sky.Draw(Sky.Now.Alive()?.clouds ?? 0, mirrored: true);
-        Rlgl.SetCullFace(showClockwise);
+        CardState.TurnInsideOut(false);
         brush.Look(view.ToScreen, view.Eye);
     }
 
@@ -304,11 +285,11 @@ sealed class Painter : IPainter, IDisposable
 
         bool colour = camera.clears != ClearMode.Depth;
         Rgba background = camera.background;
-        Rlgl.EnableDepthMask();
-        Rlgl.ColorMask(colour, colour, colour, colour);
+        CardState.Solid();
+        CardState.Write(colour, colour);
         Rlgl.ClearColor(background.R, background.G, background.B, background.A);
         Rlgl.ClearScreenBuffers();
-        Rlgl.ColorMask(true, true, true, true);
+        CardState.Write();
     }
 
     static void Close()
@@ -320,8 +301,6 @@ sealed class Painter : IPainter, IDisposable
         Rlgl.DisableShader();
         Rlgl.ActiveTextureSlot(0);
         Rlgl.DisableTexture();
-        Rlgl.DisableDepthTest();
-        Rlgl.DisableBackfaceCulling();
-        Rlgl.EnableColorBlend();
+        CardState.Rest();
     }
 }

@@ -41,10 +41,10 @@ sealed unsafe class QuadPainter : IDisposable
         var program = brush.Use("quad.vert", "quad.frag", ModelPainter.AbilitiesOf(batch.Renderer, batch.Material) & ~Ability.Blended | Ability.Textured);
         surfaces.SetSurface(program, batch.Renderer, batch.Material);
         program.Set("flip", batch.Material.MainTexture is RenderTexture ? 1 : 0);
-        Rlgl.DisableBackfaceCulling();
+        CardState.ShowBothSides();
         Rlgl.EnableVertexArray(array);
         DrawQuads(batch);
-        Rlgl.EnableBackfaceCulling();
+        CardState.ShowBothSides(false);
     }
 
     public void Dispose()

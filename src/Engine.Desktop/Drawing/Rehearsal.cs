@@ -38,16 +38,11 @@ sealed class Rehearsal(Brush brush, ModelPainter models, LandPainter land, QuadP
     {
         canvas ??= new Canvas(1, 1, RenderTextureKind.ColourAndDepth);
         canvas.Use();
-        Rlgl.EnableDepthTest();
-        Rlgl.EnableDepthMask();
-        Rlgl.DisableColorBlend();
-        Rlgl.EnableBackfaceCulling();
+        CardState.Solid();
         TryNext(skinnedAmongWidgets, rigidAmongWidgets, amongWidgets: true);
         if (marks is { } quad && done.Add((Ability.Textured, true, Quality.Level)))
         {
-            Rlgl.DisableDepthMask();
-            Rlgl.EnableColorBlend();
-            Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
+            CardState.Clear();
             brush.Look(outOfSight, brush.View.Eye);
             quads.Draw(quad);
             brush.Look(brush.View.ToScreen, brush.View.Eye);
@@ -80,8 +75,8 @@ sealed class Rehearsal(Brush brush, ModelPainter models, LandPainter land, QuadP
         {
             if (!done.Add((own | way, amongWidgets, Quality.Level))) continue;
 
-            if (way.HasFlag(Ability.DepthOnly)) Fading.BeginDepth();
-            else if (way.HasFlag(Ability.Fading)) Fading.BeginColour();
+            if (way.HasFlag(Ability.DepthOnly)) CardState.FadingDepth();
+            else if (way.HasFlag(Ability.Fading)) CardState.FadingColour();
             brush.Look(outOfSight, brush.View.Eye);
             models.Draw(model, own | way);
             brush.Look(brush.View.ToScreen, brush.View.Eye);

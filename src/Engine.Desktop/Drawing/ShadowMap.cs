@@ -15,8 +15,8 @@ sealed class ShadowMap(int size, float reach) : IDisposable
     public void Begin()
     {
         canvas.Use();
-        Rlgl.EnableDepthTest();
-        Rlgl.EnableDepthMask();
+        CardState.Solid();
+        CardState.ShowBothSides();
         Rlgl.ClearScreenBuffers();
     }
 

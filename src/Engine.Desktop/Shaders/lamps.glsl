@@ -1,6 +1,6 @@
 // Lamps and fires light what stands around them in the evening.
 uniform float lampShare, lampCount;
-#if QUALITY > 0
+#ifdef LAMPLIT
 uniform vec4 lamps[12];  // place, 1 / reach squared
 
 vec3 lampsAt(vec3 at, vec3 n) {
@@ -12,4 +12,6 @@ vec3 lampsAt(vec3 at, vec3 n) {
     }
     return sum * lampShare * vec3(1.7, 0.80, 0.26);
 }
+#else
+vec3 lampsAt(vec3 at, vec3 n) { return vec3(0.0); }
 #endif

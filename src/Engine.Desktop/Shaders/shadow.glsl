@@ -19,9 +19,10 @@ float sunAt(vec3 inShadowMap, vec3 way, float before) {
     lit = mix(mix(seen.x, seen.y, part.x), mix(seen.z, seen.w, part.x), part.y);
   #else
     float turn = dots() * 6.283;
+    vec2 aside = vec2(cos(turn), sin(turn)) * 2.3 * shadow.x;
     for (int i = 0; i < 12; i++) {
-        float a = turn + float(i) * 2.39996, r = sqrt((float(i) + 0.5) / 12.0) * 2.3 * shadow.x;
-        lit += step(depth, texture(shadowMap, inShadowMap.xy + vec2(cos(a), sin(a)) * r).r);
+        lit += step(depth, textureLod(shadowMap, inShadowMap.xy + aside * sqrt((float(i) + 0.5) / 12.0), 0.0).r);
+        aside = vec2(-0.73737 * aside.x - 0.67549 * aside.y, 0.67549 * aside.x - 0.73737 * aside.y); // by 137.5 degrees
     }
     lit /= 12.0;
   #endif

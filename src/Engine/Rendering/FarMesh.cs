@@ -6,7 +6,7 @@ namespace Engine;
 static class FarMesh
 {
     /// <summary>Along its longest side. <see cref="CameraView"/> shows it where it is no taller than that.</summary>
-    const int pixels = 16;
+    public const int FewPixels = 16, MorePixels = 64;
 
     /// <summary>All corners on one pixel.</summary>
     sealed class Corner
@@ -21,7 +21,7 @@ static class FarMesh
         public Vector3 Facing => Normal.Normalised() is var facing && facing != Vector3.Zero ? facing : Vector3.UnitY;
     }
 
-    public static Mesh? Of(Mesh mesh)
+    public static Mesh? Of(Mesh mesh, int pixels)
     {
         var (low, size) = (mesh.Bounds.Min, mesh.Bounds.Size);
         float pixel = MathF.Max(size.X, MathF.Max(size.Y, size.Z)) / pixels;
@@ -37,7 +37,9 @@ static class FarMesh
             Add(parts[i]);
             newParts[i] = parts[i] with { First = first, Count = triangles.Count - first };
         }
-        if (triangles.Count == 0 || triangles.Count > mesh.Triangles.Length * 3 / 4) return null;
+        // Shared corners are worth it for a body. What has edges, such as a house, would only look round.
+        bool isLess = mesh.Weights.Length > 0 ? corners.Count < mesh.Positions.Length * 3 / 4 : triangles.Count <= mesh.Triangles.Length * 3 / 4;
+        if (triangles.Count == 0 || !isLess) return null;
 
         return new Mesh
         {
@@ -54,7 +56,7 @@ static class FarMesh
 
         void Add(MeshPart part)
         {
-            Dictionary<(int, int, int), int> known = [];
+            Dictionary<(int, int, int, Rgba), int> known = [];
             HashSet<(int, int, int)> done = [];
             for (int i = part.First; i < part.First + part.Count; i += 3)
             {
@@ -68,7 +70,8 @@ static class FarMesh
             int At(int corner)
             {
                 var cell = (mesh.Positions[corner] - low) / pixel;
-                var key = ((int)cell.X, (int)cell.Y, (int)cell.Z);
+                var colour = pixels > FewPixels && corner < mesh.Colours.Length ? mesh.Colours[corner] : default; // here patches still have an edge
+                var key = ((int)cell.X, (int)cell.Y, (int)cell.Z, colour);
                 if (!known.TryGetValue(key, out int at))
                 {
                     known[key] = at = corners.Count;

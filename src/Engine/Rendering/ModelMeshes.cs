@@ -26,7 +26,12 @@ static class ModelMeshes
             mesh.Low = meshes.GetValueOrDefault(next) ?? meshes.GetValueOrDefault(next + lower);
         }
         foreach (var mesh in meshes.Values)
-            if (mesh.Low is null) mesh.Afar = FarMesh.Of(mesh);
+        {
+            if (mesh.Low is not null) continue;
+
+            mesh.Afar = FarMesh.Of(mesh, FarMesh.FewPixels);
+            if (mesh.Weights.Length > 0) mesh.Small = FarMesh.Of(mesh, FarMesh.MorePixels);
+        }
         return meshes;
     }
 

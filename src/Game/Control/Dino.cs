@@ -11,9 +11,6 @@ public sealed partial class Dino : PexloNetBehaviour
     /// <summary>Below this share of its health a dinosaur is injured.</summary>
     public const float INJURED_HEALTH_THRESHOLD = 0.2f;
 
-    /// <summary>Seconds that a defeated dinosaur lies on the ground before it is sent home.</summary>
-    const float secondsFallen = 4;
-
     public MovementProfile movementProfile = null!;
     public GroundFollowCamSettings groundCamSettings = null!;
 
@@ -47,6 +44,7 @@ public sealed partial class Dino : PexloNetBehaviour
     /// <summary>True if any player controls it, here or in another game.</summary>
     [FromCode] public bool playerControlled;
 
+    readonly DinoDefeat defeat;
     DinoRuntimeSet? dinoRuntimeSet;
     DinoPositionStatus positionStatus;
     Action<Dino>? onDinoPositionChange;
@@ -127,6 +125,8 @@ public sealed partial class Dino : PexloNetBehaviour
         }
     }
 
+    public Dino() => defeat = new(this);
+
     public void AssignBlueprint(DinoBlueprint dinoBlueprint, bool offlineDino)
     {
         this.dinoBlueprint = dinoBlueprint;
@@ -205,7 +205,7 @@ public sealed partial class Dino : PexloNetBehaviour
         }
 
         EnvironmentSceneChanger.OnLoadingNewScene += GoHome;
-        if (battleEntity is { } fighter) fighter.OnDeath += HandleDeath;
+        if (battleEntity is { } fighter) fighter.OnDeath += defeat.Take;
         if (AI is { } mind && dinoPositionStatus == DinoPositionStatus.isInWild && !IsCaptured) mind.StartWildDinoBehaviour();
         else StartTellingOthers();
     }
@@ -220,7 +220,7 @@ public sealed partial class Dino : PexloNetBehaviour
         if (battleEntity is { } fighter)
         {
             fighter.OnDeath -= LockOffIfPlayersTarget;
-            fighter.OnDeath -= HandleDeath;
+            fighter.OnDeath -= defeat.Take;
         }
         if (dinoBlueprint is { } record) record.OnEvolutionChanged -= ToggleEvolutionGeometry;
         OnDinoDestroyed?.Invoke();
@@ -244,37 +244,10 @@ public sealed partial class Dino : PexloNetBehaviour
     }
 
     /// <summary>Sends the player's dinosaur home if its area is unloaded.</summary>
-    void GoHome()
+    internal void GoHome()
     {
         if (IsAlive && IsCaptured && !IsMounted && OutOfHabitat) HabitatManager.Instance.ReturnToHabitat(this);
     }
 
-    /// <summary>Sends a defeated dinosaur home and tells the player where it is.</summary>
-    void SleepItOff()
-    {
-        GoHome();
-        GameManager.Instance?.SayWhereDinoIs();
-    }
-
-    void HandleDeath(BattleEntity entity)
-    {
-        if (Whose is Whose.Wild or Whose.Story && Object.Get<VisibilityDetectorMonitor>() is { } monitor) monitor.OnVisibilityChanged += HandleVisibilityChangeAfterDeath;
-        OnDeath?.Invoke(this);
-        bool fallsWithRider = Owner?.CurrentBattleEntity == entity; // then the film of the defeat sends it home
-        if (IsCaptured && OutOfHabitat && !fallsWithRider) After(Wait.Seconds(secondsFallen), SleepItOff);
-        if (AI is { Enabled: true } mind) mind.DisableDinoAI();
-        LockOffIfPlayersTarget(entity);
-    }
-
-    /// <summary>Destroys the body of a wild dinosaur when no camera sees it.</summary>
-    void HandleVisibilityChangeAfterDeath(bool visible)
-    {
-        if (visible) return;
-
-        Object.Get<VisibilityDetectorMonitor>()!.OnVisibilityChanged -= HandleVisibilityChangeAfterDeath;
-        if (Object.Get<SinkAndDestroy>() is { } grave) grave.Sink(DestroyDino);
-        else DestroyDino();
-    }
-
-    void LockOffIfPlayersTarget(BattleEntity entity) => LockOnController.Instance?.LockOffIfMatchesTarget(Object);
+    internal void LockOffIfPlayersTarget(BattleEntity entity) => LockOnController.Instance?.LockOffIfMatchesTarget(Object);
 }

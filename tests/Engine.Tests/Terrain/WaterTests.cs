@@ -38,4 +38,17 @@ public class WaterTests
             Assert.Equal(fromShore, mesh.Uv2[corner].X, 1.1f);
         }
     });
+
+    [Fact]
+    public void Deep_water_takes_few_triangles_and_has_no_gaps() => SmallLand.Try(40, (x, z) => MathF.Max(3, Vector2.Distance(new(x, z), new(21, 19)) - 6), terrain =>
+    {
+        var mesh = Flood(terrain, 10);
+        Assert.InRange(mesh.Triangles.Length / 3, 200, SmallLand.Facing(mesh).Sum() * 0.7f); // of twice as many as it has cells
+
+        HashSet<(int From, int To)> edges = [];
+        foreach (int[] corners in mesh.Triangles.Chunk(3))
+            for (int i = 0; i < 3; i++) Assert.True(edges.Add((corners[i], corners[(i + 1) % 3])), "Two triangles lie over one another");
+        foreach (var (from, to) in edges)
+            if (!edges.Contains((to, from))) Assert.Equal(Vector2.Zero, new(mesh.Uv2[from].Y, mesh.Uv2[to].Y)); // the shore
+    });
 }

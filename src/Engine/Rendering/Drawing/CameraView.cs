@@ -7,7 +7,11 @@ namespace Engine;
 public sealed class CameraView
 {
     // The ratio of radius to distance below which a model is drawn with fewer triangles, or not at all.
-    const float fewTriangles = 0.09f, fewPixels = 0.0083f, tooSmall = 0.0022f, roundShadowReach = 90, highEnough = 0.5f;
+    const float fewTriangles = 0.09f, pixel = 0.00052f, fewPixels = pixel * FarMesh.FewPixels, morePixels = pixel * FarMesh.MorePixels, tooSmall = 0.0022f;
+    const float roundShadowReach = 90, highEnough = 0.5f;
+
+    /// <summary>Of what is wider, such as a pen or a fence, the nearest part decides. Trees grow from one piece.</summary>
+    const float widestPart = 14;
 
     /// <summary>The distance beyond which leaves never have to fade in front of the player.</summary>
     const float leavesGiveWayWithin = 30;
@@ -107,7 +111,7 @@ public sealed class CameraView
                 GroundMarks.LayShadow(new(bounds.Centre.X, renderer.Object.Position.Y, bounds.Centre.Z), body.Bounds.Size * above, renderer.Object.ToWorld, Eye, Quads);
                 Quads.Close(null, Material.Mark, distance);
             }
-            if (isSeen || castsShadow) Add(renderer, isSeen, castsShadow, distance, radius * look.Detail / away);
+            if (isSeen || castsShadow) Add(renderer, isSeen, castsShadow, distance, radius * look.Detail / away, SizeOfPart(renderer, radius, away) * look.Detail);
         }
         lands = 0;
         if (Pictures.Painter is not null) GatherLand(shadowReach); // without a renderer nothing depends on whether the ground is visible
@@ -116,6 +120,9 @@ public sealed class CameraView
         solid.Sort(static (a, b) => SeenModel.NearestFirst(a, b));
         blended.Sort(static (a, b) => SeenModel.ByQueueThenFarthest(a, b));
     }
+
+    static float SizeOfPart(Renderer renderer, float radius, float away) =>
+        radius <= widestPart || renderer.Object.Layer == foliage ? radius / away : widestPart / MathF.Max(away - radius + widestPart, widestPart);
 
     static bool IsOfBuilding(SceneObject smoke)
     {
@@ -169,13 +176,13 @@ public sealed class CameraView
         }
     }
 
-    void Add(Renderer renderer, bool isSeen, bool castsShadow, float distance, float size)
+    void Add(Renderer renderer, bool isSeen, bool castsShadow, float distance, float size, float sizeOfPart)
     {
         if (renderer.ShownMesh is not { Triangles.Length: > 0 } mesh) return;
-        if (size < fewTriangles && !IsFollowed(renderer.Object))
+        if (sizeOfPart < fewTriangles && !IsFollowed(renderer.Object))
         {
             mesh = mesh.Low ?? mesh;
-            if (size < fewPixels) mesh = mesh.Afar ?? mesh;
+            mesh = (size < fewPixels ? mesh.Afar : size < morePixels ? mesh.Small : null) ?? mesh;
         }
 
         int parts = Math.Min(mesh.Parts.Length, renderer.materials.Length);

@@ -99,11 +99,10 @@ public sealed class WaterGenerator : Component
                 AddShore(x, y, 2, Vector2.UnitY, depths[x, y + 1]);
             }
 
-        var mesh = new Mesh
-        {
-            Name = "Water", Positions = [.. corners], Uv = [.. onTerrain], Uv2 = [.. inWater],
-            Triangles = [.. GenerateIndices(height, width, cases, vertIds)]
-        };
+        var open = new OpenWater(depths, cases);
+        var triangles = GenerateIndices(height, width, cases, vertIds);
+        open.AddTo(triangles, vertIds);
+        var mesh = new Mesh { Name = "Water", Positions = [.. corners], Uv = [.. onTerrain], Uv2 = [.. inWater], Triangles = [.. triangles] };
         mesh.RecalculateNormals();
         mesh.RecalculateTangents();
         return mesh;

@@ -10,7 +10,7 @@ public sealed class GameCamera : Component
     public const string INPUT_MOUSE_X = "Mouse X", INPUT_MOUSE_Y = "Mouse Y";
 
     const float secondsAfterDrag = 1, mixesPerSecond = 4, sightWidthInFight = 3.5f;
-    const float nearest = 0.6f, farthest = 1.6f, zoomPerLine = 0.12f, zoomSeconds = 0.15f, riseInFight = 0.3f, stepBackShare = 0.4f, stepBackPerLookUp = 0.2f;
+    const float nearest = 0.6f, farthest = 1.6f, zoomPerLine = 0.12f, zoomSeconds = 0.15f, riseInFight = 0.3f, stepBackShare = 0.4f;
 
     static readonly PerGame<GameCamera?> instance = new(() => null);
 
@@ -26,9 +26,10 @@ public sealed class GameCamera : Component
     readonly TowardsView towardsView = new();
     readonly WalkingView walkingView = new();
     readonly FightView fightView = new();
+    readonly TamedHeadView tamedHeadView = new();
+    readonly BehindMountView behindMountView = new();
     bool isInitialized, isTamingDino, isDragging;
-    float lookUp;
-    float inputSensitivity = 100, sinceDrag = secondsAfterDrag, recentring, zoom = 1, risen;
+    float inputSensitivity = 100, sinceDrag = secondsAfterDrag, zoom = 1, risen;
     CameraProperties? activeCameraProperties;
 
     /// <summary>True in a fight, and until the player has seen his enemy fall.</summary>
@@ -186,7 +187,7 @@ public sealed class GameCamera : Component
         bool isWalking = rider.MountedDino is null, isTalking = DialogueManager.Instance is { IsRunning: true }, isLeftAlone = sinceDrag >= secondsAfterDrag;
         var onFoot = cameras.walkingFreeCam.xAxis;
         if (isWalking) cameras.walkingFreeCam.headingRecentring.enabled = isTamingDino;
-        else SwingBehindDino(cameras.mountedFreeCam.xAxis, moves);
+        else behindMountView.Follow(cameras.mountedFreeCam.xAxis, isFree: isLeftAlone && moves, recenterLerpTime);
         walkingView.Follow(onFoot, rider, Object, fightView.Shown, isTamingDino, isLeftAlone);
         bool isAlone = !isTalking && !isTamingDino && !rider.IsFighting;
         risen = towardsView.Follow(onFoot, rider, Object, moves, isFree: isWalking && isLeftAlone && isAlone);
@@ -195,7 +196,7 @@ public sealed class GameCamera : Component
         (float aside, cameras.walkingFreeCam.glance) = pastOwnDino.Follow(rider, Object, isAlone && !hasTarget);
         cameras.LookOverShoulder(overShoulder.Follow(rider, Object, isTamingDino, ShowsFight), new(aside, risen * riseInFight));
         cameras.Mix(FightView.LockedEnemyOf(rider) is not null, Time.Delta * mixesPerSecond);
-        ShowTamedHead(cameras);
+        cameras.walkingFreeCam.lookOffset = tamedHeadView.Follow(Tamed, Camera);
         if (live == cameras.RiderStateBlender) Zoom(cameras);
         KeepHeadInSight(rider);
         Camera.alsoKeepsInSight = fightView.Shown.Alive() ?? Tamed?.Object ?? rider.riderTargettingController.currentTargettable.Alive()?.Object;
@@ -260,20 +261,10 @@ public sealed class GameCamera : Component
         if (!InputDisabled && !Pointer.IsOverWidget) zoom = Math.Clamp(zoom * (1 - Input.Wheel * zoomPerLine), nearest, farthest);
         float now = Numbers.Lerp(cameras.mountedFreeCam.zoom, zoom, Time.Delta / zoomSeconds);
         cameras.mountedFreeCam.zoom = now;
-        cameras.walkingFreeCam.zoom = now * (1 + risen * stepBackShare + lookUp * stepBackPerLookUp);
+        cameras.walkingFreeCam.zoom = now * (1 + risen * stepBackShare + tamedHeadView.StepBack);
     }
 
     Dino? Tamed => isTamingDino ? TamingStateMachine.instance.Alive()?.dino.Alive() : null;
-
-    /// <summary>Looks up and steps back while the head of whom the player tames is under the clock and the plate, or above the picture.</summary>
-    void ShowTamedHead(RiderCameras cameras)
-    {
-        const float highest = 0.78f, lowEnough = 0.68f, farthestUp = 4, perSecond = 3;
-
-        float height = Tamed?.Object.Get<EntityRigTracking>()?.Get(Point.Head) is { } head ? Camera.ToViewport(head.Position).Y : 0;
-        if (height is > highest or < lowEnough) lookUp = Math.Clamp(lookUp + (height > highest ? perSecond : -perSecond) * Time.Delta, 0, farthestUp);
-        cameras.walkingFreeCam.lookOffset = Vector3.UnitY * lookUp;
-    }
 
     /// <summary>Leaves between the camera and the rider's head become transparent. The opening is wider for a large mount and in a fight.</summary>
     void KeepHeadInSight(Rider rider)
@@ -281,17 +272,5 @@ public sealed class GameCamera : Component
         if (rider.trackingPoints.Alive()?.Get(Point.Head).Alive() is { } head) Camera.sightOffset = head.Position - rider.Object.Position;
         float body = rider.MountedDino is { } mount ? MathF.Max(1, Footprint.Of(mount.Object).Radius) : 1;
         Camera.sightWidth = fightView.IsShown ? MathF.Max(body, sightWidthInFight) : body;
-    }
-
-    /// <summary>Moves the view back behind the mount while the player rides and has not turned the view for a second.</summary>
-    void SwingBehindDino(CameraAxis axis, bool moves)
-    {
-        if (sinceDrag < secondsAfterDrag || !moves || axis.value == 0)
-        {
-            recentring = 0;
-            return;
-        }
-        axis.value = recentring < recenterLerpTime ? Numbers.Lerp(axis.value, 0, recentring / recenterLerpTime) : 0;
-        recentring += Time.Delta;
     }
 }

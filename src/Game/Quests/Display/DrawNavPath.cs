@@ -44,10 +44,7 @@ public sealed class DrawNavPath : Component
 
     public void StartDisplayNavPath()
     {
-        if (PlayerSpawner.instance?.playerManager is not { } player) return;
-
-        shape.navMeshFilter ??= player.navMeshAgent.CreateQueryFilter();
-        displayingPathToTarget ??= Start(KeepDisplayed());
+        if (WayToTask.Ground is not null) displayingPathToTarget ??= Start(KeepDisplayed());
     }
 
     public void StopDisplayNavPath()
@@ -114,10 +111,10 @@ public sealed class DrawNavPath : Component
             return;
         }
         var here = rider.joyPawn.PlaceOnGround;
-        if (line.PointCount < 2) Display(target, rider, here);
+        if (line.PointCount < 2) Display(target, rider);
         else if (forceRedraw || IsOutOfDate(target, rider, here))
         {
-            Display(target, rider, here);
+            Display(target, rider);
             forceRedraw = false;
         }
         else if (IsBeforeSecondPoint(here)) line.SetPoint(0, here + offsetAboveGround);
@@ -132,11 +129,11 @@ public sealed class DrawNavPath : Component
     bool IsBeforeSecondPoint(Vector3 here) =>
         line.PointCount < 3 || Vector3.Dot((line.points[1] - here) with { Y = 0 }, line.points[2] - line.points[1]) > maxSegmentLength / 2;
 
-    void Display(SceneObject target, Rider rider, Vector3 here)
+    void Display(SceneObject target, Rider rider)
     {
         (drawnTo, drawnFor, drawnAhead) = (target.Position, rider.MountedDino, NavPathShape.AheadOf(rider));
         line.textureLength = rider.MountedDino is null ? arrowLength * stretchForWalker : arrowLength;
-        if (shape.Find(here, target, out var goal))
+        if (shape.Find(rider, target, out var goal))
         {
             line.PointCount = Points.Count;
             for (int i = 0; i < Points.Count; i++) line.SetPoint(i, Points[i] with { Y = HeightAhead(i) });

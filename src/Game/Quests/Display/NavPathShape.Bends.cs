@@ -48,8 +48,10 @@ partial class NavPathShape
 
     float RoomBeside(Vector3 point, Vector3 side)
     {
+        if (IsOpen(point, point + side * room)) return room; // as almost everywhere
+
         float free = 0;
-        while (free < room && Navigation.IsStraight(point - offsetAboveGround, point - offsetAboveGround + side * (free + roomStep), navMeshFilter!.Value.Areas)) free += roomStep;
+        while (free + roomStep < room && IsOpen(point, point + side * (free + roomStep))) free += roomStep;
         return free;
     }
 

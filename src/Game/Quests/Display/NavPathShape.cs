@@ -23,9 +23,7 @@ sealed partial class NavPathShape(DrawNavPath settings)
     readonly List<Footprint> inTheWay = [];
     readonly NavPath navMeshPath = new();
     Vector3[] navMeshCorners = new Vector3[usualCorners];
-
-    /// <summary>The ground on which the player can walk. Has to be set before the first search.</summary>
-    public NavFilter? navMeshFilter { get; set; }
+    AreaMask areas;
 
     public IReadOnlyList<Vector3> Points => subdividedOutput;
 
@@ -38,19 +36,18 @@ sealed partial class NavPathShape(DrawNavPath settings)
 
     /// <summary>Finds the way to a target and puts the points of the line into <see cref="Points"/>. Returns false if there is no path.</summary>
     /// <param name="goal">The walkable point nearest to the target.</param>
-    public bool Find(Vector3 here, SceneObject target, out Vector3 goal)
+    public bool Find(Rider rider, SceneObject target, out Vector3 goal)
     {
-        goal = Navigation.Sample(target.Position, out var near, targetReach) ? near : target.Position;
-        float width = Game.LocalRider is { MountedDino: { } ridden, joyPawn.isFlying: false } ? 2 * Footprint.Of(ridden.Object).Radius : 0;
-        Navigation.FindPath(here, goal, navMeshPath, navMeshFilter!.Value with { Width = width });
-        if (navMeshPath.Status == PathStatus.Invalid) return false;
+        if (!WayToTask.Find(rider, target, navMeshPath, out goal)) return false;
 
+        areas = WayToTask.Ground!.Value.Areas;
+        var here = rider.joyPawn.PlaceOnGround;
         subdividedOutput.Clear();
         int corners = navMeshPath.GetCornersNonAllocExtended(ref navMeshCorners);
         Subdivide(WithoutReversal(navMeshCorners.AsSpan(0, corners)), maxSegmentLength, offsetAboveGround, here, maxPathDistance, subdividedOutput);
         KeepToMiddle();
-        EndsBeside = Game.LocalRider?.MountedDino is { } mount && target.Get<ITargetData>() is not null && EndBeside(Footprint.Of(target), mount);
-        if (Game.LocalRider is { } rider && subdividedOutput.Count > 0) LeadPastBodies(rider, here + offsetAboveGround);
+        EndsBeside = rider.MountedDino is { } mount && target.Get<ITargetData>() is not null && EndBeside(Footprint.Of(target), mount);
+        if (subdividedOutput.Count > 0) LeadPastBodies(rider, here + offsetAboveGround);
         for (int i = 0; i < subdividedOutput.Count; i++) subdividedOutput[i] = OnSlope(subdividedOutput[i]);
         return true;
     }
@@ -62,7 +59,7 @@ sealed partial class NavPathShape(DrawNavPath settings)
         Vector3.Cross(Vector3.UnitY, (points[Math.Min(i + 1, points.Length - 1)] - points[Math.Max(i - 1, 0)]) with { Y = 0 }).Normalised();
 
     /// <summary>False if there is a fence between the points.</summary>
-    bool IsOpen(Vector3 from, Vector3 to) => Navigation.IsStraight(from - offsetAboveGround, to - offsetAboveGround, navMeshFilter!.Value.Areas);
+    bool IsOpen(Vector3 from, Vector3 to) => Navigation.IsStraight(from - offsetAboveGround, to - offsetAboveGround, areas);
 
     /// <summary>False for points in water and behind a fence.</summary>
     bool IsGround(Vector3 point) => Navigation.Sample(point - offsetAboveGround, out var near, targetReach) && ((near - point) with { Y = 0 }).Length() < groundNear;

@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace PexloGames;
 
 /// <summary>Finds free space between rectangles on the screen.</summary>
@@ -44,13 +46,22 @@ public static class FreePlace
 
         Vector2? best = null;
         float leastEffort = float.PositiveInfinity;
+        Span<Rect> inColumn = stackalloc Rect[taken.Count];
         for (int column = 0; column <= 2 * taken.Count; column++)
+        {
+            float aside = Step(column, wanted.X, wanted.Max.X, screen.X, screen.Max.X, static other => (other.X, other.Max.X));
+            var moved = wanted with { X = wanted.X + aside };
+            if (MathF.Abs(aside) >= leastEffort || !IsBetweenSides(moved)) continue;
+
+            int count = 0;
+            foreach (var other in taken)
+                if (MathF.Min(moved.Max.X, other.Max.X) - MathF.Max(moved.X, other.X) > touching) inColumn[count++] = other;
             for (int row = 0; row <= 2 * taken.Count; row++)
             {
-                var step = new Vector2(Step(column, wanted.X, wanted.Max.X, screen.X, screen.Max.X, static other => (other.X, other.Max.X)),
-                    Step(row, wanted.Y, wanted.Max.Y, screen.Y, screen.Max.Y, static other => (other.Y, other.Max.Y)));
-                if (Effort(step) is var effort && effort < leastEffort && IsFreeAt(step)) (best, leastEffort) = (step, effort);
+                var step = new Vector2(aside, Step(row, wanted.Y, wanted.Max.Y, screen.Y, screen.Max.Y, static other => (other.Y, other.Max.Y)));
+                if (Effort(step) is var effort && effort < leastEffort && IsFree(moved with { Y = wanted.Y + step.Y }, inColumn[..count], screen)) (best, leastEffort) = (step, effort);
             }
+        }
         return best;
 
         float Effort(Vector2 step) => step.Length() + (owner is { } its ? 2 * MathF.Max(0, GapTo(its, step) - GapTo(its, default)) : 0);
@@ -60,8 +71,10 @@ public static class FreePlace
         bool IsFreeAt(Vector2 step)
         {
             var place = wanted with { X = wanted.X + step.X, Y = wanted.Y + step.Y };
-            return place.X >= screen.X - touching && place.Max.X <= screen.Max.X + touching && IsFree(place, taken, screen);
+            return IsBetweenSides(place) && IsFree(place, taken, screen);
         }
+
+        bool IsBetweenSides(Rect place) => place.X >= screen.X - touching && place.Max.X <= screen.Max.X + touching;
 
         // Onto the screen, or just before or behind one of the others.
         float Step(int number, float low, float high, float first, float last, Func<Rect, (float Low, float High)> sides)
@@ -75,7 +88,9 @@ public static class FreePlace
 
     public static Rect Around(Vector3 middle, Vector2 size) => new(middle.X - size.X / 2, middle.Y - size.Y / 2, size.X, size.Y);
 
-    public static bool IsFree(Rect place, List<Rect> taken, Rect screen)
+    public static bool IsFree(Rect place, List<Rect> taken, Rect screen) => IsFree(place, CollectionsMarshal.AsSpan(taken), screen);
+
+    static bool IsFree(Rect place, ReadOnlySpan<Rect> taken, Rect screen)
     {
         if (place.Y < screen.Y - touching || place.Max.Y > screen.Max.Y + touching) return false;
 

@@ -83,13 +83,9 @@ public sealed class MapPlaces : Component
     void ShowWay()
     {
         int used = 0;
-        if (map.QuestTarget is { } target && Game.LocalRider is { } rider && PlayerSpawner.instance?.playerManager is { } player)
-        {
-            Navigation.FindPath(rider.Object.Position, target.Position, path, player.navMeshAgent.CreateQueryFilter());
-            if (path.Status != PathStatus.Invalid)
-                for (int i = 1; i < path.Corners.Count; i++)
-                    used = Draw(map.GetMapPosition(path.Corners[i - 1], 0), map.GetMapPosition(path.Corners[i], 0), used);
-        }
+        if (map.QuestTarget is { } target && Game.LocalRider is { } rider && WayToTask.Find(rider, target, path, out _))
+            for (int i = 1; i < path.Corners.Count; i++)
+                used = Draw(map.GetMapPosition(path.Corners[i - 1], 0), map.GetMapPosition(path.Corners[i], 0), used);
         for (int i = 0; i < steps.Count; i++) steps[i].ActiveSelf = i < used;
     }
 

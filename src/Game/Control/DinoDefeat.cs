@@ -1,0 +1,34 @@
+namespace PexloGames;
+
+/// <summary>What becomes of a defeated dinosaur: one of the player's own is sent home, and the body of another one goes when nobody sees it.</summary>
+sealed class DinoDefeat(Dino dino)
+{
+    /// <summary>How long it lies on the ground before it is sent home.</summary>
+    const float secondsFallen = 4;
+
+    public void Take(BattleEntity entity)
+    {
+        if (dino.Whose is Whose.Wild or Whose.Story && dino.Object.Get<VisibilityDetectorMonitor>() is { } monitor) monitor.OnVisibilityChanged += LeaveUnseen;
+        dino.OnDeath?.Invoke(dino);
+        bool fallsWithRider = dino.Owner?.CurrentBattleEntity == entity; // then the film of the defeat sends it home
+        if (dino.IsCaptured && dino.OutOfHabitat && !fallsWithRider) dino.After(Wait.Seconds(secondsFallen), SleepItOff);
+        if (dino.AI is { Enabled: true } mind) mind.DisableDinoAI();
+        dino.LockOffIfPlayersTarget(entity);
+    }
+
+    /// <summary>Sends it home and tells the player where it is.</summary>
+    void SleepItOff()
+    {
+        dino.GoHome();
+        GameManager.Instance?.SayWhereDinoIs();
+    }
+
+    void LeaveUnseen(bool visible)
+    {
+        if (visible) return;
+
+        dino.Object.Get<VisibilityDetectorMonitor>()!.OnVisibilityChanged -= LeaveUnseen;
+        if (dino.Object.Get<SinkAndDestroy>() is { } grave) grave.Sink(dino.DestroyDino);
+        else dino.DestroyDino();
+    }
+}
