@@ -56,6 +56,23 @@ sealed class ShaderStore : IDisposable
     public bool Has(string vertex, string fragment, Ability abilities, int heightFog) =>
         programs.ContainsKey((vertex, fragment, abilities, Quality.Level, heightFog));
 
+    /// <summary>
+    /// Lamps cost much even while none is lit, so what they light has shaders of its own. Compiles the next one of those that the evening will
+    /// need. Call it while nothing is seen.
+    /// </summary>
+    public void PrepareForEvening()
+    {
+        foreach (var (vertex, fragment, abilities, quality, fog) in programs.Keys)
+            if (quality == Quality.Level && IsLitByLamps(vertex, abilities) && !Has(vertex, fragment, abilities | Ability.Lamplit, fog))
+            {
+                Get(vertex, fragment, abilities | Ability.Lamplit, fog);
+                return;
+            }
+    }
+
+    public static bool IsLitByLamps(string vertex, Ability abilities) =>
+        Quality.Level > 0 && (abilities & (Ability.DepthOnly | Ability.Lamplit)) == 0 && vertex is "ground.vert" or "model.vert" or "plant.vert";
+
     public ShaderProgram Get(string vertex, string fragment, Ability abilities = 0, int heightFog = 0)
     {
         var key = (vertex, fragment, abilities, Quality.Level, heightFog);

@@ -92,19 +92,20 @@ sealed class Brush(CardStore card, ShaderStore shaders)
     }
 
     /// <summary>
-    /// Lamps cost much even while none is lit, so they have shaders of their own. When evening falls before the player's eyes, one of them is
-    /// compiled in each picture, which is done before the lamps are bright enough to be missed.
+    /// If evening falls before a shader for it is there, one of them is compiled in each picture, which is done before the lamps are bright
+    /// enough to be missed.
     /// </summary>
     bool IsLitByLamps(string vertex, string fragment, Ability abilities)
     {
-        if (View.Lamps.Places.IsEmpty || Quality.Level == 0 || (abilities & Ability.DepthOnly) != 0) return false;
-        if (vertex is not ("ground.vert" or "model.vert" or "plant.vert")) return false;
+        if (View.Lamps.Places.IsEmpty || !ShaderStore.IsLitByLamps(vertex, abilities)) return false;
         if (Pictures.IsHidden || shaders.Has(vertex, fragment, abilities | Ability.Lamplit, heightFog)) return true;
         if (lampsCompiledIn == Pictures.Count) return false;
 
         lampsCompiledIn = Pictures.Count;
         return true;
     }
+
+    public void PrepareForEvening() => shaders.PrepareForEvening();
 
     /// <summary>Sets all global values of the game.</summary>
     public void SetGlobals(ShaderProgram program)

@@ -31,6 +31,7 @@ sealed class Rehearsal(Brush brush, ModelPainter models, LandPainter land, QuadP
             else if (!MeshBlocks.IsFor(model.Mesh)) rigid ??= model; // of the others nothing is drawn out of sight
         TryNext(skinnedInWorld, rigidInWorld, amongWidgets: false);
         foreach (var seen in view.Land) FadeTree(seen);
+        brush.PrepareForEvening();
     }
 
     /// <summary>Uses the models that were found in the world.</summary>
