@@ -81,8 +81,7 @@ public class StoryAndMatchTests
     {
         using var game = InSaddle(4, 3);
         StorySteps.GoTo(game, objective);
-        StorySteps.HearGroup(game);
-        game.Do(static () => DialogueManager.Instance!.StopConversationInstant());
+        StorySteps.HearOut(game);
         game.Run(0.5f);
         var quest = game.Do(() => Quest);
 

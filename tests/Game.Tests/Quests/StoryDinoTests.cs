@@ -94,8 +94,7 @@ public class StoryDinoTests
     {
         using var game = GameHost.InBase();
         GoTo(game, "Stop the strange riders");
-        HearGroup(game);
-        game.Do(() => DialogueManager.Instance!.StopConversationInstant());
+        HearOut(game);
         var stranger = game.Do(() => Placed[0]);
         Assert.True(stranger.Get<Dino>()!.NPCRidden);
 
@@ -175,8 +174,7 @@ public class StoryDinoTests
             return first;
         });
         GoTo(game, "Feed a Triceratops to level 5");
-        HearGroup(game);
-        game.Do(static () => DialogueManager.Instance!.StopConversationInstant());
+        HearOut(game);
         Assert.True(game.Player.RunUntil(static () => Quest.Progress == 3, 5)); // the best one's level
 
         game.Do(() => Story.GoQuestAction(Quest));
@@ -194,8 +192,7 @@ public class StoryDinoTests
         var strong = game.Do(static () => HabitatManager.Instance.AddDino(Assets.Load<CharacterData>("species/TriceratopsA")!, 1));
         game.Do(() => strong.dinoBlueprint!.LevelUp(2));
         GoTo(game, "Feed a Triceratops to level 2");
-        HearGroup(game);
-        game.Do(static () => DialogueManager.Instance!.StopConversationInstant());
+        HearOut(game);
         var quest = game.Do(static () => Quest);
         Assert.False(game.Player.RunUntil(() => quest.Complete, 5));
         game.Do(() => Story.OnCharacterLevelledUp(strong, new(4, 3, 10)));
@@ -207,8 +204,7 @@ public class StoryDinoTests
     {
         using var game = GameHost.InBase();
         GoTo(game, "Drive off raptors");
-        HearGroup(game);
-        game.Do(static () => DialogueManager.Instance!.StopConversationInstant());
+        HearOut(game);
         Ride(game, "species/TriceratopsA");
         Put(game, game.Do(static () => Objects.Named("Raptor pack")!));
         Assert.True(game.Player.RunUntil(static () => Raptors.Any(), 10));

@@ -53,8 +53,7 @@ public class StorySneakTests
         if (area != SceneNames.BASE_SCENE) Travel(game, area);
         GoTo(game, quest);
         game.Do(() => CutsceneSkipper.Instance!.SkipButtonCallback());
-        HearGroup(game);
-        game.Do(() => DialogueManager.Instance!.StopConversationInstant());
+        HearOut(game);
         Ride(game, "species/TriceratopsA");
         var section = game.Do(() => Objects.Named(name)!.Get<SneakSection>()!);
         Put(game, section.startPos!.Object);
@@ -87,8 +86,7 @@ public class StorySneakTests
         Travel(game, SceneNames.SNOW_SCENE);
         GoTo(game, "Sneak past the shadow");
         game.Do(() => CutsceneSkipper.Instance!.SkipButtonCallback());
-        HearGroup(game);
-        game.Do(() => DialogueManager.Instance!.StopConversationInstant());
+        HearOut(game);
         game.Run(2);
         var section = game.Do(() => Objects.Named("Vale of the shadow")!.Get<SneakSection>()!);
         Put(game, section.startPos!.Object);
@@ -121,8 +119,7 @@ public class StorySneakTests
         using var game = GameHost.InBase();
         Travel(game, SceneNames.SNOW_SCENE);
         GoTo(game, "Sneak past the shadow");
-        HearGroup(game);
-        game.Do(() => DialogueManager.Instance!.StopConversationInstant());
+        HearOut(game);
         Ride(game, "species/PteranodonA");
         var section = game.Do(() => Objects.Named("Vale of the shadow")!.Get<SneakSection>()!);
         Put(game, section.startPos!.Object);
@@ -143,8 +140,7 @@ public class StorySneakTests
         using var game = GameHost.InBase();
         if (area != SceneNames.BASE_SCENE) Travel(game, area);
         GoTo(game, quest);
-        HearGroup(game);
-        game.Do(() => DialogueManager.Instance!.StopConversationInstant());
+        HearOut(game);
         Ride(game, "species/TriceratopsA");
         Put(game, game.Do(() => Objects.Named(place)!));
         Assert.True(game.Player.RunUntil(() => UIFramework.Instance!.IsShowingInfo, 3));

@@ -63,6 +63,13 @@ static class StorySteps
         }
     }
 
+    /// <summary>Lets the people of the present group say all that they have to say.</summary>
+    public static void HearOut(GameHost game)
+    {
+        HearGroup(game);
+        game.Do(static () => DialogueManager.Instance!.StopConversationInstant());
+    }
+
     public static void Finish(GameHost game) => game.Do(() => Story.QuestsModel!.CheckQuantityMet(Quest, Quest.requiredProgress));
 
     public static void Put(GameHost game, SceneObject place) => game.Do(() => PlayerSpawner.instance!.MovePlayerToPosition(place));

@@ -24,8 +24,7 @@ public class StoryTalkTests
         using (var game = GameHost.InBase(saves: saves))
         {
             GoTo(game, "Make a canister");
-            HearGroup(game);
-            game.Do(() => DialogueManager.Instance!.StopConversationInstant());
+            HearOut(game);
             game.Run(3);
             game.Do(() => MainSceneUIManager.Instance!.ClearAllPopups());
             game.Do(() => Story.GoQuestAction(Quests[0]));
@@ -70,8 +69,7 @@ public class StoryTalkTests
     {
         using var game = GameHost.InBase();
         GoTo(game, "Heal the young Brontosaurus");
-        HearGroup(game);
-        game.Do(static () => DialogueManager.Instance!.StopConversationInstant());
+        HearOut(game);
         game.Run(1);
         var patient = game.Do(static () => Assert.Single(InjuredDino.All));
         Put(game, patient.Object);
@@ -125,8 +123,7 @@ public class StoryTalkTests
 
         Put(game, game.Do(() => Objects.Named("Quests/River")!));
         Assert.True(game.Player.RunUntil(() => IsFilmShown, 5));
-        HearGroup(game);
-        game.Do(() => DialogueManager.Instance!.StopConversationInstant());
+        HearOut(game);
         Assert.True(game.Player.RunUntil(() => hunter.aiState == DinoAIState.Attacking, 2));
     }
 

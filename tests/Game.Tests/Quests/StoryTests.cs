@@ -214,8 +214,7 @@ public partial class StoryTests
         Assert.Equal((isOnline, true), game.Do(() => (!Net.OfflineMode, Net.InRoom)));
 
         GoTo(game, "Feed a Triceratops to level 5");
-        HearGroup(game);
-        game.Do(() => DialogueManager.Instance!.StopConversationInstant());
+        HearOut(game);
         Together.Run(1, game);
         Assert.Equal(isOnline, game.Do(() => Objects.First<EarlyPVPPrompt>() is not null));
         game.Do(() => Objects.First<EarlyPVPPrompt>()?.HidePrompt());
@@ -230,8 +229,7 @@ public partial class StoryTests
         using var game = GameHost.InBase();
         game.Run(2);
         GoTo(game, 1, 0);
-        HearGroup(game);
-        game.Do(static () => DialogueManager.Instance!.StopConversationInstant());
+        HearOut(game);
         game.Run(seconds);
         Finish(game);
         game.Run(1.5f);
@@ -299,8 +297,7 @@ public partial class StoryTests
             game.Do(() => ((PlayerDino)HabitatManager.Instance.AddDino(Assets.Load<CharacterData>("species/StegosaurusA")!, 1).dinoBlueprint!).SetIsSaddled(counts));
         GoTo(game, objective);
 
-        HearGroup(game);
-        game.Do(() => DialogueManager.Instance!.StopConversationInstant());
+        HearOut(game);
         game.Do(() => MainSceneUIManager.Instance!.ClearAllPopups());
 
         Assert.Equal(counts, game.Player.RunUntil(() => quest.Complete, 6));
@@ -319,8 +316,7 @@ public partial class StoryTests
         });
         GoTo(game, "Build a new habitat");
         var quest = game.Do(() => Quests[0]);
-        HearGroup(game);
-        game.Do(() => DialogueManager.Instance!.StopConversationInstant());
+        HearOut(game);
         game.Run(3);
         Assert.False(game.Do(() => quest.Complete));
 
@@ -367,8 +363,7 @@ public partial class StoryTests
         });
         GoTo(game, "Heal your first dinosaur");
         var quest = game.Do(static () => Quest);
-        HearGroup(game);
-        game.Do(static () => DialogueManager.Instance!.StopConversationInstant());
+        HearOut(game);
         game.Run(4);
         game.Do(() =>
         {
@@ -410,8 +405,7 @@ public partial class StoryTests
         game.Do(static () => Story.GoQuestAction(Quest));
         Assert.True(game.Do(static () => ZoneSelectPopup.Instance!.IsOpen));
         game.Do(static () => HabitatManager.Instance.AddDino(Assets.Load<CharacterData>("species/Trex")!, 1)); // from an egg
-        HearGroup(game);
-        game.Do(static () => DialogueManager.Instance!.StopConversationInstant());
+        HearOut(game);
         game.Do(static () => MainSceneUIManager.Instance!.ClearAllPopups());
         Assert.True(game.Player.RunUntil(() => tyrant.Complete, 6));
     }
@@ -478,8 +472,7 @@ public partial class StoryTests
         using var game = GameHost.InBase();
         game.Do(() => ((PlayerDino)HabitatManager.Instance.AddDino(Assets.Load<CharacterData>("species/TriceratopsA")!, 1).dinoBlueprint!).SetIsSaddled(true));
         GoTo(game, "Find the old compass");
-        HearGroup(game);
-        game.Do(() => DialogueManager.Instance!.StopConversationInstant());
+        HearOut(game);
         game.Do(() => MainSceneUIManager.Instance!.ClearAllPopups());
         var compass = game.Do(() => Assert.Single(Placed));
         Put(game, compass);
@@ -533,8 +526,7 @@ public partial class StoryTests
         using var game = GameHost.InBase();
         game.Do(static () => HabitatManager.Instance.AddDino(Assets.Load<CharacterData>("species/TriceratopsA")!, 1));
         GoTo(game, "Feed a Triceratops to level 5");
-        HearGroup(game);
-        game.Do(static () => DialogueManager.Instance!.StopConversationInstant());
+        HearOut(game);
         Assert.True(game.Player.RunUntil(static () => Quest.Progress == 1, 5));
         game.Run(1);
 

@@ -264,8 +264,7 @@ public class StoryWayTests
         using var game = GameHost.InBase();
         Travel(game, SceneNames.JUNGLE_SCENE);
         GoTo(game, "Bring the letter home to Mara");
-        HearGroup(game);
-        game.Do(() => DialogueManager.Instance!.StopConversationInstant());
+        HearOut(game);
         game.Run(4);
         game.Do(() => MainSceneUIManager.Instance!.ClearAllPopups());
         game.Run(1);
