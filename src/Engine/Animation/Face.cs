@@ -8,7 +8,7 @@ namespace Engine;
 /// </summary>
 sealed class Face(ModelFile model)
 {
-    /// <summary>Mouths that are not shown wait so deep in the head.</summary>
+    /// <summary>Mouths that are not shown wait so deep in the head, as the modeller put them there (its Face.LidDepth).</summary>
     const float depth = 0.03f;
 
     /// <summary>Two rhythms that open the mouth where they meet, in radians per second.</summary>

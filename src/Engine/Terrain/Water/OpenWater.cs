@@ -62,6 +62,6 @@ sealed class OpenWater
         return true;
     }
 
-    /// <summary>As the shader of still water mixes its two colours.</summary>
+    /// <summary>As the shader of still water (water.frag) mixes its two colours.</summary>
     static float Darkness(float depth) => 1 - MathF.Exp(-0.55f * depth);
 }

@@ -68,7 +68,7 @@ public sealed class RecipePanel : Component
         if (Object.IsActive) writingTime = Start(WriteTime());
     }
 
-    /// <summary>Sets the object's name, by which the grid sorts.</summary>
+    /// <summary>Names the object after its kind and number.</summary>
     [ByName]
     public void SetPanelName()
     {

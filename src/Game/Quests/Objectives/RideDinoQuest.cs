@@ -3,16 +3,18 @@ namespace PexloGames;
 /// <summary>Objective: ride a dinosaur out of its habitat.</summary>
 public sealed class RideDinoQuest : QuestObjective
 {
+    const string howToRide = "Hold W to ride, and steer with A and D, or pull the stick with the mouse";
+
     QuestController? questController { get => field.Alive(); set; }
 
     public override bool GoToActionDrawsPath => false;
-    public override string? Advice => Game.CurrentMountedDino is null ? null : "Hold W to ride, and steer with A and D, or pull the stick with the mouse";
+    public override string? Advice => Game.CurrentMountedDino is null ? null : howToRide;
     protected override string UsualName => "Ride a dinosaur";
 
     /// <summary>Who sits in the saddle already is only told how to ride.</summary>
     public override void GoTo(QuestController questController)
     {
-        if (questController.Rider?.MountedDino is not null) Tell.Player("Hold W to ride, and steer with A and D, or pull the stick with the mouse");
+        if (questController.Rider?.MountedDino is not null) Tell.Player(howToRide);
         else if (FindMount() is { } mount) questController.StartPointToClosestCoroutine([mount.Object]);
     }
 

@@ -13,7 +13,7 @@ public sealed class MenuUI : UIParent
     public PopupWindow? socialMediaLinksPopup;
     public PlayerRoomActivityMonitor? playerRoomActivityMonitor;
 
-    bool firstShow;
+    bool hasBeenShown;
     int tabToShow;
 
     public event Action? MenuShown, MenuHidden;
@@ -53,8 +53,8 @@ public sealed class MenuUI : UIParent
 
     public override void ShowChildren()
     {
-        if (!firstShow && !MenuSwitches.NeedsLetterbox) letterBoxToggle.Object.ActiveSelf = false;
-        firstShow = true;
+        if (!hasBeenShown && !MenuSwitches.NeedsLetterbox) letterBoxToggle.Object.ActiveSelf = false;
+        hasBeenShown = true;
         ShowSwitches();
         UpdateRoomInfo();
         rateButton.Alive()?.ActiveSelf = MenuSwitches.MayRate;

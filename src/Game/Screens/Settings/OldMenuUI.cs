@@ -15,7 +15,7 @@ public sealed class OldMenuUI : PopupWindow
     public PlayerRoomActivityMonitor? playerRoomActivityMonitor;
     public Widget windowBase = null!;
 
-    bool firstShow;
+    bool hasBeenShown;
     int tabToShow;
 
     public event Action? MenuShown, MenuHidden;
@@ -59,8 +59,8 @@ public sealed class OldMenuUI : PopupWindow
     protected override void ShowChildren(IReadOnlyList<SceneObject>? ignoreTransforms)
     {
         windowBase.Object.ActiveSelf = true;
-        if (!firstShow && !MenuSwitches.NeedsLetterbox) letterboxOnOffLabel.Object.ActiveSelf = letterboxTogglePip.Object.ActiveSelf = false;
-        firstShow = true;
+        if (!hasBeenShown && !MenuSwitches.NeedsLetterbox) letterboxOnOffLabel.Object.ActiveSelf = letterboxTogglePip.Object.ActiveSelf = false;
+        hasBeenShown = true;
         ShowSwitches();
         UpdateRoomInfo();
         rateButton.Alive()?.ActiveSelf = MenuSwitches.MayRate;

@@ -45,6 +45,7 @@ public sealed partial class MainSceneUIManager : PlayerScreen
 
     public UIView? GetView(ViewNames viewName) => views.GetValueOrDefault(viewName).Alive();
 
+    /// <summary>True for the main camera only, whatever view is named.</summary>
     public bool CameraMatchesViewCamera(Camera camera, ViewNames view) => camera == mainCamera;
 
     public override void ChangeView(ViewNames newViewName) => ChangeView(newViewName, force: false);
