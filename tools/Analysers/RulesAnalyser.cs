@@ -7,8 +7,7 @@ using Microsoft.CodeAnalysis.Operations;
 
 /// <summary>
 /// Reports game rules that know pages, popups or widgets. The interface lies in folders of certain names, and any file elsewhere holds rules.
-/// A rule may know what its own area shows (the folder Display), because that is told what happens; the rest stands behind PlayerScreen and Tell.
-/// Whose area a folder Display belongs to is not checked.
+/// A rule may know what a folder Display shows, because that is told what happens; the rest stands behind PlayerScreen and Tell.
 /// </summary>
 [DiagnosticAnalyzer(LanguageNames.CSharp)]
 public sealed class RulesAnalyser : DiagnosticAnalyzer

@@ -55,7 +55,7 @@ sealed class Brush(CardStore card, ShaderStore shaders)
     public ShaderProgram Use(string vertex, string fragment, Ability abilities = 0)
     {
         if (hasShadeMap && (abilities & Ability.DepthOnly) == 0) abilities |= Ability.HeightShadow;
-        if (IsLitByLamps(vertex, fragment, abilities)) abilities |= Ability.Lamplit;
+        if (CanLightWithLamps(vertex, fragment, abilities)) abilities |= Ability.Lamplit;
         var program = shaders.Get(vertex, fragment, abilities, heightFog);
         program.Use();
         if (program.Stamp == stamp) return program;
@@ -95,7 +95,7 @@ sealed class Brush(CardStore card, ShaderStore shaders)
     /// If evening falls before a shader for it is there, one of them is compiled in each picture, which is done before the lamps are bright
     /// enough to be missed.
     /// </summary>
-    bool IsLitByLamps(string vertex, string fragment, Ability abilities)
+    bool CanLightWithLamps(string vertex, string fragment, Ability abilities)
     {
         if (View.Lamps.Places.IsEmpty || !ShaderStore.IsLitByLamps(vertex, abilities)) return false;
         if (Pictures.IsHidden || shaders.Has(vertex, fragment, abilities | Ability.Lamplit, heightFog)) return true;

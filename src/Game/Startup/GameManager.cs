@@ -179,7 +179,7 @@ public sealed class GameManager : Component
         {
             if (!CanToggleVisibilityOnCombatChange || !NetworkRoomInfo.IsStoryRoom) return;
             TogglePlayerVisibility(false);
-            combatButtonDisabler.DisableButtons(static () => Tell.Player("Can't do that in combat!"));
+            combatButtonDisabler.DisableButtons(static () => Tell.NotInFight());
             return;
         }
         TogglePlayerVisibility(true);

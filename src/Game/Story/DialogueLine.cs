@@ -17,7 +17,8 @@ public sealed class DialogueLine : DataAsset
     public Character Speaker => speaker;
     public string Text => text;
     public float AutoSkipTime => autoSkipTime;
-    public Mood Mood => mood == Mood.Own && text.Contains('!') ? Mood.Glad : mood;
+    public bool IsExclaimed => text.Contains('!');
+    public Mood Mood => mood == Mood.Own && IsExclaimed ? Mood.Glad : mood;
 
     public void SetLine(Character speaker, string line) => (this.speaker, text) = (speaker, line);
 }

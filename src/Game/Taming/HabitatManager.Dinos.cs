@@ -182,7 +182,7 @@ partial class HabitatManager
     {
         if (!rider.IsFighting) return false;
 
-        Tell.Player("Can't do that in combat!");
+        Tell.NotInFight();
         return true;
     }
 

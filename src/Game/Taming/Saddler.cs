@@ -28,7 +28,7 @@ static class Saddler
     /// <summary>Opens the saddle's recipe, or the research that unlocks it. Nobody crafts in matches.</summary>
     static void OfferRecipe(CraftableItem saddle, Action whenMade)
     {
-        if (!NetworkRoomInfo.IsStoryRoom) Tell.Player("That has to wait until you are back in the valley");
+        if (!NetworkRoomInfo.IsStoryRoom) Tell.NotInMatch();
         else if (CraftingData.Instance?.Recipes.GetItemRecipe(saddle.Craftable) is { } recipe)
             Objects.First<CraftingUI>()?.ShowUIIfRecipeVisible(recipe.ID, whenMade, null);
     }

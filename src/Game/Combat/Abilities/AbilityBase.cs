@@ -69,6 +69,10 @@ public abstract partial class AbilityBase : Component
     public int RequiredUnitLevelToIncrease() => LevelReqIncrement() * (BaseLevel + (IsTalent ? 0 : 1));
 
     public int LevelReqIncrement() => IsSuper ? superLevels : IsSpell ? spellLevels : talentLevels;
+
+    /// <summary>True if a point can raise it now. The attack and the block grow by themselves.</summary>
+    public bool CanBeLearntBy(BattleEntity owner) => !IsBasicAbility && CanLevelUp(owner);
+
     public bool CanLevelUp(BattleEntity owner) => owner.Level >= RequiredUnitLevelToIncrease();
     public bool CanCast() => CurrentCooldown == 0 && Level > 0;
 

@@ -37,7 +37,7 @@ public static class UIManager
     }
 
     static string WhyLocked(Ability ability, BattleEntity ridden) =>
-        ability.CanLevelUp(ridden) && ridden.AbilityPoints > 0
+        ridden.AbilityPoints > 0 && ability.CanBeLearntBy(ridden)
             ? "Your dinosaur can learn this now, under Abilities"
             : string.Format(CultureInfo.InvariantCulture, Terms.Say("Level {0} required."), Math.Max(ability.RequiredUnitLevelToIncrease(), ridden.Level + 1));
 

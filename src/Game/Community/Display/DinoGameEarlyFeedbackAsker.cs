@@ -40,16 +40,10 @@ public sealed class DinoGameEarlyFeedbackAsker : EarlyFeedbackAsker
     void OnConversationFinished(object? sender, ConversationArgs talk)
     {
         DialogueManager.Instance?.OnConversationFinished -= OnConversationFinished;
-        if (CanDisplayFeedbackDialog()) Start(AskInAQuietMoment());
+        if (CanDisplayFeedbackDialog()) this.SayInTurn(Importance.Question, static () => IsQuiet, ShowFeedbackDialogue, quietFor: secondsToQuestion);
     }
 
     /// <summary>True if the player stands in the base, and no conversation, page or fight is open.</summary>
-    static bool IsQuiet => Game.IsPlayerAtHome && StoryPlay.GoesOn && PlayerScreen.IsPlayerFree && Attention.IsTurnOf(Importance.Question)
+    static bool IsQuiet => Game.IsPlayerAtHome && StoryPlay.GoesOn && PlayerScreen.IsPlayerFree
         && Game.LocalRider is { IsAttacked: false, CurrentBattleEntity.IsDead: false, joyPawn.IsMoving: false };
-
-    IEnumerator<Wait> AskInAQuietMoment()
-    {
-        for (float quiet = 0; quiet < secondsToQuestion; quiet = IsQuiet ? quiet + Time.Delta : 0) yield return Wait.NextFrame;
-        ShowFeedbackDialogue();
-    }
 }

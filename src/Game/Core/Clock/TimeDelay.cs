@@ -15,6 +15,12 @@ public sealed class TimeDelay : Component
     /// <summary>The length of the whole job in minutes.</summary>
     public float TotalTimeToWait { get; set; }
 
+    /// <summary>Negative when the time is over.</summary>
+    public TimeSpan Left => CompletionTime - TimeProvider.Now;
+
+    /// <summary>From 0 to 1.</summary>
+    public float ShareDone => TotalTimeToWait > 0 ? Math.Clamp((float)(1 - Left.TotalMinutes / TotalTimeToWait), 0, 1) : Left > TimeSpan.Zero ? 0 : 1;
+
     /// <summary>The price in gems of finishing at once.</summary>
     public int SkipCost { get; set; }
 

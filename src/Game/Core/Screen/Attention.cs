@@ -1,7 +1,7 @@
 namespace PexloGames;
 
 /// <summary>What speaks to the player unasked, the least important first.</summary>
-public enum Importance { News, Question, Offer, Lesson, Talk, Rank }
+public enum Importance { Question, Offer, Lesson, News, Talk, Rank }
 
 /// <summary>
 /// Whatever speaks to the player unasked waits here for its turn: until he can hear it, and nobody has anything more important to say at that
@@ -17,21 +17,26 @@ public static class Attention
 
     static readonly PerGame<List<Speaker>> speakers = new(() => []);
 
-    /// <summary>Says it when its turn has come, but not before some seconds have passed. Others give way to it from now on.</summary>
-    public static void SayInTurn(this Component who, Importance importance, Func<bool> canBeHeard, Action say, Func<bool>? isStillTrue = null, float after = 0)
+    /// <summary>Says it when its turn has come. Others give way to it from now on. Stopping the routine withdraws it.</summary>
+    /// <param name="after">Seconds that it waits in any case.</param>
+    /// <param name="quietFor">Seconds for which the player must have been able to hear it.</param>
+    public static Routine? SayInTurn(this Component who, Importance importance, Func<bool> canBeHeard, Action say, Func<bool>? isStillTrue = null, float after = 0,
+        float quietFor = 0)
     {
         var speaker = new Speaker(who, importance, canBeHeard);
         speakers.Value.Add(speaker);
-        speaker.Waiting = who.Start(WaitForTurn());
+        return speaker.Waiting = who.Start(WaitForTurn());
 
         IEnumerator<Wait> WaitForTurn()
         {
             if (after > 0) yield return Wait.Seconds(after);
-            yield return Wait.Until(() => IsOver() || canBeHeard() && IsTurnOf(importance));
+            yield return Wait.Until(() => IsOver() || IsItsTurn());
+            for (float quiet = 0; quiet < quietFor && !IsOver(); quiet = IsItsTurn() ? quiet + Time.Delta : 0) yield return Wait.NextFrame;
             speakers.Value.Remove(speaker);
             if (!IsOver()) say();
         }
 
+        bool IsItsTurn() => canBeHeard() && IsTurnOf(importance);
         bool IsOver() => isStillTrue?.Invoke() == false;
     }
 

@@ -234,8 +234,7 @@ public sealed class CraftingRecipeInfoParent : Component
         ShowProgress(PercentDone(delay));
     }
 
-    static int PercentDone(TimeDelay delay) =>
-        delay.TotalTimeToWait > 0 ? Math.Clamp((int)(100 - 100 * (delay.CompletionTime - TimeProvider.Now).TotalMinutes / delay.TotalTimeToWait), 0, 100) : 100;
+    static int PercentDone(TimeDelay delay) => (int)(100 * delay.ShareDone);
 
     void ShowProgress(int percent)
     {

@@ -164,7 +164,7 @@ public sealed class RecipePanel : Component
     {
         while (researchTimeDelay is { } delay && !TimeProvider.TimeHasPassed(delay.CompletionTime))
         {
-            quantityLabel.text = ShortTime(delay.CompletionTime - TimeProvider.Now);
+            quantityLabel.text = ShortTime(delay.Left);
             yield return Wait.Seconds(secondsBetweenTimes);
         }
         quantityLabel.text = "";

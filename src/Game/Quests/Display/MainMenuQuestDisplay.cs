@@ -101,7 +101,7 @@ public sealed class MainMenuQuestDisplay : UIParent
         if (waiting is null && waitsFor is not null && waitsFor == shown) SetDisplay(); // its time is over: the player can go on with it
         if (waiting?.Waiting is not { } work) return;
 
-        int seconds = (int)(work.CompletionTime - TimeProvider.Now).TotalSeconds;
+        int seconds = (int)work.Left.TotalSeconds;
         if (waiting == waitsFor && seconds == shownSeconds) return;
 
         (waitsFor, shownSeconds) = (waiting, seconds);

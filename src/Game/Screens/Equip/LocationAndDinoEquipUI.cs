@@ -46,7 +46,7 @@ public sealed class LocationAndDinoEquipUI : Component
             Tell.Player("You need a dinosaur to play this");
             return;
         }
-        if (SelectedPlayerDino is { } wanted && HabitatManager.FindOutside(wanted) is null && HabitatManager.Instance.RefusesInFight()) return;
+        if (SelectedPlayerDino is { } wanted && HabitatManager.FindBesidePlayer(wanted) is null && HabitatManager.Instance.RefusesInFight()) return;
 
         MountSelectedDino();
         var to = locationSelectionGrid.SelectedCard.Area.scene;

@@ -103,7 +103,7 @@ public sealed class DialogueDisplayer : Component
         var next = Npcs.FirstOrDefault(npc => npc.character == line.Speaker) is { } somebody ? somebody.model : playerModel;
         HideAllCharacters(next);
         shown = next;
-        if (next.Alive() is { } model) speaker.Say(model, figure, isExcited: line.Text.EndsWith('!'));
+        if (next.Alive() is { } model) speaker.Say(model, figure, isExcited: line.IsExclaimed);
     }
 
     public void HideAllCharacters(SceneObject? except = null)

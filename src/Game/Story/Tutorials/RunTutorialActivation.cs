@@ -29,7 +29,8 @@ public sealed class RunTutorialActivation : QuestActivation
     {
         isWaiting = true;
         DialogueManager.Instance?.OnConversationFinished += RunTutorialWhenConvoFinished;
-        listening = TutorialManager.Instance?.Start(WaitForQuiet());
+        // After so much quiet it is certain that no conversation follows. A returning player may have heard it before.
+        listening = TutorialManager.Instance?.SayInTurn(Importance.Lesson, static () => IsQuiet, Run, quietFor: secondsOfQuiet);
         if (!triggerConversation) return;
 
         questDialogueHandler = Objects.First<QuestDialogueHandler>();
@@ -54,20 +55,8 @@ public sealed class RunTutorialActivation : QuestActivation
         TutorialManager.Instance?.RunTutorial(tutorialToRun, 0);
     }
 
-    /// <summary>Waits until it is certain that no conversation follows. A returning player may have heard it before.</summary>
-    IEnumerator<Wait> WaitForQuiet()
-    {
-        for (float quiet = 0; quiet < secondsOfQuiet; quiet += Time.Delta)
-        {
-            if (!IsQuiet) quiet = 0;
-            yield return Wait.NextFrame;
-        }
-        Run();
-    }
-
     /// <summary>A tutorial may also begin on a menu page.</summary>
     static bool IsQuiet => NetworkRoomInfo.IsStoryRoom && Game.LocalRider is not null && !SceneLoader.loadingScene && !DialogueManager.IsAnybodyTalking
-                           && Attention.IsTurnOf(Importance.Lesson)
                            && MainSceneUIManager.Instance is { CurrentPopup: null, CurrentView: not null }
                            && !PlayerScreen.IsShowingView(ViewNames.Cutscene, ViewNames.Capture);
 }

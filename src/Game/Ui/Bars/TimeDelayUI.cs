@@ -55,15 +55,13 @@ public sealed class TimeDelayUI : Component
     void UpdateCountdown()
     {
         var delay = timeDelayRef!;
-        var remaining = delay.CompletionTime - TimeProvider.Now;
-        float progress = delay.TotalTimeToWait > 0 ? (float)(1 - remaining.TotalMinutes / delay.TotalTimeToWait) : remaining > TimeSpan.Zero ? 0 : 1;
         if (TimeProvider.TimeHasPassed(delay.CompletionTime))
         {
             Write("");
             Finish();
         }
-        else WriteCountdown(remaining);
-        timerSlider.Alive()?.Value = progress;
+        else WriteCountdown(delay.Left);
+        timerSlider.Alive()?.Value = delay.ShareDone;
     }
 
     void WriteCountdown(TimeSpan remaining)

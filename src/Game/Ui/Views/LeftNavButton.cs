@@ -32,7 +32,7 @@ public sealed class LeftNavButton : Component
     [ByName]
     public void HandleOnClick()
     {
-        if (IsDisabled) Tell.Player("That has to wait until you are back in the valley");
+        if (IsDisabled) Tell.NotInMatch();
         else MainSceneUIManager.Instance?.ChangeView(viewToShow);
         SetToggle(!IsDisabled);
     }

@@ -53,7 +53,7 @@ public sealed class UIAbilityWindow : Component
     [ByName]
     public void OnLevelUp()
     {
-        if (currentEntity is { AbilityPoints: > 0 } entity && selected.Alive() is { } ability && CanLearn(entity, ability))
+        if (currentEntity is { AbilityPoints: > 0 } entity && selected.Alive() is { } ability && ability.CanBeLearntBy(entity))
         {
             ability.LevelUp();
             if (learnSound is not null) SoundManager.Instance?.PlayOnce(learnSound, 1);
@@ -75,7 +75,7 @@ public sealed class UIAbilityWindow : Component
         if (currentEntity is not { } entity || selected.Alive() is not { } chosen) return;
 
         pointsRemainingText.text = entity.AbilityPoints.ToString(CultureInfo.InvariantCulture);
-        levelUpButton.SetToGrey(entity.AbilityPoints <= 0 || !CanLearn(entity, chosen));
+        levelUpButton.SetToGrey(entity.AbilityPoints <= 0 || !chosen.CanBeLearntBy(entity));
         foreach (var thumb in spellThumbs) Refresh(thumb, entity, chosen);
         foreach (var thumb in talentThumbs) Refresh(thumb, entity, chosen);
 
@@ -104,8 +104,5 @@ public sealed class UIAbilityWindow : Component
     }
 
     static AbilityBase? FirstToLearn(BattleEntity entity) =>
-        entity.Spells.Concat<AbilityBase>(entity.Talents).FirstOrDefault(ability => CanLearn(entity, ability));
-
-    /// <summary>The attack and the block cannot be raised with points.</summary>
-    static bool CanLearn(BattleEntity entity, AbilityBase ability) => !ability.IsBasicAbility && ability.CanLevelUp(entity);
+        entity.Spells.Concat<AbilityBase>(entity.Talents).FirstOrDefault(ability => ability.CanBeLearntBy(entity));
 }

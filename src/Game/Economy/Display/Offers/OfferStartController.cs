@@ -37,7 +37,7 @@ public sealed class OfferStartController : Component
         OversightModel.Instance is { } model && (hasLoggedInBefore && model.PlayerIsBeyondQuest(rank, groupForPopup)
         || model.PlayerIsBeyondQuest(rank, groupForPopupInFirstRun));
     static bool CanLook => StoryPlay.GoesOn && PlayerScreen.IsPlayerFree && Game.LocalRider is { joyPawn.IsSteered: false }
-        && Attention.IsTurnOf(Importance.Offer) && TutorialManager.Instance is not { tutorialIsRunning: true };
+        && TutorialManager.Instance is not { tutorialIsRunning: true };
     bool CanShowButton => useOfferButton && OversightModel.Instance?.PlayerIsBeyondQuest(rank, groupForButton) == true;
 
     protected override void OnCreated()
@@ -113,14 +113,8 @@ public sealed class OfferStartController : Component
         currentlyDisplayedOffer = starterOffer.Active || starterOffer.TryActivateOffer() ? starterOffer : AnyActiveOffer();
         if (currentlyDisplayedOffer is not { } offer) return;
 
-        Start(OpenWhenQuiet(offer));
+        this.SayInTurn(Importance.Offer, static () => CanLook, () => packOfferController.ShowOffer(offer), () => usePopup && offer.Active, quietFor: secondsOfQuiet);
         if (CanShowButton) SetupPackOfferButton(offer);
-    }
-
-    IEnumerator<Wait> OpenWhenQuiet(PackOffer offer)
-    {
-        for (float quiet = 0; quiet < secondsOfQuiet; quiet = CanLook ? quiet + Time.Delta : 0) yield return Wait.NextFrame;
-        if (usePopup && offer.Active) packOfferController.ShowOffer(offer);
     }
 
     PackOffer? AnyActiveOffer()

@@ -129,7 +129,7 @@ public sealed partial class BattleTutorial : InSceneTutorial
         if (!isRunning) return;
 
         // The end of any fight enables the buttons, so they are disabled in every frame.
-        buttonDisabler.Alive()?.DisableButtons(static () => Tell.Player("Can't do that in combat!"));
+        buttonDisabler.Alive()?.DisableButtons(static () => Tell.NotInFight());
         FollowSaddle();
         if (heldEnemy is { } enemy) PreventSpells(enemy);
         if (playerDino is not { IsDead: false } mount) return;
