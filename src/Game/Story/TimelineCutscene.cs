@@ -53,19 +53,18 @@ public sealed class TimelineCutscene : Component
         if (cutSceneWithText) CutsceneSkipper.Instance?.HideSkipButton();
     }
 
-    /// <summary>The player's dinosaur may stand where the camera is to look from.</summary>
+    /// <summary>
+    /// The player's dinosaur may stand where the camera is to look from. It is hidden anew in each frame, because his own view may still be
+    /// about to bring it back after a talk.
+    /// </summary>
     protected override void LateTick()
     {
         const float room = 2;
 
-        bool isInWay = Game.CurrentOutOfHabitatDino.Alive() is { } own && Footprint.Of(own.Object).DistanceTo(virtualCamera.Object.Position) < room;
-        if (isInWay == hidden.Alive() is not null) return;
-
-        LetSeeDino();
-        if (!isInWay) return;
-
-        hidden = Game.CurrentOutOfHabitatDino!;
-        Dither.Set(hidden.Object, 1);
+        var inWay = Game.CurrentOutOfHabitatDino.Alive() is { } own && Footprint.Of(own.Object).DistanceTo(virtualCamera.Object.Position) < room ? own : null;
+        if (inWay != hidden.Alive()) LetSeeDino();
+        hidden = inWay;
+        if (inWay.Alive() is { } dino) Dither.Set(dino.Object, 1);
     }
 
     protected override void OnDisabled()

@@ -64,17 +64,50 @@ public sealed class GatheringTests : IDisposable
             return ore;
         });
         game.Run(0.5f);
-        Click();
+        Click(node);
         Assert.True(game.Player.RunUntil(() => node.Amount == 2, 12));
         game.Run(1.5f);
-        Click();
+        Click(node);
         Assert.True(game.Player.RunUntil(() => node.Amount == 1, 4));
+    }
 
-        void Click()
+    /// <summary>A page, a talk or a film may stop him, and he may choose something else.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Who_is_on_his_way_to_ore_goes_on_after_a_pause_and_turns_to_what_he_clicks_on_then(bool choosesAnother)
+    {
+        game.SendHerdsAway();
+        CraftingResource[] ores = game.Do(static () => Objects.All<CraftingResource>()
+            .Where(static node => node.ResourceType == CraftingResourcesAndCraftableKeys.IRON).Take(2).ToArray());
+        game.Do(() =>
         {
-            var at = game.Do(() => GameCamera.Instance.Camera.ToScreen(node.Object.Position + 0.5f * Vector3.UnitY));
-            game.Player.Tap(new(at.X, at.Y));
+            var from = Game.LocalRider!.riderAnim.Object;
+            foreach (var (i, ore) in ores.Index())
+            {
+                Navigation.Sample(from.Position + from.Forward * 18 + from.Right * (i * 12 - 6), out var place, 10);
+                ore.Object.Position = place;
+                ore.SetAmount(3);
+            }
+        });
+        game.Run(0.5f);
+        Click(ores[0]);
+        game.Run(1);
+        if (choosesAnother) Click(ores[1]);
+        else
+        {
+            game.Do(static () => MainSceneUIManager.Instance!.ChangeView(ViewNames.MenuShop));
+            game.Run(6);
+            game.Do(static () => MainSceneUIManager.Instance!.ChangeView(ViewNames.Follow));
         }
+        Assert.True(game.Player.RunUntil(() => ores.Any(static ore => ore.Amount == 2), 15));
+        Assert.Equal(choosesAnother ? 3 : 2, ores[0].Amount);
+    }
+
+    void Click(CraftingResource node)
+    {
+        var at = game.Do(() => GameCamera.Instance.Camera.ToScreen(node.Object.Position + 0.5f * Vector3.UnitY));
+        game.Player.Tap(new(at.X, at.Y));
     }
 
     [Fact]

@@ -209,6 +209,11 @@ public sealed class OfferTests : IDisposable
         game.Run(1.5f);
         Assert.Equal((ViewNames.MenuShop, true), game.Do(() => (MainSceneUIManager.Instance!.CurrentViewName,
             Objects.Named("Goods/Shelf/View/Row/PackPlace/Starter") is not null)));
+
+        game.Do(static () => TransDDOL.Instance!.LoadMainScene()); // as on the way to another room
+        game.Run(1);
+        game.RunUntilHome();
+        Assert.False(game.Player.RunUntil(static () => MainSceneUIManager.Instance!.CurrentPopup is OfferUI, 12));
     }
 
     [Fact]

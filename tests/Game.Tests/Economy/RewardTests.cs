@@ -49,6 +49,21 @@ public class RewardTests
     }
 
     [Fact]
+    public void Who_is_beaten_while_he_looks_at_his_new_rank_is_told_again()
+    {
+        using var game = GameHost.InBase();
+        game.SendHerdsAway();
+        game.Do(static () => OversightModel.Instance.PlayerXpBank.DevSetPlayerLevel(4));
+        Assert.True(game.Player.RunUntil(IsTold, 10));
+        game.Do(static () => Game.LocalRider!.CurrentBattleEntity!.ApplyDamage(Game.LocalRider.CurrentBattleEntity, 100000));
+        game.Run(1);
+        Assert.False(game.Do(IsTold));
+        Assert.True(game.Player.RunUntil(IsTold, 25));
+
+        static bool IsTold() => MainSceneUIManager.Instance!.CurrentPopup is RankUpPopup;
+    }
+
+    [Fact]
     public void The_popup_shows_all_that_the_rank_has_given_before_anybody_asks_for_more()
     {
         using var game = GameHost.InBase();

@@ -198,6 +198,21 @@ public class StoryAndMatchTests
     }
 
     [Fact]
+    public void What_is_to_be_done_next_is_announced_after_the_match()
+    {
+        using var game = InSaddle(9, 1);
+        game.Run(8);
+        bool IsAnnounced() => Objects.First<QuestNotifier>()!.Showing;
+        Assert.False(game.Do(IsAnnounced));
+
+        game.Do(() => Story.QuestsModel!.CheckQuantityMet(Quest, Quest.requiredProgress));
+        Travel(game, RoomType.Survival, SceneNames.JUNGLE_SCENE);
+        Assert.False(game.Player.RunUntil(IsAnnounced, 6));
+        Travel(game, RoomType.Normal);
+        Assert.True(game.Player.RunUntil(IsAnnounced, 5));
+    }
+
+    [Fact]
     public void A_new_rank_that_is_celebrated_when_a_match_begins_waits_for_its_end()
     {
         using var game = InSaddle(4, 3);

@@ -65,6 +65,18 @@ public class StoryTalkTests
     }
 
     [Fact]
+    public void Nobody_speaks_to_who_was_beaten_in_a_film_before_he_is_up_again()
+    {
+        using var game = GameHost.InBase();
+        game.SendHerdsAway();
+        GoTo(game, "Pick herbs");
+        Assert.True(game.Player.RunUntil(static () => IsFilmShown, 5));
+        game.Do(static () => Game.LocalRider!.CurrentBattleEntity!.ApplyDamage(Game.LocalRider.CurrentBattleEntity, 100000));
+        Assert.True(game.Player.RunUntil(static () => DialogueManager.Instance!.IsRunning, 25));
+        Assert.False(game.Do(static () => GameManager.Instance!.IsPlayerBeaten));
+    }
+
+    [Fact]
     public void Whoever_was_healed_gets_up_before_anybody_speaks()
     {
         using var game = GameHost.InBase();

@@ -125,6 +125,34 @@ public sealed class CameraSequenceTests : IDisposable
         Assert.False(game.Do(() => Dither.IsSeenThrough(Rider.MountedDino!.dinoMeshRenderer!)));
     }
 
+    [Fact]
+    public void A_mount_that_a_film_hides_stays_hidden_though_the_view_brings_it_back_after_a_talk()
+    {
+        game.Do(static () => ((PlayerDino)HabitatManager.Instance.AddDino(Assets.Load<CharacterData>("species/Trex")!, 1).dinoBlueprint!).Ride());
+        game.Run(1);
+        game.Do(static () => Rider.Dismount());
+        game.Run(3);
+        game.Do(static () => DialogueManager.Instance!.PlayOrQueueConversation(new()
+        {
+            dialogueLines = [new() { speaker = Assets.Load<Character>("story/people/Mara")!, text = "It is large, and it is yours." }],
+        }, canSkip: true));
+        game.Run(3);
+        var (film, own) = game.Do(static () => (Objects.Named("Quests/Knocking egg")!.GetBelow<TimelineCutscene>(alsoInactive: true)!, Rider.lastMountedDino!));
+        Assert.True(game.Do(() => Dither.IsSeenThrough(own.dinoMeshRenderer!)));
+
+        game.Do(() =>
+        {
+            DialogueManager.Instance!.StopConversationInstant();
+            film.PlayCutscene();
+        });
+        for (int frame = 0; frame < Time.FramesPerSecond; frame++)
+        {
+            game.Do(() => own.Object.Position = film.virtualCamera.Object.Position);
+            game.Frames(1);
+        }
+        Assert.True(game.Do(() => Dither.IsSeenThrough(own.dinoMeshRenderer!)));
+    }
+
     static DinoBlueprint Blueprint(int level) => DinoBlueprint.CreateDinoBlueprint(Assets.Load<CharacterData>("species/TriceratopsA")!, level, 1, -1, false);
 
     static Dino Enemy(int level) =>

@@ -115,6 +115,12 @@ public sealed class TargetActionAI : Component
             return;
         }
 
+        if (!joypawn.CanMove)
+        {
+            previousDestination = null; // a talk, page or film has stopped him, and he goes on after it
+            return;
+        }
+
         var destination = PlaceBefore(walker, to, offset.Normalised());
         if (previousDestination is { } before && Vector3.DistanceSquared(before, destination) <= setPathSqrMag) return;
 

@@ -52,7 +52,7 @@ public sealed class RankUpManager : Component
     void CelebrateWhenFree() =>
         this.SayInTurn(Importance.Rank, static () => DialogueManager.Instance is { IsScreenFree: true }, CelebrateNext, after: secondsToEnjoyTheDeed);
 
-    /// <summary>Puts a rank back in front of the others, because a match closed its popup.</summary>
+    /// <summary>Puts a rank back in front of the others, because a match or a defeat closed its popup.</summary>
     void CelebrateAgain(RankUpData unseen)
     {
         RankUpData[] later = [.. toCelebrate];
@@ -72,7 +72,7 @@ public sealed class RankUpManager : Component
         popup.Closed += () =>
         {
             Objects.Destroy(popup.Object, secondsToLeave);
-            if (StoryPlay.GoesOn) CelebrateNext();
+            if (StoryPlay.GoesOn && GameManager.Instance is not { IsPlayerBeaten: true }) CelebrateNext();
             else CelebrateAgain(next);
         };
         OnRankUpPopupSpawned?.Invoke(popup);

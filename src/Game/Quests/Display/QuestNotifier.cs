@@ -12,6 +12,9 @@ public sealed class QuestNotifier : UIParent
     bool questNotificationDisabled, questNotificationPending, playingQuestAchieved;
     string questDescToShow = "";
 
+    /// <summary>Not in a match, which has nothing to do with the story, nor behind the loading screen.</summary>
+    static bool CanBeSeen => StoryPlay.GoesOn && PlayerScreen.IsWorldInSight && LoadingScreenController.Instance is not { IsShowing: true };
+
     static bool IsListCovered => PlayerScreen.IsShowingView(ViewNames.Crafting, ViewNames.DinoIndex);
     static ProgressQuestModel? Story => OversightModel.Instance?.StoryQuestController.QuestsModel;
 
@@ -30,7 +33,7 @@ public sealed class QuestNotifier : UIParent
         if (!questNotificationPending) return;
 
         questNotificationPending = false;
-        this.SayInTurn(Importance.News, static () => PlayerScreen.IsWorldInSight, () => Start(Announce()), after: NOTIFY_DELAY);
+        this.SayInTurn(Importance.News, static () => CanBeSeen, () => Start(Announce()), after: NOTIFY_DELAY);
     }
 
     protected override void OnStarted()
@@ -114,7 +117,7 @@ public sealed class QuestNotifier : UIParent
         SoundManager.Instance?.PlayOnce(questAchievedSound, 1);
         WriteNext();
         Show();
-        for (float shown = 0; shown < HIDE_NOTIFICATION_DELAY && PlayerScreen.IsWorldInSight; shown += Time.RealDelta) yield return Wait.NextFrame;
+        for (float shown = 0; shown < HIDE_NOTIFICATION_DELAY && CanBeSeen; shown += Time.RealDelta) yield return Wait.NextFrame;
 
         playingQuestAchieved = false;
         Hide();

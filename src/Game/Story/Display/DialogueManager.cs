@@ -99,9 +99,10 @@ public sealed class DialogueManager : Component
 
     bool IsAnotherOnScreen => MainSceneUIManager.Instance is { HasPopupWindowWaiting: true } || dialogueUI.IsDisplaying;
 
-    /// <summary>True if the player is in the world, sees it through his own camera, is not fighting, and nothing else is open.</summary>
+    /// <summary>True if the player is up, in the world, sees it through his own camera, is not fighting, and nothing else is open.</summary>
     public bool IsScreenFree => !IsAnotherOnScreen && StoryPlay.GoesOn && (MainSceneUIManager.Instance is null || PlayerScreen.IsPlayerInWorld)
-        && GameCamera.Instance?.Brain is not { IsBlending: true } && Game.LocalDinoBattleEntity is not { IsProcessingAbility: true } && !IsFightNear;
+        && GameCamera.Instance?.Brain is not { IsBlending: true } && Game.LocalDinoBattleEntity is not { IsProcessingAbility: true } && !IsFightNear
+        && GameManager.Instance is not { IsPlayerBeaten: true };
 
     /// <summary>What the player has just achieved is celebrated before somebody asks for more.</summary>
     bool CanAnybodySpeak => IsScreenFree && Attention.IsTurnOf(Importance.Talk);

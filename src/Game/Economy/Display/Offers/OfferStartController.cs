@@ -22,6 +22,9 @@ public sealed class OfferStartController : Component
     /// <summary>True if the first pack of each run also opens by itself.</summary>
     public bool usePopup = true;
 
+    /// <summary>Outlasts the main scene, which begins anew whenever the player changes his room.</summary>
+    static readonly PerGame<bool> hasOpened = new(() => false);
+
     readonly Dictionary<Offer, Button> offerButtonByOffer = [];
 
     bool hasShownEntryOffer, hasLoggedInBefore, hasArrived;
@@ -43,6 +46,7 @@ public sealed class OfferStartController : Component
     protected override void OnCreated()
     {
         hasLoggedInBefore = Preferences.Plain.GetBool(HasLoggedInBeforeKey);
+        hasShownEntryOffer = hasOpened.Value;
         allOffers = [.. otherOffers, starterOffer];
     }
 
@@ -113,8 +117,14 @@ public sealed class OfferStartController : Component
         currentlyDisplayedOffer = starterOffer.Active || starterOffer.TryActivateOffer() ? starterOffer : AnyActiveOffer();
         if (currentlyDisplayedOffer is not { } offer) return;
 
-        this.SayInTurn(Importance.Offer, static () => CanLook, () => packOfferController.ShowOffer(offer), () => usePopup && offer.Active, quietFor: secondsOfQuiet);
+        this.SayInTurn(Importance.Offer, static () => CanLook, () => Open(offer), () => usePopup && offer.Active, quietFor: secondsOfQuiet);
         if (CanShowButton) SetupPackOfferButton(offer);
+    }
+
+    void Open(PackOffer offer)
+    {
+        hasOpened.Value = true;
+        packOfferController.ShowOffer(offer);
     }
 
     PackOffer? AnyActiveOffer()
