@@ -18,7 +18,7 @@ sealed class WorldCommands(RunningGame game, ScriptedPlayer player) : ICommands
         }
 
         using var _ = game.Enter();
-        if (verb is "go" or "at" or "story" or "done" or "ride" or "pen" or "meet" or "beat" && Game.LocalRider is null)
+        if (verb is "go" or "at" or "story" or "done" or "ride" or "pen" or "meet" or "beat" or "learn" && Game.LocalRider is null)
             throw new InvalidOperationException($"'{verb}' needs a player in the world: begin, and run until he stands there");
 
         switch (verb, words)
@@ -36,6 +36,7 @@ sealed class WorldCommands(RunningGame game, ScriptedPlayer player) : ICommands
             case ("pen", [var species, var level]): PutIntoPen(species, int.Parse(level)); break;
             case ("meet", [var species, var level, var ahead]): Meet(species, int.Parse(level), Number(ahead)); break;
             case ("beat", _): Beat(); break;
+            case ("learn", [var levels]): Learn(int.Parse(levels)); break;
             case ("cheat", _): DevConsole.Instance!.HandleDevCommand(game.Setup.Settings.ConsoleWord + string.Concat(words)); break;
             case ("quality", [var level]): GraphicsManager.ChangeQualityLevel(int.Parse(level)); break;
             case ("log", _):
@@ -83,6 +84,16 @@ sealed class WorldCommands(RunningGame game, ScriptedPlayer player) : ICommands
         var me = Game.LocalRider!.battleEntity;
         BattleEntity.All.Where(static fighter => fighter is { IsNPC: true, IsDino: true, IsDead: false })
             .MinBy(fighter => Vector3.DistanceSquared(fighter.Object.Position, me.Object.Position))?.ApplyDamage(me, 1e6f);
+    }
+
+    static void Learn(int levels)
+    {
+        (Game.CurrentMountedDino?.dinoBlueprint as PlayerDino)?.LevelUp(levels);
+        if (Game.LocalDinoBattleEntity is not { } ridden) return;
+
+        foreach (var spell in ridden.Spells)
+            if (!spell.IsBasicAbility && spell.Level == 0) spell.LevelUp();
+        ridden.Stamina = 1;
     }
 
     static void Meet(string species, int level, float ahead)

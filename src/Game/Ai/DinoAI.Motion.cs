@@ -103,6 +103,13 @@ public sealed partial class DinoAI
     public void FaceTowardsTarget(SceneObject target, float percentOfProfileMoveSpeed) =>
         RotateToFaceDirection((target.Position - Object.Position) with { Y = 0 }, percentOfProfileMoveSpeed, 0.999f);
 
+    /// <summary>Stops wherever it was going, and turns to the target. To be called in each frame, because its state looks for new ways.</summary>
+    public void Confront(SceneObject target)
+    {
+        navMeshAgent.ResetPathIfEnabled();
+        FaceTowardsTarget(target, 1);
+    }
+
     /// <summary>Moves sideways around a target and keeps facing it. A negative speed goes left.</summary>
     internal void Circle(SceneObject target, float speed)
     {

@@ -47,6 +47,25 @@ public sealed class CameraSequenceTests : IDisposable
     }
 
     [Fact]
+    public void Who_was_on_his_way_stops_and_roars_in_the_players_face()
+    {
+        game.Run(1);
+        var enemy = game.Do(() => Enemy(9));
+        game.Run(0.5f);
+        game.Do(() =>
+        {
+            enemy.AI!.CanAttack = false;
+            enemy.AI.StartPatrollingImmediately();
+            Scenes.PerformSpottedSequence(enemy, Rider);
+        });
+        game.Run(1.5f);
+        var place = game.Do(() => enemy.Object.Position);
+        game.Run(1.5f);
+        Assert.True(game.Do(() => Scenes.CutscenePlaying && enemy.Object.IsFacingTarget(Rider.Object, 10)));
+        Assert.InRange(Vector3.Distance(place, game.Do(() => enemy.Object.Position)), 0, 0.3f);
+    }
+
+    [Fact]
     public void A_death_in_the_middle_of_another_scene_takes_its_place_and_frees_the_player()
     {
         game.Run(1);

@@ -101,6 +101,24 @@ public sealed class CaptureTests : IDisposable
     }
 
     [Fact]
+    public void Who_carries_his_head_high_holds_his_brow_to_the_hand_and_does_not_graze()
+    {
+        game.Do(() =>
+        {
+            Bag.AddAmount(CraftingResourcesAndCraftableKeys.MASTER_TAMER, 1);
+            Bag.GetItem(CraftingResourcesAndCraftableKeys.BASIC_TAMER)!.Amount = 0; // or he would throw that
+            var rider = Game.LocalRider!;
+            TamingStateMachine.instance!.StartTamingProccess(DinoSpawner.SpawnAIDino(Keeping.Wild(DinosaurIDs.VelociraptorA, level: 3), null,
+                rider.Object.Position - rider.Object.Forward * 9, Quaternion.Identity, worldPositionStays: true, isOwnedByPlayer: false));
+        });
+        Assert.True(game.Player.RunUntil(() => Game.LocalRider!.RigIK.rightHandWeight == 1, 12));
+        game.Run(0.7f);
+        var (touched, player) = game.Do(() => (Game.LocalRider!.RigIK.rightHandTarget!.Position, Game.LocalRider.Object.Position));
+        Assert.InRange(Vector3.Distance(touched with { Y = 0 }, player with { Y = 0 }), 0.4f, 1.1f);
+        Assert.InRange(touched.Y - player.Y, 0.7f, 1.9f);
+    }
+
+    [Fact]
     public void When_all_places_are_taken_he_hears_that_he_can_only_sell_it()
     {
         game.Do(() =>

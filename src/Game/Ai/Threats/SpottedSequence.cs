@@ -16,7 +16,7 @@ public static class SpottedSequence
                 Debug.LogWarning("Turning towards the player took too long. Exiting loop and continuing spotted sequence logic.");
                 break;
             }
-            dino.AI?.FaceTowardsTarget(rider.Object, 1);
+            dino.AI?.Confront(rider.Object);
             yield return Wait.NextFrame;
         }
         if (CanAct(dino) && rider.IsAlive) GameManager.Instance?.cutsceneSequenceManager.PerformSpottedSequence(dino, rider);

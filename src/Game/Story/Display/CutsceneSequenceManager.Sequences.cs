@@ -37,6 +37,7 @@ public sealed partial class CutsceneSequenceManager
             .OnUpdate(() =>
             {
                 if (!head.IsAlive) return;
+                StandAgainst(attacker, rider);
                 var wanted = Turn.Look(head.Position + Vector3.UnitY - Eye.Position);
                 Eye.Rotation = Quaternion.Lerp(Eye.Rotation, wanted, Math.Min(Time.Delta * turnsPerSecond, 1));
             })
@@ -58,6 +59,7 @@ public sealed partial class CutsceneSequenceManager
             for (float passed = 0; !roarFinished && passed <= longestRoar; passed += Time.Delta)
             {
                 if (head.IsAlive) Eye.LookAt(head.Position);
+                StandAgainst(attacker, rider);
                 yield return Wait.NextFrame;
             }
             attacker.OnRoarStarted -= Shake;
@@ -67,6 +69,12 @@ public sealed partial class CutsceneSequenceManager
         yield return Wait.Seconds(secondsBack);
         GiveBack();
         Finish();
+    }
+
+    /// <summary>Or it would walk on through its film, and turn its back on him.</summary>
+    static void StandAgainst(Dino attacker, Rider rider)
+    {
+        if (SpottedSequence.CanAct(attacker) && rider.IsAlive) attacker.AI?.Confront(rider.Object);
     }
 
     /// <summary>

@@ -11,8 +11,14 @@ public sealed class Greeting : Component
     /// <summary>A dinosaur that carries its head higher bends down to him.</summary>
     const float highestTouch = 2;
 
-    /// <summary>Between snout (0) and brow (1).</summary>
-    const float touchedPart = 0.15f;
+    /// <summary>Where its bow ends, above his feet, and how fast it still moves then. It would graze otherwise.</summary>
+    const float handHeight = 1.25f, heldSpeed = 0.02f;
+
+    /// <summary>Between snout (0) and brow (1). Who bows holds his brow out to him.</summary>
+    const float touchedPart = 0.15f, touchedWhenBowed = 0.5f;
+
+    /// <summary>A head that bows goes back, so the dinosaur comes the last bit, until its brow is so near.</summary>
+    const float browDistance = 0.8f;
 
     // The camera stands aside. It is farther away from larger dinosaurs.
     const float eyeHeight = 1.5f, eyeDistance = 3.4f, distancePerSnout = 0.5f, roomForView = 0.5f;
@@ -38,7 +44,11 @@ public sealed class Greeting : Component
     {
         StopAll();
         eye.Enabled = false;
-        dino?.animator.SetBool(AnimationManager.EATING, false);
+        if (dino is { } greeted)
+        {
+            greeted.animator.SetBool(AnimationManager.EATING, false);
+            greeted.animator.speed = 1;
+        }
         if (player is not { } greeter) return;
 
         greeter.joyPawn.StopPathfinding();
@@ -63,14 +73,19 @@ public sealed class Greeting : Component
             FaceEachOther(dino, player);
             Look(dino, player);
             yield return Wait.Seconds(secondsToTurn);
-            if (PointOf(dino, Point.Mouth).Y - pawn.Object.Position.Y > highestTouch)
+            bool bows = HeightOfMouth(dino, pawn) > highestTouch;
+            if (bows)
             {
                 dino.animator.SetBool(AnimationManager.EATING, true);
-                yield return Wait.Seconds(secondsToBow);
+                for (float time = 0; time < secondsToBow && dino.IsAlive && HeightOfMouth(dino, pawn) > handHeight; time += Time.Delta) yield return Wait.NextFrame;
             }
+            float part = bows ? touchedWhenBowed : touchedPart;
+            var nearer = bows && dino.IsAlive ? WayNearer(dino, pawn) : Vector3.Zero;
             for (float time = 0; time < secondsToTouch + secondsOfTouch && dino.IsAlive; time += Time.Delta)
             {
-                touch.Position = Vector3.Lerp(PointOf(dino, Point.Mouth), PointOf(dino, Point.Head), touchedPart);
+                if (bows) dino.animator.speed = heldSpeed;
+                if (time < secondsToTouch) dino.Object.Position += nearer * (Time.Delta / secondsToTouch);
+                touch.Position = TouchOf(dino, part);
                 bool isNear = AwayFrom(touch.Position, pawn) < farthestReach;
                 Reach(player, touch, isNear ? Numbers.Soft(Math.Clamp(time / secondsToTouch, 0, 1)) : 0);
                 yield return Wait.NextFrame;
@@ -121,6 +136,16 @@ public sealed class Greeting : Component
     }
 
     static float AwayFrom(Vector3 place, JoyPawn pawn) => (place - pawn.Object.Position).x0z().Length();
+
+    static float HeightOfMouth(Dino dino, JoyPawn pawn) => PointOf(dino, Point.Mouth).Y - pawn.Object.Position.Y;
+
+    static Vector3 WayNearer(Dino dino, JoyPawn pawn)
+    {
+        float away = AwayFrom(TouchOf(dino, touchedWhenBowed), pawn);
+        return away < farthestReach ? MathF.Max(0, away - browDistance) * (pawn.Object.Position - dino.Object.Position).x0z().Normalised() : Vector3.Zero;
+    }
+
+    static Vector3 TouchOf(Dino dino, float part) => Vector3.Lerp(PointOf(dino, Point.Mouth), PointOf(dino, Point.Head), part);
 
     static Vector3 PointOf(Dino dino, Point part) => (dino.battleEntity?.RigPoint(part) ?? dino.Object).Position;
 
