@@ -146,6 +146,25 @@ public class PictureTests
         Assert.Equal(isSimple ? lump.Mesh!.Low : lump.Mesh, game.Do(() => camera.View.Solid[0].Mesh));
     }
 
+    [Fact]
+    public void A_figure_on_a_page_shows_all_triangles_even_in_the_simplest_picture()
+    {
+        const int pageHeight = 720, figureHeight = 150;
+
+        using var game = new GameHost();
+        var (camera, figure) = game.Do(() => (Objects.Create<Camera>(), Lump(new(0, 0, 400), LayerTable.Widgets)));
+        game.Do(() =>
+        {
+            Quality.Level = 0;
+            (camera.isOrthographic, camera.orthographicSize, camera.cullingMask) = (true, pageHeight / 2, 1 << LayerTable.Widgets);
+            figure.Mesh!.Low = new Mesh { Positions = figure.Mesh.Positions, Triangles = [0, 1, 2] };
+            figure.Object.LocalScale = new(figureHeight / figure.Mesh.Bounds.Size.Y);
+        });
+        game.Frames(1);
+
+        Assert.Equal(figure.Mesh, game.Do(() => camera.View.Blended[0].Mesh));
+    }
+
     [Theory]
     [InlineData("dinosaurs/TriceratopsA")]
     [InlineData("dinosaurs/PteranodonA")]

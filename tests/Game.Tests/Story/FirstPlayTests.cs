@@ -42,6 +42,12 @@ public class FirstPlayTests
         ListenToTheEnd(game);
         WaitFor(game, "Open Crafting");
 
+        game.Player.Press(Key.M); // the words would lie on the places of the map
+        game.Run(1);
+        Assert.Null(game.Do(static () => Shown));
+        game.Player.Press(Key.M);
+        WaitFor(game, "Open Crafting");
+
         game.Player.Click("Ways/Bag");
         WaitFor(game, "These are the things that you can make. Your quest needs one of them");
         game.Player.Press(Key.Escape);

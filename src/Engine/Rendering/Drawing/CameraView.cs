@@ -10,7 +10,10 @@ public sealed class CameraView
     const float fewTriangles = 0.09f, pixel = 0.00052f, fewPixels = pixel * FarMesh.FewPixels, morePixels = pixel * FarMesh.MorePixels, tooSmall = 0.0022f;
     const float roundShadowReach = 90, highEnough = 0.5f;
 
-    /// <summary>Of what is wider, such as a pen or a fence, the nearest part decides. Trees grow from one piece.</summary>
+    /// <summary>Figures among widgets are few and looked at closely, so faces keep their pupils and brows at every quality level.</summary>
+    const float leastDetailAmongWidgets = 1;
+
+    /// <summary>Of what is wider, such as a pen or a fence, the nearest part decides. Trees grow from one piece, and widgets are measured in pixels.</summary>
     const float widestPart = 14;
 
     /// <summary>The distance beyond which leaves never have to fade in front of the player.</summary>
@@ -82,7 +85,7 @@ public sealed class CameraView
         var look = QualityLook.Now;
         bool hasShadows = look.ShadowSize > 0 && !Camera.isOrthographic && !Camera.SeesWidgets && Air.SunLight != Vector3.Zero;
         ToShadow = hasShadows ? SunLook.Around(Eye, Camera.Object.Forward, Air.ToSun, look) : null;
-        float shadowReach = hasShadows ? look.ShadowReach * 1.5f : 0;
+        float shadowReach = hasShadows ? look.ShadowReach * 1.5f : 0, detail = Camera.SeesWidgets ? MathF.Max(look.Detail, leastDetailAmongWidgets) : look.Detail;
         foreach (var renderer in Objects.All<Renderer>())
         {
             if (!renderer.Enabled || (Camera.cullingMask >> renderer.Object.Layer & 1) == 0) continue;
@@ -111,8 +114,15 @@ public sealed class CameraView
                 GroundMarks.LayShadow(new(bounds.Centre.X, renderer.Object.Position.Y, bounds.Centre.Z), body.Bounds.Size * above, renderer.Object.ToWorld, Eye, Quads);
                 Quads.Close(null, Material.Mark, distance);
             }
-            if (isSeen || castsShadow) Add(renderer, isSeen, castsShadow, distance, radius * look.Detail / away, SizeOfPart(renderer, radius, away) * look.Detail);
+            if (isSeen || castsShadow) Add(renderer, isSeen, castsShadow, distance, radius * detail / away, SizeOfPart(renderer, radius, away) * detail);
         }
+        if (Quality.Level == 0)
+            foreach (var lamp in Lamps.Places)
+            {
+                var flame = lamp.AsVector3();
+                GroundMarks.LayLight(flame, 1 / MathF.Sqrt(lamp.W), Lamps.Share, Eye, Quads);
+                Quads.Close(null, Material.Mark, Vector3.Distance(flame, Eye));
+            }
         lands = 0;
         if (Pictures.Painter is not null) GatherLand(shadowReach); // without a renderer nothing depends on whether the ground is visible
         foreach (var projector in Objects.All<Projector>()) Add(projector);
@@ -121,8 +131,8 @@ public sealed class CameraView
         blended.Sort(static (a, b) => SeenModel.ByQueueThenFarthest(a, b));
     }
 
-    static float SizeOfPart(Renderer renderer, float radius, float away) =>
-        radius <= widestPart || renderer.Object.Layer == foliage ? radius / away : widestPart / MathF.Max(away - radius + widestPart, widestPart);
+    float SizeOfPart(Renderer renderer, float radius, float away) =>
+        radius <= widestPart || renderer.Object.Layer == foliage || Camera.isOrthographic ? radius / away : widestPart / MathF.Max(away - radius + widestPart, widestPart);
 
     static bool IsOfBuilding(SceneObject smoke)
     {

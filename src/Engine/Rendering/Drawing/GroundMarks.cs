@@ -8,7 +8,7 @@ static class GroundMarks
     const int cells = 4, side = cells + 1;
     const float above = 0.06f, steppedUp = 1.2f;
 
-    static readonly Rgba shadow = new(6, 14, 24, 120);
+    static readonly Rgba shadow = new(6, 14, 24, 120), lamplight = new(255, 176, 88, 125);
     static readonly LayerMask floors = LayerMask.Of("Default", "floor", "Obstacle");
 
     /// <summary>Adds the shadow of an animal, as long and wide as its body. It fades with the height above the ground.</summary>
@@ -24,6 +24,13 @@ static class GroundMarks
         var right = Vector3.Cross(Vector3.UnitY, ahead);
         Lay(feet, right * MathF.Max(width, bodySize.X * shorter), ahead * MathF.Max(width, bodySize.Z * shorter), shadow with { A = (byte)(shadow.A * left) },
             ground, eye, into);
+    }
+
+    /// <summary>Adds the light that a lamp throws on the ground, where surfaces are not lit by lamps.</summary>
+    public static void LayLight(Vector3 flame, float reach, float share, Vector3 eye, QuadList into)
+    {
+        if (LandUnder(flame) is { } land)
+            Lay(flame, Vector3.UnitX * reach, Vector3.UnitZ * reach, lamplight with { A = (byte)(lamplight.A * share) }, land, eye, into);
     }
 
     public static void Lay(Vector3 middle, float radius, Rgba colour, Vector3 eye, QuadList into) =>
@@ -48,14 +55,16 @@ static class GroundMarks
     }
 
     /// <summary>The terrain below a position, unless there is something built. Flying objects use the land below.</summary>
-    static Terrain? Ground(Vector3 place)
+    static Terrain? Ground(Vector3 place) =>
+        LandUnder(place) is { } land && (place.Y - land.Object.Position.Y - land.HeightAt(place) < steppedUp || !StandsOnFloor(place)) ? land : null;
+
+    static Terrain? LandUnder(Vector3 place)
     {
         for (int i = 0; i < Terrain.All.Count; i++)
         {
             var terrain = Terrain.All[i];
             var offset = place - terrain.Object.Position;
-            if (offset.X >= 0 && offset.Z >= 0 && offset.X <= terrain.data.Size.X && offset.Z <= terrain.data.Size.Z)
-                return offset.Y - terrain.HeightAt(place) < steppedUp || !StandsOnFloor(place) ? terrain : null;
+            if (offset.X >= 0 && offset.Z >= 0 && offset.X <= terrain.data.Size.X && offset.Z <= terrain.data.Size.Z) return terrain;
         }
         return null;
     }

@@ -34,11 +34,12 @@ public sealed class TutorialUILabel : TutorialIndicator
     bool AreInPlace => targetTransform is { } target && TutorialUIFollow.PlaceOnScreen(target) is not null
                        || PlayerScreen.IsWorldInSight && targetTransform?.GetAbove<PopupWindow>() is null;
 
-    /// <summary>True if an open menu wheel does not contain the target. The text would cover its buttons.</summary>
-    bool IsWheelInTheWay
+    /// <summary>True if an open menu wheel or the open map does not contain the target. The text would cover what is to be read there.</summary>
+    bool IsWheelOrMapInTheWay
     {
         get
         {
+            if (Objects.First<MapUpdater>() is { showing: true } && targetTransform?.GetAbove<MapUpdater>() is null) return true;
             foreach (var wheel in Objects.All<UIContextWheelSerializable>())
                 if (wheel.Showing && targetTransform?.GetAbove<UIContextWheelSerializable>() != wheel) return true;
             return false;
@@ -94,7 +95,7 @@ public sealed class TutorialUILabel : TutorialIndicator
     protected override void Tick()
     {
         if (targetTransform is null && objectToUpdatePos.IsActive && PlayerScreen.IsWorldInSight) Settle((restsAt ?? fixedPosition).Position, null);
-        panel.alpha = Math.Clamp(panel.alpha + (AreInPlace && !IsWheelInTheWay && !IsHeBusy ? Time.RealDelta : -Time.RealDelta) / secondsToFade, 0, 1);
+        panel.alpha = Math.Clamp(panel.alpha + (AreInPlace && !IsWheelOrMapInTheWay && !IsHeBusy ? Time.RealDelta : -Time.RealDelta) / secondsToFade, 0, 1);
     }
 
     void GoBeside(Vector3 target, Vector2 size)
