@@ -112,6 +112,9 @@ public class StoryDinoTests
     [InlineData("Tame the guard of the temple road", "TriceratopsB")]
     [InlineData("Tame a Brontosaurus", "BrontosaurusA")]
     [InlineData("Tame an Ankylosaurus", "AnkylosaurusA")]
+    [InlineData("Find a Tyrannosaurus of your own", "Trex")]
+    [InlineData("Find a Spinosaurus of your own", "Spinosaurus")]
+    [InlineData("Find a Mosasaurus of your own", "Mosasaurus")]
     public void Who_is_to_tame_gets_enough_of_the_right_canisters(string objective, string species)
     {
         using var game = GameHost.InBase();
@@ -122,6 +125,31 @@ public class StoryDinoTests
         GoTo(game, objective);
 
         Assert.InRange(game.Do(() => canister.Amount), TamingCaptureState.CAPTURE_ITEM_PACK_AMOUNT, 99);
+    }
+
+    [Theory]
+    [InlineData("Find a Tyrannosaurus of your own", SceneNames.JUNGLE_SCENE, "Tyrant's hill")]
+    [InlineData("Find a Spinosaurus of your own", SceneNames.JUNGLE_SCENE, "Bathing place")]
+    [InlineData("Find a Mosasaurus of your own", SceneNames.SNOW_SCENE, "Spring")]
+    public void A_hunter_that_is_to_be_tamed_lets_the_player_come_on_foot_and_is_alone(string objective, string area, string place)
+    {
+        using var game = GameHost.InBase();
+        Travel(game, area);
+        Put(game, game.Do(() => Objects.Named(place)!)); // its herd is there before the task is
+        game.Run(3);
+        game.Do(() => Objects.All<DinoMob>().SelectMany(static herd => herd.CurrentDinos).MinBy(dino => Vector3.Distance(dino.Object.Position, Objects.Named(place)!.Position))!
+            .battleEntity!.ApplyDamage(Game.LocalRider!.battleEntity, 100000));
+        game.Frames(5);
+        GoTo(game, objective);
+        var hunter = game.Do(() => Story.QuestObjectiveSpawner!.GetGameObjectsForQuest(Quests.First(quest => quest.AssetName == objective)).Single());
+        game.Do(() => Game.LocalRider!.Dismount());
+        game.Run(3);
+        game.Do(() => Put(game, new SceneObject("Before it") { Position = hunter.Position + hunter.Forward * 6 }));
+        game.Run(10);
+
+        Assert.False(game.Do(() => Game.LocalRider!.battleEntity.IsDead));
+        Assert.DoesNotContain(game.Do(() => Objects.All<Animator>().Select(static one => one.Object)).ToArray(),
+            one => one.Name.StartsWith("Far ") && one.IsActive && Vector3.Distance(one.Position, hunter.Position) < 60);
     }
 
     [Theory]

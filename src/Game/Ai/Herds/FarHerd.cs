@@ -69,6 +69,7 @@ public sealed class FarHerd : Component
         int age = Math.Clamp(herd.EvolutionAt(member.Level), 1, 3);
         for (int i = 1; i <= 3; i++) body.Find("Evolution" + i)?.ActiveSelf = i == age;
         animator.SetBool("eating", Chance.Value < 0.5f);
+        body.ActiveSelf = grazes; // the herd may be near, or about to be sent away
         return body;
     }
 }

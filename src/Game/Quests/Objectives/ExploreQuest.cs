@@ -5,9 +5,14 @@ public sealed class ExploreQuest : QuestObjective
 {
     public SceneTransformExposedRef destination = new();
 
+    /// <summary>True if only who flies gets there.</summary>
+    public bool needsWings;
+
     public override bool GoToActionDrawsPath => destination.HasWay();
 
     public override SceneTransformExposedRef Place => destination;
+
+    public override string? Advice => needsWings && Game.CurrentMountedDino is not { canFly: true } ? "Only wings get you there. Open the dino index, and ride your Pteranodon" : null;
 
     public override void GoTo(QuestController questController)
     {

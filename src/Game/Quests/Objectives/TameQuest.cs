@@ -53,7 +53,7 @@ public sealed class TameQuest : QuestObjective
             if (SpawnDino(data, scene, spawner) is not { } dino) continue;
 
             dino.IsTameQuestDino = true;
-            if (data.isMeek) dino.Object.Get<ThreatCreatureProperties>()?.reactSqrDistance = 0;
+            if (data.isMeek && dino.Object.Get<ThreatCreatureProperties>() is { } mood) (mood.isMeek, mood.reactSqrDistance) = (true, 0);
             dino.OnDeath += _ => spawner.After(Wait.Seconds(secondsToNext), () => SendNext(scene, spawner, controller));
         }
     }

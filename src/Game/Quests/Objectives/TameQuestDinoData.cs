@@ -12,7 +12,7 @@ public sealed class TameQuestDinoData
     public AreaKey[] AreasToSpawnIn = [];
     public int dinoLevel;
 
-    /// <summary>True for a plant-eater that does not react to the player.</summary>
+    /// <summary>True for one that does not mind the player, whatever it eats.</summary>
     public bool isMeek;
 
     /// <summary>A random kind from the list. Each call chooses again.</summary>
