@@ -176,6 +176,21 @@ public sealed class CallingTests : IDisposable
     }
 
     [Fact]
+    public void Keys_that_have_a_button_only_in_the_saddle_are_answered_on_foot()
+    {
+        game.Do(() => Game.LocalRider!.DismountInstant());
+        game.Run(1);
+        foreach (var key in (ReadOnlySpan<Key>)[Key.Digit1, Key.Digit2, Key.Digit3, Key.Digit4, Key.K])
+        {
+            game.Do(Tell.Nothing);
+            game.Run(1);
+            Assert.True(game.Do(() => Tell.IsSilent));
+            game.Player.Press(key);
+            Assert.False(game.Do(() => Tell.IsSilent), $"{key} does nothing");
+        }
+    }
+
+    [Fact]
     public void From_the_other_end_of_the_valley_it_comes_at_once()
     {
         var (rider, dino) = game.Do(() => (Game.LocalRider!, Game.CurrentMountedDino!));

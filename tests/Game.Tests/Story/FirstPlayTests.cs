@@ -51,6 +51,11 @@ public class FirstPlayTests
         game.Player.Click("Ways/Bag");
         WaitFor(game, "These are the things that you can make. Your quest needs one of them");
         game.Player.Press(Key.Escape);
+        game.Run(0.5f);
+        game.Player.Click("Ways/Bag"); // he comes back at once, and may stay
+        game.Run(2);
+        Assert.Equal(ViewNames.Crafting, game.Do(static () => MainSceneUIManager.Instance!.CurrentViewName));
+        game.Player.Press(Key.Escape);
         WaitFor(game, "Open Crafting");
         game.Player.Click("Ways/Bag");
         WaitFor(game, "These are the things that you can make. Your quest needs one of them");
@@ -138,6 +143,8 @@ public class FirstPlayTests
         ListenToTheEnd(game);
         WaitFor(game, "Hold W to ride, and steer with A and D, or pull the stick with the mouse");
 
+        game.Player.Hold(Key.D, 2); // who only turns round has not ridden
+        WaitFor(game, "Hold W to ride, and steer with A and D, or pull the stick with the mouse");
         game.Player.Press(Key.R);
         WaitFor(game, "Go to your dinosaur. Get on with R, or click it");
         game.Player.Press(Key.R);

@@ -15,7 +15,7 @@ sealed class PastOwnDino
     const float mostInTalk = 0.3f;
 
     /// <summary>How far the camera is from the mount when it begins to vanish, and when it is gone, because it would lie over the whole picture like a veil.</summary>
-    const float vanishingFrom = 1.5f, vanishedAt = 0.3f;
+    const float vanishingFrom = 3, vanishedAt = 1;
 
     Dino? thinned;
     float beside, share;

@@ -5,6 +5,7 @@ public sealed class CaptureSuccessPopup : PopupWindow
 {
     const string choice = "A habitat is its home for good. From the pen it runs away after {MINUTES} minutes.";
     const string noHome = "It can live only in the habitat {HOME}, and none has room: make one on the crafting page. From the pen it runs away after {MINUTES} minutes.";
+    const string noHomeYet = "It can live only in the habitat {HOME}, and none has room. Go on with the story, and you get another one. From the pen it runs away after {MINUTES} minutes.";
     const string unknownHome = "It can live only in the habitat {HOME}: research {RESEARCH} on the crafting page. From the pen it runs away after {MINUTES} minutes.";
     const string noRoom = "Your pen is full, and no habitat has room for it: you can only sell it.";
 
@@ -62,6 +63,8 @@ public sealed class CaptureSuccessPopup : PopupWindow
         if (CraftingData.Instance?.Recipes.GetHabitatRecipe(home) is not { } recipe) return Say(choice);
 
         string name = Terms.Say(recipe.AssetName);
+        if (TutorialManager.IsBeginner) return Say(noHomeYet, ("HOME", name));
+
         return recipe.MissingResearch is [var first, ..]
             ? Say(unknownHome, ("HOME", name), ("RESEARCH", Terms.Say(first.AssetName))) : Say(noHome, ("HOME", name));
     }

@@ -74,7 +74,7 @@ public sealed class CraftTutorial : InSceneTutorial
         yield return Wait.NextFrame; // the press that has made it is over
         for (float waited = 0; waited < secondsToSeeIt; waited += Time.Delta)
         {
-            if (use.GoesOn && PlayerScreen.IsShowingView(ViewNames.Crafting)) yield break;
+            if (use.GoesOn && PlayerScreen.IsShowingView(ViewNames.Crafting, ViewNames.Follow)) yield break;
             yield return Wait.NextFrame;
         }
         if (PlayerScreen.IsShowingView(ViewNames.Main)) yield return Wait.Seconds(secondsFromAbove);

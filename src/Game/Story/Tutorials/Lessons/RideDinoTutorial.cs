@@ -1,6 +1,9 @@
 namespace PexloGames;
 
-/// <summary>The lesson about mounting and riding. A player who is mounted skips the first steps.</summary>
+/// <summary>
+/// The lesson about mounting and riding. A player who is mounted skips the first steps. The last one goes on until he has ridden far enough for the objective,
+/// because who only turns round has not done it.
+/// </summary>
 public sealed class RideDinoTutorial : InSceneTutorial
 {
     const int tapStepIndex = 0, mountStepIndex = 1, inSaddleStepIndex = 2;
@@ -29,7 +32,7 @@ public sealed class RideDinoTutorial : InSceneTutorial
     {
         bool isMounted = Game.CurrentMountedDino is not null;
         if (Step is >= tapStepIndex and < inSaddleStepIndex && isMounted) GoTo(inSaddleStepIndex);
-        else if (Step == inSaddleStepIndex && !isMounted) GoTo(tapStepIndex);
+        else if (Step >= inSaddleStepIndex && !isMounted) GoTo(tapStepIndex);
 
         bool isWheelOpen = ContextWheelManager.Instance?.OpenDinoWheel is not null;
         if (wasWheelOpen && !isWheelOpen && Step == mountStepIndex && Game.LocalRider is { isInTransition: false }) GoTo(tapStepIndex);
