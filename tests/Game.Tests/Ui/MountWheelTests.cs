@@ -118,7 +118,7 @@ public sealed class MountWheelTests : IDisposable
                 new(-10000, -10000, 20000, 20000))));
         });
 
-        game.Player.Hold(Key.A, 2);
+        game.Player.Hold(Key.S, 2); // on the left is a fence
         Assert.False(wheel.Showing);
     }
 }
