@@ -13,8 +13,8 @@ public sealed class DinoSellHandler : Component
     public bool CanSell(Dino dino)
     {
         if (!dino.IsAlive) return false; // it was sold already, or has run away
-        if (dino.IsMounted) return Refuse("You cannot sell the dino you are riding.");
-        return dino.habitatID < 0 || HabitatManager.Instance.GetHabitatWithID(dino.habitatID) is not null || Refuse("It can only be sold at home");
+        if (dino.IsMounted) return Tell.Refuse("You cannot sell the dino you are riding.");
+        return dino.habitatID < 0 || HabitatManager.Instance.GetHabitatWithID(dino.habitatID) is not null || Tell.Refuse("It can only be sold at home");
     }
 
     /// <summary>Sells the dinosaur and frees its place in the habitat or the pen, also while it is outside.</summary>
@@ -36,7 +36,7 @@ public sealed class DinoSellHandler : Component
         if (HabitatManager.Instance.GetHabitatWithID(habitat.habitatID) != habitat) return; // it was sold already
         if (!habitat.CanDestroyHabitat)
         {
-            Refuse(habitat.AllDinosInHabitat ? "The pen has no room for its dinosaurs" : "Send its dinosaur home first");
+            Tell.Player(habitat.AllDinosInHabitat ? "The pen has no room for its dinosaurs" : "Send its dinosaur home first");
             return;
         }
         Till.Sell(habitat.GetHabitatValue(), () =>
@@ -47,10 +47,4 @@ public sealed class DinoSellHandler : Component
     }
 
     protected override void OnCreated() => instance.Value = this;
-
-    static bool Refuse(string why)
-    {
-        Tell.Player(why);
-        return false;
-    }
 }
