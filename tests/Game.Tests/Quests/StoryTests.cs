@@ -48,7 +48,7 @@ public partial class StoryTests
         Assert.Equivalent(new HashSet<(string, string)>
         {
             ("Base", "Ride to the quarry"), ("Story", "Ride to the quarry"), ("Common", "Ride to the quarry"), ("SkillsButton", "Drive off raptors"),
-            ("Crafting", "Gather herbs"), ("Jungle", "Invite the riders"), ("Jungle", "Meet Ansa at the east bridge"), ("Progression", "Travel into the snow"),
+            ("Crafting", "Gather herbs"), ("Jungle", "Defend the soup pot"), ("Jungle", "Meet Ansa at the east bridge"), ("Progression", "Travel into the snow"),
             ("Snow", "Put the three stones into the gate"),
         }, waiting, strict: true);
     }

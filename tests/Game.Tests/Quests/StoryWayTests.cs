@@ -54,7 +54,7 @@ public class StoryWayTests
     public void The_way_that_the_player_has_asked_for_stays_when_herds_or_other_objectives_change()
     {
         using var game = GameHost.InBase();
-        GoTo(game, 9, 1); // herbs and mushrooms
+        GoTo(game, "Gather herbs for the soup");
         Assert.True(game.Player.RunUntil(static () => Grows("Herb"), 5));
         game.Do(static () => Story.GoQuestAction(Quests[1]));
         Assert.True(game.Player.RunUntil(static () => Grows("Mushroom"), 5));
@@ -207,14 +207,14 @@ public class StoryWayTests
     [InlineData("Mine iron for the saddle", "Ankylosaurus herd")]
     [InlineData("Pick mushrooms", "Idol")]
     [InlineData("Gather herbs for the grip", "Riders' camp")]
-    [InlineData("Gather herbs for the soup", "Riders' camp")]
-    [InlineData("Pick mushrooms for the soup", "Riders' camp")]
+    [InlineData("Gather herbs for the soup", "Riders on the trail")]
+    [InlineData("Pick mushrooms for the soup", "Riders on the trail")]
     public void Where_the_arrows_lead_grows_all_that_is_asked_for_and_more_for_those_with_less_luck(string quest, string from)
     {
         const float around = 40, longestGather = 5, more = 1.4f;
 
         using var game = GameHost.InBase();
-        if (from is "Idol" or "Riders' camp") Travel(game, SceneNames.JUNGLE_SCENE);
+        if (from is "Idol" or "Riders' camp" or "Riders on the trail") Travel(game, SceneNames.JUNGLE_SCENE);
         GoTo(game, quest);
         Put(game, game.Do(() => Objects.Named(from)!));
         game.Run(1);

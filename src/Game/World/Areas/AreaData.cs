@@ -58,6 +58,9 @@ public sealed class AreaData
     /// <summary>The lowest rank at which every player can enter, wherever he is in that rank.</summary>
     public int RequiredRank(bool isPVP) => Opening(isPVP) is (var rank, var group) && group > 0 ? rank + 1 : rank;
 
+    /// <summary>True if the story leads there in the rank before that one.</summary>
+    public bool OpensWithinRank(bool isPVP) => Opening(isPVP).Y > 0;
+
     public void UpdateArea(Area area)
     {
         UpdateIntendedPlayerLevelRange(area.IntendedPlayerLevelRange);

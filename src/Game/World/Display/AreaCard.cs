@@ -11,6 +11,9 @@ public sealed class AreaCard : Component
     /// <summary>A lock for an area that is not open yet, and a mark for the one to which a quest leads.</summary>
     public SceneObject lockedSprite = null!, seal = null!;
 
+    /// <summary>Says that the story may open the area earlier.</summary>
+    public SceneObject sooner = null!;
+
     public AreaData Area { get; private set; } = null!;
 
     internal void Show(AreaData area)
@@ -28,5 +31,6 @@ public sealed class AreaCard : Component
         Object.ActiveSelf = Scenes.Active.Path != Area.scene.ScenePath;
         lockedSprite.ActiveSelf = !Area.IsOpen(isPVP);
         requiredRankLabel.text = Terms.Say("NEEDS LVL {RANK}", ("RANK", $"{Area.RequiredRank(isPVP)}"));
+        sooner.ActiveSelf = Area.OpensWithinRank(isPVP);
     }
 }

@@ -6,7 +6,10 @@ namespace PexloGames;
 /// </summary>
 public sealed class Evening : Component
 {
-    const float secondsToFall = 5, farDistance = 110;
+    const float farDistance = 110, secondsToRise = 5;
+
+    /// <summary>The latest one colours the sky. An earlier one only waits until its own things may go.</summary>
+    static readonly PerGame<Evening?> live = new(() => null);
 
     readonly record struct Light(Colour Horizon, Colour Middle, Colour Zenith, Colour Glow, Vector3 FromAbove, Colour Sun, float Strength, float Lamps)
     {
@@ -27,7 +30,7 @@ public sealed class Evening : Component
     public Sky sky = null!;
     public Colour horizon, middle, zenith, glow, sunlight;
     public Vector3 lightFromAbove;
-    public float strength;
+    public float strength, secondsToFall = 5;
 
     Light day;
     QuestData? reason;
@@ -36,20 +39,34 @@ public sealed class Evening : Component
 
     static QuestData? Story => OversightModel.Instance.StoryQuestController.QuestsModel?.GetCurrentQuestGroup();
 
-    protected override void OnEnabled() => (day, reason, share, isOver) = (Light.Of(sky), Story, 0, false);
+    protected override void OnEnabled()
+    {
+        const float nearlyDark = 0.95f;
+
+        (day, share) = live.Value.Alive() is { } earlier && earlier.sky == sky ? (earlier.day, Math.Min(earlier.share, nearlyDark)) : (Light.Of(sky), 0);
+        (live.Value, reason, isOver) = (this, Story, false);
+    }
 
     protected override void Tick()
     {
         isOver |= Story != reason && Game.LocalRider is { } player && Vector3.Distance(player.Object.Position, Object.Position) > farDistance;
+        if (live.Value != this)
+        {
+            if (isOver) Object.ActiveSelf = false;
+            return;
+        }
         if (share == (isOver ? 0 : 1)) return;
 
-        share = Math.Clamp(share + (isOver ? -1 : 1) * Time.Delta / secondsToFall, 0, 1);
+        share = Math.Clamp(share + Time.Delta * (isOver ? -1 / secondsToRise : 1 / secondsToFall), 0, 1);
         day.Toward(new(horizon, middle, zenith, glow, lightFromAbove, sunlight, strength, 1), share).Give(sky);
         if (share == 0) Object.ActiveSelf = false;
     }
 
     protected override void OnDisabled()
     {
+        if (live.Value != this) return;
+
+        live.Value = null;
         if (sky.IsAlive) day.Give(sky);
     }
 }

@@ -1,0 +1,74 @@
+using static PexloGames.CharacterDataList;
+
+namespace PexloGames.Tests;
+
+public class FightCoachTests
+{
+    [Theory]
+    [InlineData(12, false, 1f, 1, "Untaught", "Untaught")]
+    [InlineData(12, false, 0.4f, 1, "Untaught", "Hurt")]
+    [InlineData(10, true, 0.4f, 1, "Hurt", "Full grown")]
+    [InlineData(5, true, 1f, 12, "Weaker", "Weaker")]
+    [InlineData(5, true, 1f, 5, "Unlucky", "Unlucky")]
+    public void Who_loses_is_told_why_and_who_loses_again_the_next_reason(int level, bool isTaught, float health, int foeLevel, string first, string second)
+    {
+        using var game = GameHost.InBase();
+        StorySteps.GoTo(game, 12, 0);
+        StorySteps.HearOut(game);
+        var own = game.Do(() =>
+        {
+            var record = (PlayerDino)HabitatManager.Instance.AddDino(Keeping.Kind(DinosaurIDs.TriceratopsA), level > 10 ? 2 : 1).dinoBlueprint!;
+            record.LevelUp(level - record.Level);
+            record.SetIsSaddled(true);
+            return record;
+        });
+        foreach (string reason in new[] { first, second })
+        {
+            game.Do(() => own.Ride());
+            game.Run(1);
+            game.Do(() =>
+            {
+                var mount = Game.LocalDinoBattleEntity!;
+                while (isTaught && mount.AbilityPoints > 0) mount.Spells[0].LevelUp();
+                own.CurrentHealth = health * own.Stats.TotalHealth;
+            });
+            var foe = game.Do(() =>
+            {
+                var mount = Game.LocalDinoBattleEntity!;
+                var attacker = DinoSpawner.SpawnAIDino(Keeping.Wild(DinosaurIDs.TriceratopsA, foeLevel), null, mount.Object.Position + new Vector3(0, 0, 8), Quaternion.Identity,
+                    worldPositionStays: true, isOwnedByPlayer: false).battleEntity!;
+                mount.AddTargetter(attacker.Object);
+                return attacker;
+            });
+            game.Frames(2);
+            game.Do(() => Game.LocalDinoBattleEntity!.ApplyDamage(foe, 100000));
+            game.Run(1);
+            game.Do(() => foe.Dino!.Dismiss());
+            Assert.True(game.Player.RunUntil(() => DialogueManager.Instance!.IsRunning, 25));
+            Assert.Equal(reason, game.Do(() => DialogueManager.Instance!.currentConvo!.AssetName));
+            game.Do(static () => DialogueManager.Instance!.StopConversationInstant());
+            game.Run(2);
+        }
+    }
+
+    [Theory]
+    [InlineData(12, "Untaught before")]
+    [InlineData(2, "Weaker before")]
+    public void Before_a_fight_that_he_can_hardly_win_he_hears_what_helps(int level, string words)
+    {
+        using var game = GameHost.InBase();
+        game.Do(() =>
+        {
+            var record = (PlayerDino)HabitatManager.Instance.AddDino(Keeping.Kind(DinosaurIDs.TriceratopsA), level > 10 ? 2 : 1).dinoBlueprint!;
+            record.LevelUp(level - record.Level);
+            record.SetIsSaddled(true);
+            record.Ride();
+        });
+        game.Run(1);
+        StorySteps.GoTo(game, "Send the long necks back from the arch");
+        StorySteps.HearOut(game);
+        game.Run(0.5f);
+        Assert.True(game.Player.RunUntil(() => DialogueManager.Instance!.IsRunning, 8));
+        Assert.Equal(words, game.Do(() => DialogueManager.Instance!.currentConvo!.AssetName));
+    }
+}

@@ -1,0 +1,133 @@
+using static PexloGames.Tests.StorySteps;
+
+namespace PexloGames.Tests;
+
+/// <summary>What people ask for once the story is told.</summary>
+public class LaterRanksTests
+{
+    const int firstRank = 11;
+
+    /// <summary>Each task is done as the game notices it, in its own area, and the next one begins.</summary>
+    [Theory]
+    [InlineData(9, 9)]
+    [InlineData(firstRank, 16)]
+    [InlineData(17, 21)]
+    [InlineData(22, 27)]
+    [InlineData(28, 33)]
+    public void Whatever_is_asked_for_can_be_done_and_counts(int from, int to)
+    {
+        using var game = GameHost.InBase();
+        var ranks = game.Do(static () => Story.questListsForEachLevel.questListForEachLevel);
+        for (int rank = from; rank <= to; rank++)
+            for (int group = 0; group < ranks[rank - 1].levelQuests.Length; group++)
+            {
+                GoTo(game, rank, group);
+                foreach (var quest in ranks[rank - 1].levelQuests[group].questObjectives)
+                {
+                    if (quest is DummyEndQuest) continue;
+
+                    if (game.Do(() => quest.PlaceElsewhere) is { } elsewhere) Travel(game, elsewhere.scenePath);
+                    game.Do(static () => DialogueManager.Instance!.StopConversationInstant());
+                    DoIt(game, quest);
+                    Assert.True(game.Player.RunUntil(() => quest.Complete, 12), $"Rank {rank}: {quest.AssetName}");
+                }
+            }
+    }
+
+    [Fact]
+    public void No_rank_asks_for_the_same_as_the_two_before_it()
+    {
+        using var game = new GameHost();
+        var kinds = game.Do(static () => Assets.Load<ProgressQuestsList>("story/Story")!.QuestListForEachLevel.Skip(firstRank - 1)
+            .Select(static rank => string.Join(' ', rank.LevelQuests.SelectMany(static group => group.QuestObjectives).Select(static quest => quest.GetType().Name).Distinct().Order())).ToArray());
+        for (int rank = 2; rank < kinds.Length; rank++) Assert.DoesNotContain(kinds[rank], kinds[(rank - 2)..rank]);
+    }
+
+    [Fact]
+    public void An_evening_that_follows_another_ends_in_the_same_day()
+    {
+        using var game = GameHost.InBase();
+        var day = game.Do(Zenith);
+        foreach (string quest in new[] { "Join the feast", "Ride to the riders' fire" })
+        {
+            GoTo(game, quest);
+            Put(game, game.Do(static () => Objects.Named("Village square")!));
+            game.Run(7);
+            Assert.NotEqual(day, game.Do(Zenith));
+        }
+        GoTo(game, "Feed a Triceratops to level 18");
+        Put(game, game.Do(static () => Objects.Named("Old arch")!));
+        game.Run(7);
+        Assert.Equal(day, game.Do(Zenith));
+
+        static Colour Zenith() => Objects.First<Sky>()!.zenith;
+    }
+
+    static void DoIt(GameHost game, QuestObjective quest)
+    {
+        switch (quest)
+        {
+            case ExploreQuest explore:
+                Put(game, game.Do(() => explore.destination.FindIn(Scenes.Active)!));
+                break;
+            case BattleQuest battle:
+                var foes = game.Do(() => Story.QuestObjectiveSpawner!.GetGameObjectsForQuest(battle));
+                Assert.Equal(battle.requiredProgress, foes.Count);
+                foreach (var foe in foes) game.Do(() => foe.Get<BattleEntity>()!.ApplyDamage(Game.LocalRider!.battleEntity, 100000));
+                break;
+            case HealQuest heal:
+                foreach (var (medkit, amount) in heal.RequiredMedicine) Assert.True(game.Do(() => medkit.Amount) >= amount);
+                game.Do(() => Story.QuestObjectiveSpawner!.GetGameObjectsForQuest(heal).Single().Get<InjuredDino>()!.HealDino());
+                break;
+            case CollectQuest { NaturalResource: false } lost:
+                foreach (var thing in game.Do(() => Story.QuestObjectiveSpawner!.GetGameObjectsForQuest(lost)))
+                {
+                    game.Do(() => thing.Get<CraftingResource>()!.GatherResource());
+                    game.Run(1.5f);
+                }
+                break;
+            case CollectQuest gather:
+                game.Do(() => Story.ResourceGathered(Objects.WithTag(TagUtility.GetTagForResourceName(gather.ResourceToGather.AssetName)).First().Get<CraftingResource>()!,
+                    gather.requiredProgress));
+                break;
+            case UseItemsQuest bring:
+                game.Do(() =>
+                {
+                    foreach (var (thing, amount) in bring.RequiredItems) thing.Amount = amount;
+                    Objects.WithTag(nameof(Tags.ItemDropOff)).Select(static place => place.Get<ItemDropOff>()!).Single(place => place.quest == bring).ItemsDroppedOff();
+                });
+                break;
+            case CraftQuest craft:
+                for (int made = 0; made < craft.requiredProgress; made++) game.Do(() => Story.ItemCrafted(null, new(craft.RecipeToCraft.ID)));
+                break;
+            case ResearchQuest research:
+                game.Do(() => Story.OnResearchCompleted(research.RecipeToResearch.researchID));
+                break;
+            case TameQuest tame:
+                game.Do(() => Story.OnDinoTamed(Story.QuestObjectiveSpawner!.GetGameObjectsForQuest(tame).Single().Get<Dino>()!, tame.DinoSpecies));
+                break;
+            case CharLevelQuest feed:
+                game.Do(() => Story.OnCharacterLevelledUp(Own(feed.DinoSpecies), new(feed.requiredProgress, feed.requiredProgress - 1, 0)));
+                break;
+            case EvolveQuest evolve:
+                game.Do(() =>
+                {
+                    var own = (PlayerDino)Own(evolve.DinoSpecies).dinoBlueprint!;
+                    while (own.CurrentEvolutionLevel < evolve.EvolutionLevel) own.Evolve(1);
+                    Story.OnCharacterEvolved(own);
+                });
+                break;
+            case SneakQuest sneak:
+                var way = game.Do(() => sneak.sneakSectionTransform.FindIn(Scenes.Active)!.Get<SneakSection>()!);
+                Put(game, way.startPos!.Object);
+                game.Run(0.5f);
+                Put(game, way.endPos.Object);
+                break;
+            default:
+                Assert.Fail($"How is a {quest.GetType().Name} done?");
+                break;
+        }
+    }
+
+    static Dino Own(Species species) => HabitatManager.Instance.AddDino(CharacterDataContainer.allDinosList.Find(kind => kind.species == species)!, 1);
+}
