@@ -312,6 +312,34 @@ public class SightTests
     }
 
     [Fact]
+    public void His_waiting_mount_does_not_lie_over_the_one_that_he_tames()
+    {
+        using var game = GameHost.InBase();
+        Ride(game, "TriceratopsA", 1);
+        game.SendHerdsAway();
+        game.Do(() => PutAt(Stroll.OnGround(new(-145, 0, 126)), Quaternion.Identity));
+        game.Do(static () => Game.LocalRider!.Dismount());
+        game.Run(2);
+        var (own, wild) = game.Do(() => (Game.LocalRider!.lastMountedDino!, PutBeside("StegosaurusA", distance: 9, angle: 0).Dino!));
+        game.Frames(2);
+        game.Do(() =>
+        {
+            TamingStateMachine.instance!.CaptureState.craftableContainer.AddAmount(CraftingResourcesAndCraftableKeys.BASIC_TAMER, 4);
+            TamingStateMachine.instance.StartTamingProccess(wild);
+        });
+        for (int frame = 0; frame < 2 * Time.FramesPerSecond; frame++)
+        {
+            game.Do(() => own.Object.Position = Stroll.OnGround(Vector3.Lerp(Camera.Main!.Object.Position, wild.Object.Position, 0.6f)));
+            game.Frames(1);
+        }
+        game.Do(() =>
+        {
+            Assert.Equal(1, own.dinoMeshRenderer!.SharedMaterial!.Float("_DitherAmount"));
+            Assert.Equal(0, own.battleEntity!.Overlay.Object.Get<Widget>()!.alpha);
+        });
+    }
+
+    [Fact]
     public void A_rock_right_before_the_camera_vanishes()
     {
         using var game = GameHost.InBase();

@@ -241,12 +241,48 @@ public class FirstPlayTests
     }
 
     [Fact]
+    public void Who_clicks_quickly_through_a_talk_opens_nothing_behind_it()
+    {
+        using var game = BesideHisDino();
+        game.Do(static () => Game.LocalRider!.MountInstant(TutorialDino.First!));
+        ListenToTheEnd(game);
+        game.Run(1);
+        game.Do(static () => DialogueManager.Instance!.PlayOrQueueConversation(new()
+        {
+            dialogueLines = [new() { speaker = Assets.Load<Character>("story/people/Mara")!, text = "Go on!" }],
+        }, canSkip: true));
+        Assert.True(game.Player.RunUntil(static () => DialogueManager.Instance!.IsRunning, 5));
+        for (int click = 0; click < 12; click++)
+        {
+            ClickMount();
+            Assert.Null(game.Do(static () => ContextWheelManager.Instance!.OpenDinoWheel));
+        }
+        Assert.False(game.Do(static () => DialogueManager.Instance!.IsRunning));
+
+        game.Run(1);
+        ClickMount();
+        Assert.NotNull(game.Do(static () => ContextWheelManager.Instance!.OpenDinoWheel));
+
+        void ClickMount()
+        {
+            game.Player.Tap(new(640, 300));
+            game.Run(0.4f);
+        }
+    }
+
+    [Fact]
     public void Who_is_on_foot_already_learns_to_gather_all_the_same()
     {
         using var game = BesideHisDino();
         Begin<CollectQuest>(game);
         ListenToTheEnd(game);
-        WaitFor(game, "Follow the arrows to a herb with blue buds, and hold the button that appears");
+        WaitFor(game, "Follow the arrows to a herb with blue buds");
+        game.Do(static () =>
+        {
+            var herb = Objects.All<CraftingResource>().ToArray().First(static one => one.Data == NonBundledReferenceManager.Instance!.resources[CraftingResourceEnum.HERB]).Object;
+            PlayerSpawner.instance!.MovePlayerToPosition(new SceneObject("Beside it") { Position = herb.Position + Vector3.UnitX });
+        });
+        WaitFor(game, "There it is! Hold the button until you have picked it");
     }
 
     [Fact]
@@ -338,6 +374,23 @@ public class FirstPlayTests
         game.Do(() => PlayerSpawner.instance!.MovePlayerToPosition(openWay));
         game.Player.Hold(Key.W, 9);
         Assert.True(game.Player.RunUntil(static () => Shown is null, 1));
+        WaitFor(game, talents); // he rests, so he has time for it now
+    }
+
+    [Fact]
+    public void What_a_later_task_needs_is_not_told_on_the_way_to_an_earlier_one()
+    {
+        using var game = BesideHisDino();
+        BeginGroup(game, "Bring the map home", rank: 4);
+        game.Do(static () => Game.LocalRider!.MountInstant(TutorialDino.First!));
+        Assert.False(game.Player.RunUntil(static () => Shown is not null, 4));
+
+        game.Do(static () =>
+        {
+            var model = OversightModel.Instance.StoryQuestController.QuestsModel!;
+            model.CheckQuantityMet(model.PresentQuest!, 1);
+        });
+        WaitFor(game, "Homes for dinosaurs are made here too");
     }
 
     [Fact]
@@ -444,14 +497,14 @@ public class FirstPlayTests
             model.CheckQuantityMet(earlier, earlier.requiredProgress);
     });
 
-    /// <summary>In the second rank, after all that is said and given before it.</summary>
-    static void BeginGroup(GameHost game, string objective)
+    /// <summary>After all that is said and given before it.</summary>
+    static void BeginGroup(GameHost game, string objective, int rank = 2)
     {
         game.Do(() =>
         {
-            OversightModel.Instance.PlayerXpBank.DevSetPlayerLevel(2);
+            OversightModel.Instance.PlayerXpBank.DevSetPlayerLevel(rank);
             var story = OversightModel.Instance.StoryQuestController;
-            story.SetCurrentQuestGroupIndex(Array.FindIndex([.. story.questListsForEachLevel.QuestListForEachLevel[1].LevelQuests],
+            story.SetCurrentQuestGroupIndex(Array.FindIndex([.. story.questListsForEachLevel.QuestListForEachLevel[rank - 1].LevelQuests],
                 group => group.QuestObjectives[0].AssetName == objective));
         });
         ListenToTheEnd(game);

@@ -46,6 +46,9 @@ public sealed class Material : DataAsset
     /// <summary>True if it is transparent only where it stands between the camera and the player.</summary>
     internal bool OpensInPart => HasKeyword("DITHERING_ON") && Float("_DitherInWay") > 0;
 
+    /// <summary>True if next to nothing of it is left to see. An animal has no shadow then; a tree keeps it.</summary>
+    internal bool HasVanished => Dithering > 0.9f && !OpensInPart;
+
     /// <summary>The renderer for which it was copied. Null for a shared asset.</summary>
     internal Renderer? Owner
     {

@@ -5,8 +5,13 @@ public sealed class FollowingPlayerState(DinoAI dinoAI, Animator animator, NavAg
     : DinoAiState(dinoAI, DinoAIState.FollowingPlayer, animator, navMeshAgent)
 {
     const float runSpeed = 6, FOLLOW_PLAYER_STOP_DISTANCE = 8;
+
+    /// <summary>From further away it comes at a gallop, because he waits for it.</summary>
+    const float farAway = 14;
+
     const float distanceAhead = 5, distanceAside = 5.5f, arrivalDistance = 1;
 
+    float gallop;
     bool isThere;
 
     public SceneObject? playerToFollow { get => field.Alive(); set; }
@@ -16,6 +21,7 @@ public sealed class FollowingPlayerState(DinoAI dinoAI, Animator animator, NavAg
 
     public override void StartState()
     {
+        gallop = MathF.Max(runSpeed, dinoTransform.Get<Dino>()?.movementProfile.groundMoveSpeed ?? runSpeed);
         navMeshAgent.speed = runSpeed;
         isThere = false;
         navMeshAgent.Enabled = true;
@@ -46,6 +52,7 @@ public sealed class FollowingPlayerState(DinoAI dinoAI, Animator animator, NavAg
         float distance = Distance(player.Position);
         if (isThere && distance < FOLLOW_PLAYER_STOP_DISTANCE + distanceAhead) return;
 
+        navMeshAgent.speed = distance > farAway ? gallop : runSpeed;
         bool isFree = FindPlaceInView(player, out var place);
         navMeshAgent.stoppingDistance = isFree ? arrivalDistance : FOLLOW_PLAYER_STOP_DISTANCE;
         navMeshAgent.Destination = isFree ? place : player.Position;

@@ -8,7 +8,7 @@ sealed class PastOwnDino
 {
     const float reach = 5, largeRadius = 1.2f, secondsAside = 0.2f;
     const float stepAside = 0.34f, turnAwayDegrees = 16, shareInCompany = 0.5f;
-    const float mostDither = 0.75f, secondsThinning = 0.25f, frillRoom = 0.3f, leastDither = 0.02f, bodyHeight = 1.2f;
+    const float mostDither = 0.75f, secondsThinning = 0.25f, frillRoom = 0.3f, roomToComeBack = 0.6f, leastDither = 0.02f, bodyHeight = 1.2f;
     const int looks = 10;
 
     /// <summary>As a share of the picture's width.</summary>
@@ -30,7 +30,9 @@ sealed class PastOwnDino
         {
             var ground = Footprint.Of(dino.Object);
             SeeThrough(dino, !IsHisView ? 0 : DialogueManager.Instance is { IsRunning: true } ? FillsTalk(ground, dino, rider, eye) ? 1 : 0
-                : Hides(dino, rider, eye.Position) ? Numbers.Lerp(1, mostDither, Numbers.Share(vanishedAt, vanishingFrom, ground.DistanceTo(eye.Position))) : 0);
+                : !Hides(dino, rider, eye.Position) ? 0
+                : IsTaming ? 1
+                : Numbers.Lerp(1, mostDither, Numbers.Share(vanishedAt, vanishingFrom, ground.DistanceTo(eye.Position))));
             float close = 1 - Numbers.Share(1, reach, ground.DistanceTo(rider.Object.Position));
             float size = MathF.Min(1, ground.Radius / largeRadius) * (isAlone ? 1 : shareInCompany);
             wanted = size * close * Math.Clamp(Vector3.Dot(rider.Object.Position - ground.Middle, eye.Right) / ground.Radius, -1, 1);
@@ -38,6 +40,9 @@ sealed class PastOwnDino
         beside = Numbers.Lerp(beside, wanted, Time.Delta / secondsAside);
         return (beside * stepAside, beside * turnAwayDegrees);
     }
+
+    /// <summary>A wild dinosaur that comes to him is seen as it is, and not through half of another one.</summary>
+    static bool IsTaming => TamingStateMachine.instance is { IsRunning: true };
 
     /// <summary>True in views that the player controls. Films choose their own picture.</summary>
     public static bool IsHisView => PlayerScreen.Instance is null || PlayerScreen.IsPlayerActing;
@@ -60,14 +65,17 @@ sealed class PastOwnDino
         float was = share;
         share = Numbers.Lerp(share, wanted, Time.Delta / secondsThinning);
         if (share < leastDither) share = 0;
+        else if (share > 1 - leastDither) share = 1;
         if (dino.Alive() is not { } own || share == was) return;
 
         if (share > 0) Dither.Set(own.Object, share);
         else Dither.End(own.Object);
     }
 
-    static bool Hides(Dino dino, Rider rider, Vector3 eye)
+    /// <summary>What has vanished comes back only when it is clear of the picture, or it would flicker while it breathes.</summary>
+    bool Hides(Dino dino, Rider rider, Vector3 eye)
     {
+        float room = share > 0 ? roomToComeBack : frillRoom;
         var ground = Footprint.Of(dino.Object);
         float top = dino.dinoMeshRenderer?.Bounds.Max.Y ?? 0;
         return StandsBefore(rider.Object.Position) || TamingStateMachine.instance is { IsRunning: true, dino: { } wild } && StandsBeforeAnyPartOf(Footprint.Of(wild.Object));
@@ -78,7 +86,7 @@ sealed class PastOwnDino
         {
             var to = seen + Vector3.UnitY * bodyHeight;
             for (int i = 0; i < looks; i++)
-                if (Vector3.Lerp(eye, to, i / (float)looks) is var at && at.Y < top && ground.DistanceTo(at) < frillRoom) return true;
+                if (Vector3.Lerp(eye, to, i / (float)looks) is var at && at.Y < top && ground.DistanceTo(at) < room) return true;
             return false;
         }
     }

@@ -19,7 +19,11 @@ public sealed class InputReceiver : Component, IPointerListener
 
     static readonly PerGame<State> state = new(() => new State());
 
-    bool ignoreInput;
+    /// <summary>Whoever clicks through a talk goes on for a moment after its end, and would open what stands behind it. So a pause this long comes first.</summary>
+    const double secondsOfPause = 0.7;
+
+    bool ignoreInput, clicksThroughTalk;
+    double pressedAt;
 
     (Vector2 At, double When) clicked = (default, double.NegativeInfinity);
 
@@ -40,7 +44,7 @@ public sealed class InputReceiver : Component, IPointerListener
     void IPointerListener.OnClick()
     {
         // Many things open or begin at one click, and close or end at the next. Whoever double-clicks wants them to begin.
-        if (ignoreInput || Pointer.IsOverWidget || Pointer.IsDoubleClick(clicked.At, clicked.When)) return;
+        if (ignoreInput || clicksThroughTalk || Pointer.IsOverWidget || Pointer.IsDoubleClick(clicked.At, clicked.When)) return;
 
         clicked = (Pointer.Position, Time.RealSinceStart);
         state.Value.Clicked?.Invoke(Pointer.Position);
@@ -79,6 +83,14 @@ public sealed class InputReceiver : Component, IPointerListener
     {
         Pointer.FallThrough = this;
         TimeScaleUtility.TimeScaleChanged += FollowTimeScale;
+    }
+
+    protected override void Tick()
+    {
+        if (!Input.PointerWentDown) return;
+
+        clicksThroughTalk = DialogueManager.Instance is { IsRunning: true } || clicksThroughTalk && Time.RealSinceStart - pressedAt < secondsOfPause;
+        pressedAt = Time.RealSinceStart;
     }
 
     protected override void OnDestroyed() => TimeScaleUtility.TimeScaleChanged -= FollowTimeScale;

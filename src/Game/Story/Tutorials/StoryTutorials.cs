@@ -6,14 +6,14 @@ namespace PexloGames;
 /// </summary>
 public sealed class StoryTutorials : Component
 {
-    const float distanceToRide = 60, mostInAFrame = 2;
+    const float distanceToRide = 60, mostInAFrame = 2, leastInAFrame = 0.005f, secondsOfRest = 5;
 
     public ProgressQuestController progressQuestController = null!;
 
     /// <summary>The tutorial for each objective. The key is an objective's name or its type; a type stands for the first objective of that type.</summary>
     public OrderedDictionary<string, RunTutorialActivation> lessons = [];
 
-    /// <summary>Names of objectives whose tutorial can be skipped. Most are only for riders. They end when the player has ridden far enough.</summary>
+    /// <summary>Names of objectives whose tutorial can be skipped. Most are only for riders. They end when the player has ridden far enough, and come back when he rests.</summary>
     public string[] offers = [];
 
     /// <summary>Those of the offers that are also for players on foot.</summary>
@@ -26,8 +26,8 @@ public sealed class StoryTutorials : Component
     public string[] offersToLearn = [];
 
     QuestObjective? taught, passedOver;
-    bool wasRiding;
-    float ridden;
+    bool wasRiding, hasRiddenOn;
+    float ridden, rested;
     Vector3 lastPlace;
 
     ProgressQuestModel? Story => progressQuestController.Alive()?.QuestsModel;
@@ -41,9 +41,12 @@ public sealed class StoryTutorials : Component
 
     bool IsOffer(QuestObjective quest) => offers.Contains(quest.AssetName);
 
-    /// <summary>False for an offer that the player has passed over or has done by himself, or that needs him in the saddle.</summary>
+    /// <summary>
+    /// False for an offer that the player has passed over or has done by himself, that needs him in the saddle, or whose turn has not come: on the
+    /// way to an earlier task he would pass it over unread.
+    /// </summary>
     bool IsFor(QuestObjective quest, bool isRiding) =>
-        !IsOffer(quest) || quest != passedOver && (isRiding || offersOnFoot.Contains(quest.AssetName)) && !HasDone(quest.AssetName);
+        !IsOffer(quest) || quest != passedOver && quest == Story?.PresentQuest && (isRiding || offersOnFoot.Contains(quest.AssetName)) && !HasDone(quest.AssetName);
 
     /// <summary>What is to be fought, healed, tamed or found may be in another area. What is only offered is about the base.</summary>
     bool CanBeDoneHere(QuestObjective quest) => Game.IsPlayerAtHome || quest.PlaceElsewhere is null && !IsOffer(quest);
@@ -67,7 +70,7 @@ public sealed class StoryTutorials : Component
 
         if (taught is null || !PlayerScreen.IsWorldInSight) return;
 
-        if (IsOffer(taught)) PassOver();
+        if (IsOffer(taught)) PassOver(hasRiddenOn: false);
         else TeachNext();
     }
 
@@ -95,27 +98,38 @@ public sealed class StoryTutorials : Component
 
     void OnQuestCompleted(object? sender, QuestEventArgs args)
     {
-        if (args.quest == taught) TeachNext();
+        if (taught is null || args.quest == taught) TeachNext();
     }
 
     void FollowRide()
     {
-        bool isRiding = IsRiding, isOffer = taught is { } present && IsOffer(present);
+        bool isRiding = IsRiding;
         if (isRiding && !wasRiding && taught is null) TeachNext();
         else if (taught is { } lesson && !IsFor(lesson, isRiding)) EndLesson();
         wasRiding = isRiding;
-        if (!isRiding || !isOffer) return;
+        if (Game.LocalRider is not { } rider) return;
 
-        var place = Game.LocalRider!.Object.Position;
-        if (TutorialManager.Instance is { tutorialIsRunning: true } && PlayerScreen.IsWorldInSight)
-            ridden += MathF.Min(Vector3.Distance(place, lastPlace), mostInAFrame);
-        lastPlace = place;
-        if (ridden >= distanceToRide) PassOver();
+        float way = MathF.Min(Vector3.Distance(rider.Object.Position, lastPlace), mostInAFrame);
+        lastPlace = rider.Object.Position;
+        if (!PlayerScreen.IsWorldInSight) return;
+
+        rested = way < leastInAFrame && !rider.IsFighting ? rested + Time.Delta : 0;
+        if (taught is null) OfferAgain();
+        else if (isRiding && IsOffer(taught) && TutorialManager.Instance is { tutorialIsRunning: true } && (ridden += way) >= distanceToRide) PassOver(hasRiddenOn: true);
     }
 
-    void PassOver()
+    /// <summary>Whoever rides on at once has hardly read it. When he rests, he has time.</summary>
+    void OfferAgain()
     {
-        passedOver = taught;
+        if (!hasRiddenOn || rested < secondsOfRest) return;
+
+        (passedOver, hasRiddenOn) = (null, false);
+        TeachNext();
+    }
+
+    void PassOver(bool hasRiddenOn)
+    {
+        (passedOver, this.hasRiddenOn) = (taught, hasRiddenOn);
         EndLesson();
     }
 

@@ -3,7 +3,8 @@ namespace PexloGames;
 /// <summary>
 /// Keeps the signs over dinosaurs from covering each other, the player's character and fixed parts of the interface, by moving them up
 /// or down. The player's own dinosaur has priority, because the camera follows it and its sign can stay where it is; then his target, then
-/// the nearest one. A sign that would move too far from its owner fades, and so do those of wild animals that only watch his fight.
+/// the nearest one. A sign that would move too far from its owner fades, and so do those of wild animals that only watch his fight, and that
+/// of his waiting mount while he looks through it.
 /// </summary>
 public sealed class OverlayCrowd : Component
 {
@@ -11,7 +12,7 @@ public sealed class OverlayCrowd : Component
 
     /// <summary>The sign of a tall mount does not stand higher than that over its rider's head, or it would hang at the edge of the picture.</summary>
     const float mostOverHead = 90;
-    const float rankOfOwn = -2, rankOfTarget = -1, rankOfOnlooker = float.PositiveInfinity;
+    const float rankOfOwn = -2, rankOfTarget = -1, rankOfUnseen = float.PositiveInfinity;
 
     readonly record struct Sign(UIFollowDistance Follower, Widget Widget, float Rank)
     {
@@ -63,6 +64,7 @@ public sealed class OverlayCrowd : Component
     void Collect(Rider rider)
     {
         SceneObject? target = rider.riderTargettingController.Alive()?.currentTargettable?.Object, own = rider.MountedDino?.Object;
+        var vanished = rider is { MountedDino: null, lastMountedDino: { dinoMeshRenderer: { } body } waiting } && Dither.IsSeenThrough(body) ? waiting.Object : null;
         bool fights = rider.IsFighting;
         signs.Clear();
         mark = null;
@@ -81,14 +83,15 @@ public sealed class OverlayCrowd : Component
         float RankOf(SceneObject bearer) =>
             bearer == target ? rankOfTarget
             : bearer == own ? rankOfOwn
-            : fights && bearer.Get<BattleEntity>() is { IsNPC: true, InCombat: false } ? rankOfOnlooker
+            : bearer == vanished ? rankOfUnseen
+            : fights && bearer.Get<BattleEntity>() is { IsNPC: true, InCombat: false } ? rankOfUnseen
             : Vector3.Distance(bearer.Position, rider.Object.Position);
     }
 
     /// <summary>Returns how far the sign has to move, or null if there is no room.</summary>
     Vector2? TakePlace(Sign sign, Vector2 size, Rect screen)
     {
-        if (sign.Rank == rankOfOnlooker) return null;
+        if (sign.Rank == rankOfUnseen) return null;
 
         var wanted = FreePlace.Around(sign.Follower.PlaceOverTarget, size);
         if (sign.Rank == rankOfOwn) wanted = wanted with { Y = MathF.Min(wanted.Y, topOfHead + mostOverHead) };

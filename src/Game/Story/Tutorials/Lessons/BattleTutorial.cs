@@ -16,7 +16,7 @@ public sealed partial class BattleTutorial : InSceneTutorial
     const int triesToCharge = 4;
 
     /// <summary>Several quick presses are one try.</summary>
-    const float secondsPerTry = 2;
+    const float secondsPerTry = 1;
 
     /// <summary>Runs in every frame while the player is mounted, because he may begin the lesson on foot.</summary>
     public Calls onPlayerMounted = new();

@@ -3,7 +3,7 @@ namespace PexloGames;
 /// <summary>The lesson about gathering resources, for which the player has to dismount.</summary>
 public sealed class CollectTutorial : InSceneTutorial
 {
-    const int tapOnDinoStepIndex = 0, dismountStepIndex = 1, mineEmberStepIndex = 2;
+    const int tapOnDinoStepIndex = 0, dismountStepIndex = 1, findStepIndex = 2, gatherStepIndex = 3;
 
     public Calls onContextWheelShown = new(), onPlayerDismounted = new();
 
@@ -13,29 +13,29 @@ public sealed class CollectTutorial : InSceneTutorial
     Rider? rider;
     bool wasWheelOpen;
 
-    TutorialUIStep? mineEmberStep { get => field.Alive(); set; }
+    /// <summary>True while the main button offers to gather the right resource.</summary>
+    bool IsBesideIt => rider.Alive()?.riderTargettingController.currentTargettable?.Object.Get<CraftingResource>() is { } resource
+        && resource.Data == NonBundledReferenceManager.Instance?.resources[resourceToMine];
 
     public override void StartTutorial()
     {
         StartQuestArrows();
-        if (Game.LocalRider is not { MountedDino: { } mount } player)
+        if (Game.LocalRider is not { } player)
         {
             RaiseTutorialFinished();
             return;
         }
         StopListening();
         rider = player;
-        (tutorialSteps[tapOnDinoStepIndex].Alive() as WaitForEventStep)?.SetIndicatorTarget(TutorialDino.BackOf(mount));
-        rider.OnTargetChanged += HandleTargetChange;
+        PointAtMount();
         rider.OnMountedDinoChanged += OnMountedDinoChanged;
-        mineEmberStep = tutorialSteps.ElementAtOrDefault(mineEmberStepIndex) as TutorialUIStep;
         base.StartTutorial();
+        if (rider.MountedDino is null) GoTo(findStepIndex);
     }
 
     protected override void StopListening()
     {
         base.StopListening();
-        rider.Alive()?.OnTargetChanged -= HandleTargetChange;
         rider.Alive()?.OnMountedDinoChanged -= OnMountedDinoChanged;
     }
 
@@ -46,6 +46,14 @@ public sealed class CollectTutorial : InSceneTutorial
         if (open is not null && Step == tapOnDinoStepIndex) PointAtDismount(open);
         else if (open is null && wasWheelOpen && Step == dismountStepIndex && rider.Alive() is { isInTransition: false }) GoTo(tapOnDinoStepIndex);
         wasWheelOpen = open is not null;
+
+        if (Step == findStepIndex && IsBesideIt) GoTo(gatherStepIndex);
+        else if (Step == gatherStepIndex && !IsBesideIt) GoTo(findStepIndex);
+    }
+
+    void PointAtMount()
+    {
+        if (rider.Alive()?.MountedDino is { } mount) (tutorialSteps[tapOnDinoStepIndex].Alive() as WaitForEventStep)?.SetIndicatorTarget(TutorialDino.BackOf(mount));
     }
 
     void PointAtDismount(DinoContextWheelUnit wheel)
@@ -66,21 +74,10 @@ public sealed class CollectTutorial : InSceneTutorial
             onContextWheelShown.Run();
             onPlayerDismounted.Run();
         }
-        else if (Step == mineEmberStepIndex) GoTo(tapOnDinoStepIndex);
-    }
-
-    /// <summary>Points at the main button only while it offers to gather the right resource.</summary>
-    void HandleTargetChange(SceneObject? target)
-    {
-        if (Step != mineEmberStepIndex || TutorialManager.Instance is not { } manager) return;
-
-        if (mineEmberStep is { } step && ActionUI.instance is { } actions && target.Alive()?.Get<CraftingResource>() is { } resource
-            && resource.Data == NonBundledReferenceManager.Instance?.resources[resourceToMine])
+        else if (Step >= findStepIndex)
         {
-            step.SetIndicatorTarget(actions.mainActionButton.Object);
-            step.SetActionTarget(actions.mainActionButton.Object);
-            manager.tutorialUIUnit.ShowTutorialStep(step);
+            PointAtMount();
+            GoTo(tapOnDinoStepIndex);
         }
-        else manager.tutorialUIUnit.HideIndicator();
     }
 }
