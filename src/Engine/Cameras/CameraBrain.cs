@@ -10,6 +10,8 @@ public sealed class CameraBrain : Component
     /// <summary>Raised before the picture is drawn, with the new live camera and the previous one.</summary>
     public event Action<VirtualCamera, VirtualCamera?>? Activated;
 
+    static readonly LayerMask walls = LayerMask.Of("Default", "Terrain", "Obstacle", "Tree");
+
     readonly CameraPassage passage = new();
     VirtualCamera? live;
     Camera? picture;
@@ -25,7 +27,8 @@ public sealed class CameraBrain : Component
         {
             var before = live.Alive();
             live = chosen;
-            passage.Begin(chosen.ComesWithin ?? BlendFor(before, chosen).seconds);
+            var blend = BlendFor(before, chosen);
+            passage.Begin(chosen.ComesWithin ?? (blend.onlyInSight && !IsFollowedInSight() ? 0 : blend.seconds));
             chosen.ComesWithin = null;
             RaiseActivated(chosen, before);
         }
@@ -48,6 +51,20 @@ public sealed class CameraBrain : Component
         foreach (var blend in blends)
             if ((blend.from == "" || blend.from == from?.Object.Name) && (blend.to == "" || blend.to == to.Object.Name)) return blend;
         return defaultBlend;
+    }
+
+    /// <summary>True if the picture shows whom the camera follows, near and with nothing in between. Then the way to him is free too.</summary>
+    bool IsFollowedInSight()
+    {
+        const float farthest = 14;
+        const float edge = 0.8f;
+
+        if (picture.Alive() is not { } camera || camera.keepsInSight.Alive() is not { } followed) return false;
+
+        var way = followed.Position + camera.sightOffset - Object.Position;
+        float length = way.Length();
+        return length < farthest && Numbers.Angle(Object.Forward, way) < camera.fieldOfView * edge
+            && !Physics.Ray(Object.Position, way.Normalised(), out _, length, walls, TriggerRule.Ignore);
     }
 
     void Apply(System.Numerics.Vector4 lens)
@@ -81,4 +98,7 @@ public sealed class CameraBlend
 
     /// <summary>0 changes at once.</summary>
     public float seconds = 1;
+
+    /// <summary>Changes at once if the last picture does not show whom the new camera follows: the way there could lead through trees and walls.</summary>
+    public bool onlyInSight;
 }

@@ -10,8 +10,10 @@ public abstract partial class QuestController
     public void DinoDefeated(Dino dino) =>
         Advance<BattleQuest>(quest => quest.SpawnIn && dino.QuestForDino == quest || quest.DinoSpecies == dino.species);
 
-    public void OnDinoTamed(Dino dino, Species species) =>
-        Advance<TameQuest>(quest => quest.SpawnIn && dino.QuestForDino == quest || quest.TameAnyDino || quest.DinoSpecies == species);
+    public void OnDinoTamed(Dino dino, Species species) => Advance<TameQuest>(quest => quest.Asks(dino, species));
+
+    /// <summary>True if an open task is to tame this dinosaur, or one like it.</summary>
+    public bool AsksToTame(Dino dino) => QuestsModel?.GetCurrentUncompletedQuests().Exists(quest => quest is TameQuest taming && taming.Asks(dino, dino.species)) == true;
 
     public void OnCharacterEvolved(PlayerDino dino) =>
         Advance<EvolveQuest>(quest => quest.DinoSpecies == dino.characterData.species && quest.EvolutionLevel <= dino.CurrentEvolutionLevel);

@@ -26,10 +26,7 @@ partial class HabitatManager
         var dino = DinoSpawner.SpawnOfflinePlayerDino(blueprint, rider);
         if (TryMoveToHabitat(dino)) return dino;
 
-        var habitatClass = dinoData.GetHabitatForChar();
-        if (CanUpgradeHabitatOfClass(habitatClass) && UpgradeHabitatInstantly(habitatClass) && TryMoveToHabitat(dino)) return dino;
-
-        if (CanBuildHabitat()) BuildHabitatInstantly(habitatClass);
+        MakeRoom(dinoData.GetHabitatForChar());
         if (!TryMoveToHabitat(dino)) PenManager.Instance?.AddToPen(dino);
         return dino;
     }

@@ -30,6 +30,13 @@ partial class HabitatManager
         : CanHouse([kind]) ? Room.ToMake
         : PenManager.Instance?.IsSpaceInPen() == true ? Room.InPen : Room.None;
 
+    /// <summary>If no habitat of this class has room, one is upgraded at once, or a new one is built. The player gets it as a present.</summary>
+    public void MakeRoom(HabitatClass habitatClass)
+    {
+        if (!HasValidHabitat(habitatClass) && CanUpgradeHabitatOfClass(habitatClass)) UpgradeHabitatInstantly(habitatClass);
+        if (!HasValidHabitat(habitatClass) && CanBuildHabitat()) BuildHabitatInstantly(habitatClass);
+    }
+
     /// <summary>True if habitats could take all these dinosaurs once every possible one is built and upgraded.</summary>
     /// <param name="alsoBuilt">A habitat that comes with them.</param>
     public bool CanHouse(IEnumerable<CharacterData> kinds, HabitatClass? alsoBuilt = null)

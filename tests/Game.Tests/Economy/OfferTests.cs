@@ -195,11 +195,13 @@ public sealed class OfferTests : IDisposable
             OversightModel.Instance.StoryQuestController.SetCurrentQuestGroupIndex(group);
         });
         BeginAgain();
-        game.Run(4);
-        game.Do(() => DialogueManager.Instance!.StopConversationInstant()); // who has not been heard speaks first
-        game.Run(4);
-        game.Do(() => DialogueManager.Instance!.StopConversationInstant()); // who has not been heard speaks first
-        Assert.Equal(opens, game.Player.RunUntil(static () => MainSceneUIManager.Instance!.CurrentPopup is OfferUI, 12));
+        for (int tries = 0; tries < 3; tries++)
+        {
+            Assert.False(OpensWithin(4, isAlmostThere: true));
+            game.Do(() => DialogueManager.Instance!.StopConversationInstant()); // who has not been heard speaks first
+        }
+        game.Do(static () => OversightModel.Instance.StoryQuestController.drawNavPath!.StopDisplayNavPath());
+        Assert.Equal(opens, OpensWithin(12, isAlmostThere: false));
         if (!opens) return;
 
         game.Run(1);
@@ -213,7 +215,13 @@ public sealed class OfferTests : IDisposable
         game.Do(static () => TransDDOL.Instance!.LoadMainScene()); // as on the way to another room
         game.Run(1);
         game.RunUntilHome();
-        Assert.False(game.Player.RunUntil(static () => MainSceneUIManager.Instance!.CurrentPopup is OfferUI, 12));
+        Assert.False(OpensWithin(12, isAlmostThere: false));
+
+        bool OpensWithin(float seconds, bool isAlmostThere) => game.Player.RunUntil(() =>
+        {
+            if (isAlmostThere && Game.LocalRider is { } rider) OversightModel.Instance.StoryQuestController.drawNavPath!.DrawPath(rider.Object);
+            return MainSceneUIManager.Instance!.CurrentPopup is OfferUI;
+        }, seconds);
     }
 
     [Fact]

@@ -64,6 +64,46 @@ public class StoryTalkTests
         Assert.False(game.Player.RunUntil(() => DialogueManager.Instance!.IsRunning, 4));
     }
 
+    [Theory]
+    [InlineData("Pick herbs", false)]
+    [InlineData("Pick herbs", true)]
+    [InlineData("Sneak past the raptors", false)]
+    public void No_film_begins_behind_what_the_player_has_open(string quest, bool isPage)
+    {
+        using var game = GameHost.InBase();
+        game.Do(() =>
+        {
+            if (isPage) MainSceneUIManager.Instance!.ChangeView(ViewNames.DinoIndex);
+            else Objects.First<ChatUI>()!.Show();
+        });
+        GoTo(game, quest);
+        Assert.False(game.Player.RunUntil(static () => IsFilmShown, 3));
+        game.Do(() =>
+        {
+            if (isPage) MainSceneUIManager.Instance!.ChangeView(ViewNames.Follow);
+            else Objects.First<ChatUI>()!.Hide();
+        });
+        Assert.True(game.Player.RunUntil(static () => IsFilmShown, 3));
+    }
+
+    [Fact]
+    public void After_a_film_of_another_place_the_player_sees_himself_at_once()
+    {
+        using var game = GameHost.InBase();
+        Put(game, game.Do(() => Objects.Named("Quarry")!));
+        GoTo(game, "Pick herbs");
+        Assert.True(game.Player.RunUntil(static () => IsFilmShown, 5));
+        game.Run(1);
+        game.Do(static () => CutsceneSkipper.Instance!.SkipButtonCallback());
+        game.Frames(2);
+        game.Do(() =>
+        {
+            var (eye, way) = (Camera.Main!.Object, Game.LocalRider!.Object.Position - Camera.Main.Object.Position);
+            Assert.InRange(way.Length(), 1, 12);
+            Assert.InRange(Numbers.Angle(eye.Forward, way), 0, 40);
+        });
+    }
+
     [Fact]
     public void Nobody_speaks_to_who_was_beaten_in_a_film_before_he_is_up_again()
     {

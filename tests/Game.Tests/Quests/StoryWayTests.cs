@@ -115,6 +115,32 @@ public class StoryWayTests
     }
 
     [Fact]
+    public void No_arrow_lies_right_before_the_eyes_of_who_walks()
+    {
+        using var game = GameHost.InBase();
+        GoTo(game, "Ride to the lake");
+        HearOut(game);
+        game.Run(2);
+        game.Do(() =>
+        {
+            var (eye, here) = (Camera.Main!.Object.Position, Game.LocalRider!.Object.Position);
+            Story.drawNavPath!.StopDisplayNavPath();
+            Assert.True(Navigation.Sample(here + ((eye - here) with { Y = 0 }).Normalised() * 18, out var behind, 10));
+            Story.drawNavPath.DrawPath(new SceneObject("Behind him") { Position = behind });
+        });
+        game.Run(0.2f);
+        game.Do(() =>
+        {
+            var line = Story.drawNavPath!.line;
+            Assert.Equal(line.PointCount, line.colours.keys.Count);
+            Assert.Contains(line.colours.keys, static key => key.colour.A > 0.9f);
+            var eye = Camera.Main!.Object.Position;
+            Assert.All(line.points.Index(), point => Assert.True(Vector3.Distance(point.Item, eye) > 0.75f * Vector3.Distance(Game.LocalRider!.Object.Position, eye)
+                || line.colours.keys[point.Index].colour.A < 0.25f));
+        });
+    }
+
+    [Fact]
     public void The_arrows_lead_a_rider_round_a_herd_that_stands_on_the_road()
     {
         using var game = GameHost.InBase();

@@ -119,6 +119,26 @@ public sealed class CaptureTests : IDisposable
     }
 
     [Fact]
+    public void Who_has_filled_his_habitat_before_the_lesson_gets_a_place_for_the_first_one_he_tames()
+    {
+        StorySteps.GoTo(game, "Tame a Triceratops");
+        StorySteps.HearOut(game);
+        game.Run(2);
+        game.Do(() =>
+        {
+            HabitatManager.Instance.BuildHabitatInstantly(HabitatClass.A);
+            while (HabitatManager.Instance.HasValidHabitat(HabitatClass.A)) HabitatManager.Instance.AddDino(wild.characterData, 1);
+            Bag.AddAmount(CraftingResourcesAndCraftableKeys.MASTER_TAMER, 1);
+        });
+        int before = game.Do(static () => HabitatManager.Instance.InhabitantCount);
+        StartWith(canisters: 0);
+        game.Run(8);
+        game.Player.Click("CaptureSuccess/Sheet/Answers/Habitat");
+        game.Run(1);
+        Assert.Equal(before + 1, game.Do(static () => HabitatManager.Instance.InhabitantCount));
+    }
+
+    [Fact]
     public void When_all_places_are_taken_he_hears_that_he_can_only_sell_it()
     {
         game.Do(() =>

@@ -58,6 +58,19 @@ public partial class ButtonTests
     }
 
     [Fact]
+    public void What_a_dinosaur_can_become_is_shown_in_every_area()
+    {
+        using var game = GameHost.InBase();
+        game.Do(() => HabitatManager.Instance.AddDino(Assets.Load<CharacterData>("species/TriceratopsA")!, 1));
+        game.Travel(SceneNames.JUNGLE_SCENE);
+        game.Do(static () => DialogueManager.Instance!.StopConversationInstant());
+        game.Run(2);
+        game.Player.Press(Key.V);
+        game.Run(0.5f);
+        Assert.Equal(ViewNames.DinoIndex, game.Do(static () => MainSceneUIManager.Instance!.CurrentViewName));
+    }
+
+    [Fact]
     public void Content_names_what_a_button_does_with_the_players_body()
     {
         using var game = GameHost.InBase();

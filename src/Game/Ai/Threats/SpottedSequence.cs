@@ -6,7 +6,10 @@ public static class SpottedSequence
     /// <summary>False for one that has fallen or is gone.</summary>
     public static bool CanAct(Dino? dino) => dino is { IsAlive: true, Dead: false };
 
-    /// <summary>A routine that the caller has to start. Without both characters, or during another film, nothing is shown.</summary>
+    /// <summary>
+    /// A routine that the caller has to start. It waits until nothing covers the world. Without both characters, or during another film, nothing
+    /// is shown.
+    /// </summary>
     public static IEnumerator<Wait> FaceThenPerform(Dino dino, Rider rider, float angleEpsilon, float timeoutSeconds)
     {
         for (float waited = 0; CanAct(dino) && rider.IsAlive && !dino.Object.IsFacingTarget(rider.Object, angleEpsilon); waited += Time.Delta)
@@ -19,6 +22,7 @@ public static class SpottedSequence
             dino.AI?.Confront(rider.Object);
             yield return Wait.NextFrame;
         }
+        if (!PlayerScreen.CanShowFilm) yield return Wait.Until(() => PlayerScreen.CanShowFilm || !CanAct(dino) || !rider.IsAlive);
         if (CanAct(dino) && rider.IsAlive) GameManager.Instance?.cutsceneSequenceManager.PerformSpottedSequence(dino, rider);
     }
 }

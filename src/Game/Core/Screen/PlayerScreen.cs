@@ -7,7 +7,12 @@ namespace PexloGames;
 [Order(Created = -60)]
 public abstract class PlayerScreen : Component
 {
+    /// <summary>Shorter than the pause before the talk that follows a film.</summary>
+    const double secondsToFindHimself = 0.9;
+
     static readonly PerGame<PlayerScreen?> instance = new(() => null);
+
+    double filmEnded = double.NegativeInfinity;
 
     /// <summary>Raised with the previous and the new view.</summary>
     public event Action<ViewNames?, ViewNames?>? OnViewChanged;
@@ -40,6 +45,12 @@ public abstract class PlayerScreen : Component
 
     /// <summary>True while the screen belongs to a film.</summary>
     public static bool IsFilmRunning => IsShowingView(ViewNames.Cutscene);
+
+    /// <summary>True if a film would be seen: the player has nothing open that covers the world. Whoever talks to him goes on afterwards.</summary>
+    public static bool CanShowFilm => IsWorldInSight || IsShowingView(ViewNames.Follow, ViewNames.Main) && DialogueManager.Instance is { IsOnTop: true };
+
+    /// <summary>True for the moment in which the player finds himself again after a film. Nothing may cover it.</summary>
+    public static bool IsFilmJustOver => Instance is { } screen && Time.RealSinceStart - screen.filmEnded < secondsToFindHimself;
 
     /// <summary>True in the views in which the player moves his rider, or tames. A popup may lie over them.</summary>
     public static bool IsPlayerActing => IsShowingView(ViewNames.Follow, ViewNames.Capture);
@@ -104,5 +115,9 @@ public abstract class PlayerScreen : Component
 
     protected override void OnCreated() => instance.Value = this;
 
-    protected void TellViewChanged() => OnViewChanged?.Invoke(PreviousViewName, CurrentViewName);
+    protected void TellViewChanged()
+    {
+        if (PreviousViewName == ViewNames.Cutscene) filmEnded = Time.RealSinceStart;
+        OnViewChanged?.Invoke(PreviousViewName, CurrentViewName);
+    }
 }

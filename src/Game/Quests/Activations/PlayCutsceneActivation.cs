@@ -5,31 +5,52 @@ public sealed class PlayCutsceneActivation : InSceneActivation
 {
     public TimelineCutscene timelineCutscene = null!;
 
+    Routine? coming;
+
     public override bool LeadsToTalk => true;
 
     public override void Activate(SceneReference sceneRef)
     {
         if (!QuestDialogueHandler.IsTalkAhead) return;
 
-        CutsceneSkipper.Instance?.ShowForCutscene(timelineCutscene);
-        Objects.First<TutorialUIDisabler>()?.DisableUIElements();
-        if (LoadingScreenController.Instance is { IsShowing: true } screen) screen.AddFadeOutCallback(Play);
-        else Play();
-
+        Stop(coming);
         StopListening();
-        PlayerScreen.Instance?.OnViewChanged += TalkInFollowView;
+        if (LoadingScreenController.Instance is { IsShowing: true } screen)
+        {
+            Objects.First<TutorialUIDisabler>()?.DisableUIElements();
+            screen.AddFadeOutCallback(PlayWhenSeen);
+        }
+        else PlayWhenSeen();
     }
 
     protected override void OnDestroyed()
     {
         StopListening();
-        LoadingScreenController.Instance?.RemoveFadeOutCallback(Play);
+        LoadingScreenController.Instance?.RemoveFadeOutCallback(PlayWhenSeen);
     }
+
+    /// <summary>The player may be reading or writing something. The film would run behind it.</summary>
+    void PlayWhenSeen()
+    {
+        LoadingScreenController.Instance?.RemoveFadeOutCallback(PlayWhenSeen);
+        if (PlayerScreen.CanShowFilm)
+        {
+            Play();
+            return;
+        }
+        BringBackInterface();
+        var group = Group;
+        coming = this.SayInTurn(Importance.Talk, static () => PlayerScreen.CanShowFilm, Play, () => QuestDialogueHandler.IsTalkAhead && Group == group);
+    }
+
+    static QuestData? Group => OversightModel.Instance?.StoryQuestController.QuestsModel?.GetCurrentQuestGroup();
 
     void Play()
     {
-        LoadingScreenController.Instance?.RemoveFadeOutCallback(Play);
+        CutsceneSkipper.Instance?.ShowForCutscene(timelineCutscene);
+        Objects.First<TutorialUIDisabler>()?.DisableUIElements();
         timelineCutscene.PlayCutscene();
+        PlayerScreen.Instance?.OnViewChanged += TalkInFollowView;
     }
 
     void TalkInFollowView(ViewNames? before, ViewNames? now)
@@ -37,8 +58,13 @@ public sealed class PlayCutsceneActivation : InSceneActivation
         if (now != ViewNames.Follow) return;
 
         StopListening();
-        if (TutorialManager.Instance is not { tutorialIsRunning: true }) Objects.First<TutorialUIDisabler>()?.EnableAllUIElements();
+        BringBackInterface();
         Objects.First<QuestDialogueHandler>()?.PlayQuestDialogueAfterScene();
+    }
+
+    static void BringBackInterface()
+    {
+        if (TutorialManager.Instance is not { tutorialIsRunning: true }) Objects.First<TutorialUIDisabler>()?.EnableAllUIElements();
     }
 
     void StopListening() => PlayerScreen.Instance?.OnViewChanged -= TalkInFollowView;

@@ -5,13 +5,22 @@ public sealed class DrawNavPath : Component
 {
     const float displayUpdateSeconds = 0.3f, scrollSpeed = 1;
 
+    const float lastMetres = 12;
+
     /// <summary>The distance between a player on foot and the first arrow, and the length over which the arrows fade in.</summary>
     const float distanceFromWalker = 1.8f, fadeLength = 1.5f;
 
-    /// <summary>The arrows are longer for a player on foot: from so near the ground they would look like a pile of strokes.</summary>
-    const float stretchForWalker = 1.8f;
+    /// <summary>
+    /// The arrows are slender for a player on foot, because his camera is near the ground: wide ones would lie before it, and short ones would
+    /// look like a pile of strokes.
+    /// </summary>
+    const float widthForWalker = 0.65f, stretchForWalker = 1.25f;
 
-    static readonly Colour shown = Colour.White, hidden = new(1, 1, 1, 0);
+    /// <summary>
+    /// The distance from the camera at which arrows are gone, and where they begin to fade, as multiples of how far it is from the player: what
+    /// lies nearer than he would be large and hide what he looks at.
+    /// </summary>
+    const float goneAtEye = 0.7f, fadesAtEye = 0.95f;
 
     public LineRenderer line = null!;
     public Vector3 offsetAboveGround = new(0, 1, 0);
@@ -26,13 +35,17 @@ public sealed class DrawNavPath : Component
     Vector3 drawnTo, drawnAhead;
     Dino? drawnFor;
     bool errorLogged, forceRedraw;
-    float arrowLength;
+    float arrowLength, arrowWidth;
 
     public DrawNavPath() => shape = new(this);
 
     /// <summary>The target of the way. It is kept when the arrows are hidden, because the map shows it too.</summary>
     public SceneObject? Target { get => field.Alive(); private set; }
     public bool IsDrawing { get; private set; }
+
+    /// <summary>True on the last metres before the target.</summary>
+    public bool IsAlmostThere => IsDrawing && Target is { } target && Game.LocalRider is { } rider
+        && ((target.Position - rider.Object.Position) with { Y = 0 }).Length() < lastMetres;
 
     internal IReadOnlyList<Vector3> Points => shape.Points;
 
@@ -57,8 +70,8 @@ public sealed class DrawNavPath : Component
     protected override void OnCreated()
     {
         line.Material.MainTexture ??= ArrowPicture.Texture;
-        line.colours = new(new(), new(), new(), new());
-        arrowLength = line.textureLength;
+        line.colours = new();
+        (arrowLength, arrowWidth) = (line.textureLength, line.width);
     }
 
     /// <summary>Moves the arrows towards the target. They are hidden in films and while the player tames a dinosaur.</summary>
@@ -72,7 +85,7 @@ public sealed class DrawNavPath : Component
         if (Game.LocalRider is { } rider) KeepClearOf(rider);
     }
 
-    /// <summary>Fades the arrows out below the player and shortly before the target.</summary>
+    /// <summary>Fades the arrows out below the player, shortly before the target, and right before the camera.</summary>
     void KeepClearOf(Rider rider)
     {
         float length = 0, passed = 0, nearest = float.PositiveInfinity;
@@ -83,14 +96,20 @@ public sealed class DrawNavPath : Component
             if (distance < nearest) (nearest, passed) = (distance, length);
         }
         float clear = rider.MountedDino is { } mount ? NavPathShape.keepsClearOf + Footprint.Of(mount.Object).Snout : distanceFromWalker;
-        float first = passed + clear, last = shape.EndsBeside ? length : length - clear;
+        float first = passed + clear, last = shape.EndsBeside ? float.PositiveInfinity : length - clear;
+        var eye = Camera.Main?.Object.Position ?? rider.Object.Position;
+        float reach = Vector3.Distance(eye, rider.Object.Position);
         var keys = line.colours.keys;
-        Set(0, first, hidden);
-        Set(1, first + fadeLength, shown);
-        Set(2, MathF.Max(last - fadeLength, first + fadeLength), shown);
-        Set(3, MathF.Max(last, first + fadeLength), hidden);
-
-        void Set(int key, float way, Colour colour) => (keys[key].time, keys[key].colour) = (way / length, colour);
+        while (keys.Count < line.PointCount) keys.Add(new());
+        keys.RemoveRange(line.PointCount, keys.Count - line.PointCount);
+        float way = 0;
+        for (int i = 0; i < line.PointCount; i++)
+        {
+            if (i > 0) way += Vector3.Distance(line.points[i - 1], line.points[i]);
+            float seen = MathF.Min(Numbers.Share(first, first + fadeLength, way), 1 - Numbers.Share(last - fadeLength, last, way));
+            if (reach > 0) seen = MathF.Min(seen, Numbers.Share(goneAtEye * reach, fadesAtEye * reach, Vector3.Distance(eye, line.points[i])));
+            (keys[i].time, keys[i].colour) = (length > 0 ? way / length : 0, new(1, 1, 1, seen));
+        }
     }
 
     IEnumerator<Wait> KeepDisplayed()
@@ -132,7 +151,7 @@ public sealed class DrawNavPath : Component
     void Display(SceneObject target, Rider rider)
     {
         (drawnTo, drawnFor, drawnAhead) = (target.Position, rider.MountedDino, NavPathShape.AheadOf(rider));
-        line.textureLength = rider.MountedDino is null ? arrowLength * stretchForWalker : arrowLength;
+        (line.textureLength, line.width) = rider.MountedDino is null ? (arrowLength * stretchForWalker, arrowWidth * widthForWalker) : (arrowLength, arrowWidth);
         if (shape.Find(rider, target, out var goal))
         {
             line.PointCount = Points.Count;

@@ -6,7 +6,7 @@ partial class NavPathShape
     const int looksAhead = 12, cornerPasses = 5, pointsOfJoint = 4;
 
     /// <summary>A way that begins behind the player starts with a bow. Its radius depends on the mount, and is smaller in front of a wall.</summary>
-    const float behind = -0.3f, smallestBow = 1.5f, bowBeside = 4, tight = 0.3f;
+    const float behind = -0.3f, smallestBow = 2.8f, bowBeside = 4, tight = 0.3f;
 
     /// <summary>The points of that bow, or 0.</summary>
     int bowLength;

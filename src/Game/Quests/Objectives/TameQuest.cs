@@ -22,6 +22,8 @@ public sealed class TameQuest : QuestObjective
 
     public override bool IsDoneAlready => countsOwned && HabitatManager.Instance.GetAllInhabitants().Any(dino => dino.characterData.species == DinoSpecies);
 
+    public bool Asks(Dino dino, Species species) => SpawnIn && dino.QuestForDino == this || TameAnyDino || DinoSpecies == species;
+
     /// <summary>The canister that fits the youngest evolution of this species.</summary>
     public static CraftableItem? GetTamingItemForSpecies(Species species) =>
         CharacterDataContainer.allDinosList.Find(kind => kind.species == species) is { } kind

@@ -2,7 +2,7 @@ namespace PexloGames;
 
 /// <summary>
 /// A button in the base that opens the evolution of the player's mount, or the dinosaur index if he is on foot. It is grey if he has
-/// no dinosaur, and hidden in other areas.
+/// no dinosaur. In other areas there is only its key.
 /// </summary>
 public sealed class ButtonShowEvolutionPopup : Component
 {
@@ -20,6 +20,12 @@ public sealed class ButtonShowEvolutionPopup : Component
         Scenes.ActiveChanged += FollowScene;
         HabitatManager.InhabitantsChanged += Refresh;
         Refresh();
+    }
+
+    protected override void Tick()
+    {
+        if (!button.Object.ActiveSelf && button.Enabled && KeyBindings.WentDown("Evolution") && PlayerScreen.IsPlayerInWorld
+            && Pointer.Selected?.Get<TextInput>() is null) TryShowEvolutionPopup();
     }
 
     protected override void OnDisabled()

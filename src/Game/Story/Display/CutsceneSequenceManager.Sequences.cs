@@ -79,12 +79,18 @@ public sealed partial class CutsceneSequenceManager
 
     /// <summary>
     /// The camera turns to the target. It stays in its place, unless something hides the target from there. The player goes on looking
-    /// there, because the talk is about it.
+    /// there, because the talk is about it. While something covers the world, it waits.
     /// </summary>
     IEnumerator<Wait> LookAt(SceneObject target, Rider player)
     {
         const float seconds = 2, turnsPerSecond = 5, secondsToMove = 0.8f;
 
+        if (!PlayerScreen.CanShowFilm) yield return Wait.Until(static () => PlayerScreen.CanShowFilm);
+        if (!target.IsAlive || !player.IsAlive)
+        {
+            Finish();
+            yield break;
+        }
         TakeOver(player);
         var (seen, before) = (target.Get<Dino>() is { } dino ? HeadOf(dino) : target, Eye.Forward with { Y = 0 });
         if (PlaceToSee(seen.Position, player) is { } place) Eye.MoveTo(place, secondsToMove).As(Eye);

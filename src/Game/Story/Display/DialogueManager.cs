@@ -28,6 +28,9 @@ public sealed class DialogueManager : Component
 
     public bool IsRunning { get; private set; }
 
+    /// <summary>True if somebody talks, and nothing covers him.</summary>
+    public bool IsOnTop => IsRunning && MainSceneUIManager.Instance?.CurrentPopup == dialogueUI;
+
     /// <summary>The running conversation, or the last one.</summary>
     public Conversation? currentConvo { get; private set; }
     public List<Conversation> convoQueue { get; } = [];
@@ -69,6 +72,12 @@ public sealed class DialogueManager : Component
         After(Wait.Seconds(secondsBetweenLooks), KeepPlayingQueue); // whatever interrupted the conversation may cover the screen only a moment later
     }
 
+    /// <summary>A film begins: whoever has not said all goes on after it.</summary>
+    public void MakeWayForFilm()
+    {
+        if (dialogueUI.currentConversationCoroutine is not null) Postpone();
+    }
+
     /// <summary>Removes a conversation from the queue, and interrupts it if it is running.</summary>
     public void Withdraw(Conversation conv)
     {
@@ -101,7 +110,7 @@ public sealed class DialogueManager : Component
 
     /// <summary>True if the player is up, in the world, sees it through his own camera, is not fighting, and nothing else is open.</summary>
     public bool IsScreenFree => !IsAnotherOnScreen && StoryPlay.GoesOn && (MainSceneUIManager.Instance is null || PlayerScreen.IsPlayerInWorld)
-        && GameCamera.Instance?.Brain is not { IsBlending: true } && Game.LocalDinoBattleEntity is not { IsProcessingAbility: true } && !IsFightNear
+        && !PlayerScreen.IsFilmJustOver && GameCamera.Instance?.Brain is not { IsBlending: true } && Game.LocalDinoBattleEntity is not { IsProcessingAbility: true } && !IsFightNear
         && GameManager.Instance is not { IsPlayerBeaten: true };
 
     /// <summary>What the player has just achieved is celebrated before somebody asks for more.</summary>

@@ -26,6 +26,8 @@ public sealed class TamingSuccessState : TamingState
         player.animator.SetFloat(AnimationManager.VELY, 0);
         player.animator.SetBool(AnimationManager.MOVING, false);
         var (tamed, species) = (dino, dino.species);
+        // A beginner may have filled his habitat before somebody has taught him how to build.
+        bool isForLesson = TutorialManager.IsBeginner && OversightModel.Instance.StoryQuestController.AsksToTame(dino);
         withoutAnswer = () =>
         {
             if (tamed.IsAlive) SendToPen(tamed);
@@ -48,6 +50,7 @@ public sealed class TamingSuccessState : TamingState
 
         LetSell();
         successPopup.SetPenButtonActive(isSpaceInPen, () => HidePopupThenDoAction(SendDinoToPen));
+        if (isForLesson) HabitatManager.Instance.MakeRoom(dino.characterData.GetHabitatForChar());
         bool hasHome = HabitatManager.Instance.HasValidHabitat(dino);
         successPopup.SetHabitatButtonActive(hasHome, () => HidePopupThenDoAction(SendDinoToHabitat));
         successPopup.SayWhere(dino.characterData.GetHabitatForChar(), hasHome, isSpaceInPen);

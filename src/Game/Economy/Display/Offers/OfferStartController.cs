@@ -39,8 +39,11 @@ public sealed class OfferStartController : Component
     bool CanShowPopup =>
         OversightModel.Instance is { } model && (hasLoggedInBefore && model.PlayerIsBeyondQuest(rank, groupForPopup)
         || model.PlayerIsBeyondQuest(rank, groupForPopupInFirstRun));
-    static bool CanLook => StoryPlay.GoesOn && PlayerScreen.IsPlayerFree && Game.LocalRider is { joyPawn.IsSteered: false }
-        && TutorialManager.Instance is not { tutorialIsRunning: true };
+
+    /// <summary>Nobody talks, fights, teaches or plays a film, and the player does not stand before what he has come for.</summary>
+    static bool CanLook => PlayerScreen.IsPlayerFree && DialogueManager.Instance is { IsScreenFree: true } && Game.LocalRider is { joyPawn.IsSteered: false }
+        && TutorialManager.Instance is not { tutorialIsRunning: true } && OversightModel.Instance.StoryQuestController.drawNavPath.Alive() is not { IsAlmostThere: true };
+
     bool CanShowButton => useOfferButton && OversightModel.Instance?.PlayerIsBeyondQuest(rank, groupForButton) == true;
 
     protected override void OnCreated()

@@ -9,6 +9,9 @@ public sealed class OfferUI : PopupWindow
     public Button? closeButton;
     public Label? expiryTimeLabel;
 
+    /// <summary>What lies below the time, and shows only with it.</summary>
+    public SceneObject? expiryTimePlate;
+
     public event Action? OnBuyOfferButtonPressed, OnCloseButtonPressed;
 
     /// <summary>True if it is part of a shop page instead of a popup.</summary>
@@ -22,12 +25,14 @@ public sealed class OfferUI : PopupWindow
         if (spriteName != "") currencySprite.sprite = spriteName;
     }
 
+    /// <summary>It stands in one line, also if the text has several.</summary>
     public void SetExpiryTimeLabel(string text)
     {
+        expiryTimePlate.Alive()?.ActiveSelf = text != "";
         if (expiryTimeLabel.Alive() is not { } label) return;
 
         label.Enabled = text != "";
-        label.text = text;
+        label.text = text.Replace('\n', ' ');
     }
 
     public void ToggleCloseButtonVisibility(bool on)
