@@ -5,7 +5,14 @@ public abstract partial class QuestController
     // Events of the game, and the open objectives that they advance.
 
     public void IncreaseQuestProgress(QuestObjective questObjective) => QuestsModel?.CheckQuantityMet(questObjective, questObjective.Progress + 1);
-    public void DestinationReached(QuestObjective quest) => IncreaseQuestProgress(quest);
+
+    /// <summary>Whoever has come by another way need not go back to the places on the usual one.</summary>
+    public void DestinationReached(QuestObjective quest)
+    {
+        ExploreQuest[] passed = [.. (QuestsModel?.GetCurrentQuests() ?? []).TakeWhile(other => other != quest).OfType<ExploreQuest>().Where(static other => other.isOnTheWay)];
+        foreach (var place in passed) IncreaseQuestProgress(place);
+        IncreaseQuestProgress(quest);
+    }
 
     public void DinoDefeated(Dino dino) =>
         Advance<BattleQuest>(quest => quest.SpawnIn && dino.QuestForDino == quest || quest.DinoSpecies == dino.species);

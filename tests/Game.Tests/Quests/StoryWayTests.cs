@@ -39,6 +39,20 @@ public class StoryWayTests
         _ => [],
     };
 
+    [Theory]
+    [InlineData(4, 4)]
+    [InlineData(5, 0)]
+    [InlineData(7, 0)]
+    public void Whoever_reaches_the_goal_by_another_way_need_not_go_back(int rank, int group)
+    {
+        using var game = GameHost.InBase();
+        GoTo(game, rank, group);
+        var quests = game.Do(static () => Quests);
+        Assert.True(quests.Count > 1);
+        game.Do(() => Story.DestinationReached(quests[^1]));
+        Assert.Empty(game.Do(static () => Quests).Intersect(quests)); // the next ones have begun
+    }
+
     [Fact]
     public void No_way_is_looked_for_before_the_quest_stands_in_the_area()
     {

@@ -8,6 +8,9 @@ public sealed class ExploreQuest : QuestObjective
     /// <summary>True if only who flies gets there.</summary>
     public bool needsWings;
 
+    /// <summary>True if it only leads to the next place. Whoever gets there by another way need not come back.</summary>
+    public bool isOnTheWay;
+
     public override bool GoToActionDrawsPath => destination.HasWay();
 
     public override SceneTransformExposedRef Place => destination;

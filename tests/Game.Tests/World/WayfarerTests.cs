@@ -1,0 +1,82 @@
+using static PexloGames.Tests.StorySteps;
+
+namespace PexloGames.Tests;
+
+/// <summary>Who is met on long ways, and the word to whoever walks them.</summary>
+public class WayfarerTests
+{
+    static Wayfarer Angler => Objects.Named("Angler")!.Get<Wayfarer>()!;
+
+    static void Stand(GameHost game, Vector3 fromAngler)
+    {
+        game.Do(() => PlayerSpawner.instance!.MovePlayerToPosition(new SceneObject("Start") { Position = Angler.Object.Position + fromAngler, Rotation = Turn.Yaw(60) }));
+        game.Run(0.5f);
+    }
+
+    static string? HearAngler(GameHost game)
+    {
+        game.Player.RunUntil(static () => Angler.Words is not null, 6);
+        return game.Do(static () => Angler.Words);
+    }
+
+    [Fact]
+    public void Whoever_comes_by_hears_a_few_words_and_others_the_next_time()
+    {
+        const float secondsUntilNext = 46;
+
+        using var game = GameHost.InBase();
+        GoTo(game, 3, 1);
+        HearOut(game);
+        game.SendHerdsAway();
+        Assert.All(game.Do(static () => Angler.Object.Children.ToArray()), static body => Assert.False(body.IsActive));
+        Stand(game, new(-6, 0, -6));
+        var first = HearAngler(game);
+        Assert.NotNull(first);
+        Assert.All(game.Do(static () => Angler.Object.Children.ToArray()), static body => Assert.True(body.IsActive));
+
+        game.Run(secondsUntilNext);
+        Assert.Null(game.Do(static () => Angler.Words)); // he does not talk on to somebody who stays
+        Stand(game, new(-130, 0, -60));
+        Stand(game, new(-6, 0, -6));
+        Assert.NotNull(HearAngler(game));
+        Assert.NotEqual(first, game.Do(static () => Angler.Words));
+    }
+
+    [Fact]
+    public void Nobody_stands_at_the_ways_in_a_match()
+    {
+        using var game = GameHost.InBase();
+        Travel(game, SceneNames.BASE_SCENE, RoomType.Survival);
+        Stand(game, new(-6, 0, -6));
+        Assert.Null(HearAngler(game));
+        Assert.All(game.Do(static () => Angler.Object.Children.ToArray()), static body => Assert.False(body.IsActive));
+    }
+
+    [Fact]
+    public void What_they_say_is_translated()
+    {
+        string texts = string.Concat(Directory.GetFiles(Repository.Folder("content/texts/Deutsch")).Select(File.ReadAllText));
+        var words = Directory.GetFiles(Repository.Folder("content/templates/people/wayfarers"))
+            .Select(static file => ContentNode.Parse(file, File.ReadAllText(file))).SelectMany(static who => (who["says"] ?? who["Wayfarer"]!["says"])!.Items).ToArray();
+        Assert.NotEmpty(words);
+        Assert.Empty(words.Where(said => !texts.Contains($"\"{said.Text}\":", StringComparison.Ordinal)).Select(static said => said.Text));
+    }
+
+    [Fact]
+    public void Who_walks_a_long_way_hears_once_that_he_could_ride()
+    {
+        const string news = "Your dinosaur is faster than your feet. Press R twice to ride it";
+
+        using var game = GameHost.InBase();
+        game.Do(static () => ((PlayerDino)HabitatManager.Instance.AddDino(Assets.Load<CharacterData>("species/TriceratopsA")!, 1).dinoBlueprint!).SetIsSaddled(true));
+        GoTo(game, "Ride to the ring of stones");
+        HearOut(game);
+        game.Do(static () => Input.Set(Key.W, true));
+        Assert.True(game.Player.RunUntil(static () => Shown == news, 20));
+
+        game.Player.RunUntil(static () => Shown != news, 10);
+        Assert.False(game.Player.RunUntil(static () => Shown == news, 10));
+    }
+
+    static string? Shown => UIFramework.Instance!.CurrentInfo?.GetBelow<Label>()?.text;
+}
