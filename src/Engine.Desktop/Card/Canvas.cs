@@ -56,7 +56,7 @@ sealed unsafe class Canvas : IDisposable
 static class Sampling
 {
     const int magnify = 0x2800, minify = 0x2801, wrapX = 0x2802, wrapY = 0x2803;
-    const int linear = 0x2601, linearMipmaps = 0x2703, clamp = 0x812F, repeat = 0x2901;
+    const int linear = 0x2601, linearMipmaps = 0x2703, nearestMipmap = 0x2701, clamp = 0x812F, repeat = 0x2901;
 
     public static void Smooth(uint texture, bool repeats = false, bool hasMipmaps = false)
     {
@@ -65,4 +65,7 @@ static class Sampling
         Rlgl.TextureParameters(texture, wrapX, repeats ? repeat : clamp);
         Rlgl.TextureParameters(texture, wrapY, repeats ? repeat : clamp);
     }
+
+    /// <summary>Mixes the two mipmaps that fit best, or takes the better one, which is much cheaper without a graphics card.</summary>
+    public static void MixMipmaps(uint texture, bool areMixed) => Rlgl.TextureParameters(texture, minify, areMixed ? linearMipmaps : nearestMipmap);
 }

@@ -39,11 +39,13 @@ sealed unsafe class LandPainter : IDisposable
     readonly Dictionary<Landscape, Ground> grounds = new(ReferenceEqualityComparer.Instance);
     readonly InstanceBuffer instances = new(), shadowInstances = new();
     readonly Vector3[] colours = new Vector3[7];
+    bool areStrokesMixed = true;
 
     public LandPainter(Brush brush) => this.brush = brush;
 
     public void DrawGround(SeenLand seen, float? mirror = null)
     {
+        if (areStrokesMixed != Quality.Level > 0) Sampling.MixMipmaps(strokes, areStrokesMixed = Quality.Level > 0);
         var land = seen.Landscape;
         var ground = GroundOf(land);
         for (int i = 0; i < colours.Length; i++) colours[i] = land.Colours[i].Rgb;

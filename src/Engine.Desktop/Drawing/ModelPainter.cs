@@ -62,7 +62,7 @@ sealed class ModelPainter(Brush brush)
     /// <summary>Draws a model with these features, regardless of its material.</summary>
     public void Draw(in SeenModel model, Ability abilities)
     {
-        if (Quality.Level == 0) abilities &= ~Ability.Grained;
+        if (Quality.Level == 0 && !abilities.HasFlag(Ability.Skinned)) abilities &= ~Ability.Grained;
         if (Quality.Level == 0 && (abilities & (Ability.Textured | Ability.Glowing | Ability.Outline | Ability.DepthOnly)) == 0) abilities |= Ability.Plain;
         var program = brush.Use("model.vert", "model.frag", abilities);
         program.Set("toWorld", model.Renderer.Object.ToWorld);

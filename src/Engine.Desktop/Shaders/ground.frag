@@ -56,8 +56,10 @@ void main() {
     float onWay = clamp((fine.r + e * 0.45 - 0.40) * 5.0, 0.0, 1.0);
     vec3 c = broad.rgb * (1.0 + dabs.x * vec3(0.13, 0.10, 0.03) - dabs.y * vec3(0.11, 0.075, 0.04));
     vec3 trodden = colours[5] * (0.76 + 0.12 * onWay + 0.26 * stroke.g + 0.16 * dabs.z - 0.05 * dabs.y);
+#if QUALITY > 0 || defined FROZEN
     if (colours[0].b > 0.75) // snow is left on a way, most at its edges
         trodden = mix(trodden, colours[0] * vec3(0.90, 0.91, 0.95), 0.75 * smoothstep(0.55, 0.63, stroke.g + e * 0.3 + 0.30 * (1.0 - onWay)));
+#endif
     c = mix(c, trodden, onWay);
     float onShore = smoothstep(0.40, 0.58, fine.b + e * 0.5);
     c = mix(c, colours[6], onShore);
@@ -74,7 +76,7 @@ void main() {
 #endif
     // The facets of a wall would be upright panels of light and dark.
 #if QUALITY == 0
-    vec3 n = normalize(mix(normal, facet, 0.40 + 0.28 * broad.a));
+    vec3 n = mix(normal, facet, 0.40 + 0.28 * broad.a);
 #else
     vec3 n = normalize(mix(normal, facet, 0.35 + 0.53 * broad.a * facet.y));
 #endif

@@ -59,7 +59,11 @@ void main() {
 #ifdef OUTLINE
     result = vec4(finish(_OutlineColor.rgb), solid);
 #elif defined PLAIN
-    result = vec4(finish(shown), solid);
+    vec3 c = shown;
+  #ifdef GRAINED
+    c *= mix(0.28 + 0.72 * scalesOf(rest), 1.0, leaf);
+  #endif
+    result = vec4(finish(c), solid);
   #ifdef BLENDED
     result = vec4(result.rgb * alpha, alpha);
   #endif

@@ -98,6 +98,9 @@ void main() {
     leaf = step(0.02, atColour.a);
     #ifdef SKINNED
     rest = atPlace;
+      #ifdef PLAIN
+    leaf = max(leaf, smoothstep(8.0, 20.0, distance(world, eye)));
+      #endif
     #endif
   #endif
     sunny = sunPastClouds(toWorld[3].xz);

@@ -21,11 +21,15 @@ static class Houses
         Vector3 chimney = new(wide * 0.28f, ridge - 0.4f, -deep * 0.2f);
         house.Box(chimney, new(0.9f, 2.6f, 0.9f), timber.Stone, 0, 0, 0, 0.86f);
         house.Box(chimney + new Vector3(0, 1.32f, 0), new(1, 0.22f, 1), timber.Stone * 1.1f);
-        if (!bench.Fine) return;
-
         foreach (int x in (ReadOnlySpan<int>)[-1, 1])
             foreach (int z in (ReadOnlySpan<int>)[-1, 1])
                 house.Beam(new(x * wide / 2, 0.5f, z * deep / 2), new(x * wide / 2, 0.7f + high, z * deep / 2), 0.32f, 0.32f, timber.Wood);
+        if (!bench.Fine)
+        {
+            FarFront(house, wide, deep, high, timber);
+            return;
+        }
+
         foreach (int z in (ReadOnlySpan<int>)[-1, 1])
         {
             house.Beam(new(-wide / 2, 0.55f + high, z * deep / 2), new(wide / 2, 0.55f + high, z * deep / 2), 0.26f, 0.26f, timber.Wood);
@@ -44,6 +48,24 @@ static class Houses
         house.Window(new(0, 0.75f + high * 0.5f, -deep / 2), PI, 1, 0.95f, timber);
         house.Lantern(new(-wide * 0.2f + 1.25f, 2.95f, deep / 2 + 0.35f), 0.8f);
         FlowerBox(house, new(wide * 0.24f, 0.65f, deep / 2 + 0.3f), timber);
+    }
+
+    /// <summary>What is left of door, windows and timber at a distance. Without them, a hut is a bare box.</summary>
+    static void FarFront(Shape house, float wide, float deep, float high, Timber timber)
+    {
+        house.Box(new(-wide * 0.2f, 1.6f, deep / 2), new(1.4f, 2.3f, 0.16f), timber.Accent * 0.7f);
+        foreach (int x in (ReadOnlySpan<int>)[-1, 1])
+            house.Beam(new(x * (wide / 2 + 0.02f), 0.55f + high, -deep / 2), new(x * (wide / 2 + 0.02f), 0.55f + high, deep / 2), 0.26f, 0.26f, timber.Wood);
+        float middle = 0.75f + high * 0.5f;
+        foreach (var (at, yaw) in (ReadOnlySpan<(Vector3, float)>)[(new(wide * 0.24f, middle, deep / 2), 0), (new(wide / 2, middle, deep * 0.16f), PI / 2),
+            (new(-wide / 2, middle, 0), -PI / 2), (new(0, middle, -deep / 2), PI)])
+        {
+            var wall = house.At(at, yaw);
+            wall.Box(new(0, 0, 0.02f), new(1.5f, 1.25f, 0.1f), timber.Wood);
+            wall.Shines = true;
+            wall.Box(new(0, 0, 0.06f), new(0.95f, 0.9f, 0.1f), Paint.LampLight);
+            wall.Shines = false;
+        }
     }
 
     static void Gables(Shape house, float wide, float deep, float from, float ridge, Paint wall)

@@ -59,12 +59,12 @@ static class Undergrowth
         }
     }
 
-    /// <summary>A tuft of grass or reeds: narrow blades that lean outwards, as dark at the foot as the ground.</summary>
+    /// <summary>A tuft of grass or reeds: narrow blades that lean outwards, as dark at the foot as the ground. Plants are seen from both sides.</summary>
     public static void Tuft(Bench bench)
     {
         var (plant, leaves) = Begin(bench, 0);
         float high = bench.Wish.Number("height", 0.6f), spread = bench.Wish.Number("spread", 0.45f), wide = bench.Wish.Number("wide", 0.05f);
-        int blades = (int)bench.Wish.Number("count", 12) / (bench.Fine ? 1 : 2);
+        int blades = (int)(bench.Wish.Number("count", 12) * (bench.Fine ? 1 : 0.75f));
         for (int i = 0; i < blades; i++)
         {
             float angle = i * 2.4f, far = spread * Sqrt((i + 0.5f) / blades), length = high * plant.Dice.Between(0.65f, 1.1f),
@@ -100,8 +100,6 @@ static class Undergrowth
             var corner = plant.Corners[i];
             plant.Corners[i] = corner with { Normal = Vector3.UnitY, Sway = Math.Clamp(corner.Position.Y / MathF.Max(tip.Y, 0.1f), 0, 1) };
         }
-        int end = plant.Corners.Count;
-        for (int i = first; i < end; i += 3) plant.Corners.AddRange([plant.Corners[i], plant.Corners[i + 2], plant.Corners[i + 1]]);
     }
 
     /// <summary>A few flowers on thin stems.</summary>
@@ -120,10 +118,10 @@ static class Undergrowth
             Vector3 nod = new(Cos(angle * 1.7f) * 0.4f, 0, Sin(angle * 1.7f) * 0.4f); // each looks its own way
             var side = new Vector3(Sin(angle), 0, Cos(angle)) * 0.02f;
             plant.Triangle(foot - side, foot + side, top, leaves.Low, leaves.Low, leaves.High, Vector3.UnitY);
-            plant.Triangle(foot + side, foot - side, top, leaves.Low, leaves.Low, leaves.High, Vector3.UnitY);
             if (!bench.Fine)
             {
-                plant.Triangle(top + new Vector3(-size, 0, -size), top + new Vector3(0, 0.03f, size), top + new Vector3(size, 0, -size), petals.High);
+                float wide = size * 0.7f; // a flat piece as wide as the blossom would look like a scrap of paper
+                plant.Triangle(top + new Vector3(-wide, 0, -wide), top + new Vector3(0, 0.03f, wide), top + new Vector3(wide, 0, -wide), petals.High);
                 continue;
             }
             for (int k = 0; k < rays; k++)

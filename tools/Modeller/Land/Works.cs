@@ -91,8 +91,8 @@ static class Works
         var timber = Timber.Of(bench.Wish);
         foreach (int x in (ReadOnlySpan<int>)[-1, 1]) board.Post(new(x * 1.35f, 0, 0), 2.7f, 0.24f, timber, bench.Fine);
         for (int i = 0; i < 4; i++) board.Box(new(0, 1.15f + i * 0.37f, 0), new(2.7f, 0.35f, 0.1f), timber.Board * board.Dice.Between(0.92f, 1.06f));
-        if (!bench.Fine) return;
         board.At(new(0, 0, 0)).Roof(3.4f, 1.1f, 2.65f, 3.1f, timber.Accent, timber.Wood, timber.Snow, false);
+        if (!bench.Fine) return;
         for (int i = 0; i < 5; i++)
             board.Box(new(-0.95f + i * 0.47f, 1.7f + 0.25f * (i % 2), 0.075f), new(0.36f, 0.46f, 0.03f), Paint.Bone * board.Dice.Between(0.92f, 1.02f), 0, 0,
                 board.Dice.Around(0.1f));

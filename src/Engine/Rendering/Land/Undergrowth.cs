@@ -67,7 +67,8 @@ sealed class Undergrowth
         (this.toFollowed, this.lowBefore) = (toFollowed, lowBefore);
         float lensReach = MathF.Max(atLens, toFollowed);
         reach = MathF.Min(reach, (ring / 2 - 1) * square);
-        float densest = MathF.Sqrt(density), wider = 1.5f - densest / 2;
+        float densest = MathF.Pow(density, 0.35f), wider = 1.5f - densest / 2;
+        density = MathF.Pow(density, 0.7f); // a quarter of the plants would leave the ground bare
         int middleX = (int)MathF.Floor((eye.X - corner.X) / square), middleZ = (int)MathF.Floor((eye.Z - corner.Z) / square),
             around = (int)(reach / square) + 1;
         for (int z = middleZ - around; z <= middleZ + around; z++)

@@ -27,6 +27,9 @@ public sealed class StoryUI : UIParent
     /// <summary>What the travel page covers. It is hidden meanwhile, so that no lesson points at it.</summary>
     public Widget objectives = null!;
 
+    /// <summary>Footprints in the list, as long as nothing else fills it.</summary>
+    public SceneObject trail = null!;
+
     /// <summary>The panel of the current objective. It is narrower on screens with a cut-out.</summary>
     public SceneObject questDetails = null!;
 
@@ -116,6 +119,7 @@ public sealed class StoryUI : UIParent
         int present = all.FindIndex(static quest => !quest.Complete);
         for (int i = present >= 0 ? present : all.Count - 1; i >= 0; i--)
             Interface.AddChild(progressQuestsGrid.Object, questMissionItemPrefab).Get<QuestProgressItemUI>()!.SetQuest(all[i], i == present);
+        trail.ActiveSelf = present == 0;
         progressQuestsGrid.Reposition();
         questsScrollView.ResetPosition();
     }
