@@ -154,7 +154,7 @@ static class SmoothBench
         foreach (var page in pages)
         {
             during = $"opening {page}";
-            Do(() => MainSceneUIManager.Instance!.ChangeView(page));
+            Do(() => MainSceneUIManager.Instance!.After(Wait.NextFrame, () => MainSceneUIManager.Instance!.ChangeView(page))); // or no picture would count it
             player.Run(1.5f);
         }
         Do(static () => MainSceneUIManager.Instance!.ChangeView(ViewNames.Follow));

@@ -34,7 +34,11 @@ public static class Preparation
         MethodBase[] methods = [.. code.GetTypes()
             .SelectMany(type => type.GetMethods(declared).Concat<MethodBase>(type.GetConstructors(declared)))
             .Where(method => !method.ContainsGenericParameters && method.GetMethodBody() is not null)];
-        foreach (var method in methods) RuntimeHelpers.PrepareMethod(method.MethodHandle);
+        foreach (var method in methods)
+        {
+            method.MethodHandle.GetFunctionPointer(); // without it, what implements an interface is left out, and so are all routines
+            RuntimeHelpers.PrepareMethod(method.MethodHandle);
+        }
         return methods.Length;
     }
 }

@@ -118,7 +118,7 @@ sealed class Contacts
         for (int i = 0; i < components.Count; i++)
         {
             var component = components[i];
-            if (!Hears(component, isTrigger) || !component.IsCreated || !component.IsAlive) continue;
+            if (!Hears(component, isTrigger) || component.Stage == Stage.New || !component.IsAlive) continue;
             try
             {
                 if (isTrigger) TellTrigger(component, other, step);

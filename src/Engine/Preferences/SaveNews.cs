@@ -26,6 +26,9 @@ public enum SaveEvent
     // These happen during the game.
     CannotBeWritten,
     AreWrittenAgain,
+
+    /// <summary>A purchase or sale broke off. Nothing of it was saved, and the game starts again.</summary>
+    TradeFailed,
 }
 
 /// <param name="SavedAt">By the player's clock: how far back the game went.</param>

@@ -31,8 +31,7 @@ partial class DevConsole
     public void Restart(int value)
     {
         PreferencesUtility.SetModeKey(PreferencesUtility.PrefMode.Game);
-        if (TransDDOL.Instance is { isLoading: false } switcher) switcher.LoadSceneDirect(SceneNames.INIT_SCENE);
-        else Scenes.StartOver(SceneNames.INIT_SCENE);
+        PreferencesUtility.StartFromSaves();
     }
 
     /// <summary>With 0 the game goes online again.</summary>

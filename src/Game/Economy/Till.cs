@@ -38,28 +38,23 @@ public static class Till
         return missing;
     }
 
-    /// <summary>If the trade fails with an exception, the saves and all supplies are as before.</summary>
+    /// <summary>
+    /// If the trade fails with an exception, the saves are as before. What it has changed besides them nobody can know, so the game starts again
+    /// from them.
+    /// </summary>
     static void TradeAll(Action trade)
     {
-        var before = Purse.Select(static supply => (Supply: supply, supply.Amount)).ToArray();
         try
         {
             Preferences.SaveTogether(trade);
         }
         catch
         {
-            var changed = before.Where(static entry => entry.Supply.Amount != entry.Amount).ToArray();
-            foreach (var (supply, amount) in changed) supply.Amount = amount; // all of them first: a listener may be what has failed
-            foreach (var (supply, _) in changed) supply.TellAmount();
+            Preferences.News = new(SaveEvent.TradeFailed);
+            PreferencesUtility.StartFromSaves();
             throw;
         }
     }
-
-    static IEnumerable<Supply> Purse =>
-    [
-        .. SupplyContainer.Instance is { } purse ? [purse.Gold, purse.Gems, purse.Meat] : Array.Empty<Supply>(),
-        .. CraftingData.Instance?.CraftingResourcesAndCraftables.CraftingItems ?? [],
-    ];
 
     static bool Trade(Func<bool> pay, Action takeGoods)
     {

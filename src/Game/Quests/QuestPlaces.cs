@@ -16,13 +16,6 @@ public static class QuestPlaces
     /// <summary>A way can be shown in the place's own area, and from the base, where all gates are.</summary>
     public static bool HasWay(this SceneTransformExposedRef place) => place.IsIn(Scenes.Active) || Game.IsPlayerAtHome;
 
-    /// <summary>In the base the arrows lead to a gate. Anywhere else the list of areas opens and marks the right one.</summary>
-    public static void LeadToArea(QuestController controller, SceneTransformExposedRef place)
-    {
-        if (!Game.IsPlayerAtHome) ShowOnZonePopup(place);
-        else LeadToGate(controller, place);
-    }
-
     /// <summary>Shows the way to the gate that leads to the place's area, or to the nearest gate if there is none.</summary>
     public static void LeadToGate(QuestController controller, SceneTransformExposedRef place)
     {

@@ -56,7 +56,6 @@ public sealed class Habitat : Component, IDinoHome
         habitatBuildNode = node;
         node.CreateHabitatEntranceSign(habitatEntranceParent);
         UpdateHabitatModel();
-        spawnArea.PointSampleStrategy = HabitatManager.PointSampleStrategy;
         foreach (var dino in habitatData.Characters)
             if (habitatFacility.GetEntityIsPresent(dino)) HabitatManager.Instance.SpawnDinoInHabitat(dino, this);
     }

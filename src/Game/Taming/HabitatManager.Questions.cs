@@ -36,6 +36,9 @@ partial class HabitatManager
     /// <summary>The dinosaur's body in the base, or null.</summary>
     public Dino? GetDinoFromHabitat(int id) => SceneDinos.FirstOrDefault(dino => dino.dinoBlueprint!.FacilityEntityID == id);
 
+    /// <summary>The first dinosaur that stands in a habitat of the base, or null.</summary>
+    public Dino? FirstAtHome => SceneDinos.FirstOrDefault();
+
     public List<PlayerDino> GetAllInhabitants() => [.. builtHabitats.SelectMany(habitat => habitat.Characters)];
     public PlayerDino[] GetAllRideableInhabitants() => [.. Inhabitants(dino => dino.IsSaddled)];
 

@@ -77,7 +77,6 @@ public sealed partial class HabitatManager : Component
 
     public HabitatNodesParent? habitatNodesParent { get => field.Alive(); private set; }
     public CraftingUI? craftingUI { get => field.Alive(); private set; }
-    public static IPointSampleStrategy? PointSampleStrategy => GameManager.Instance?.dinoNavmeshPointSampleStrategy;
 
     public void Initialize(Rider rider, IFacilityManager facilityManager)
     {

@@ -9,15 +9,7 @@ public sealed class HabitatNodesParent : Component
 
     public SceneObject? RespawnPoint => respawnPoint.Alive() ?? Objects.FirstWithTag("Respawn");
 
-    public SpawnArea? RespawnArea
-    {
-        get
-        {
-            var area = RespawnPoint?.Get<SpawnArea>();
-            area?.PointSampleStrategy = HabitatManager.PointSampleStrategy;
-            return area;
-        }
-    }
+    public SpawnArea? RespawnArea => RespawnPoint?.Get<SpawnArea>();
 
     protected override void OnStarted()
     {

@@ -6,10 +6,8 @@ static class Saddler
     /// <summary>Uses up a saddle. Returns false if the player has none.</summary>
     public static bool PutOn(Dino dino, CraftableItem saddle)
     {
-        if (dino.dinoBlueprint is not PlayerDino own || CraftingData.Instance?.CraftingResourcesAndCraftables.TakeAmount(saddle.Craftable, 1) != true)
-            return false;
+        if (dino.dinoBlueprint is not PlayerDino own || !Till.Pay(saddle, 1, () => own.SetIsSaddled(true))) return false;
 
-        own.SetIsSaddled(true);
         dino.ShowNewSaddle();
         return true;
     }

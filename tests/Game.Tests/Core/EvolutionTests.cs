@@ -44,21 +44,6 @@ public class EvolutionTests
     }
 
     [Fact]
-    public void When_it_fails_nothing_is_taken()
-    {
-        using var game = Keeping.Game();
-        game.Do(() =>
-        {
-            var dino = new PlayerDino(Keeping.Wild(DinosaurIDs.TriceratopsA, level: 10));
-            Food.Initialize(150);
-            dino.OnEvolutionChanged += static _ => throw new InvalidOperationException();
-
-            Assert.Throws<InvalidOperationException>(() => dino.TryToEvolve());
-            Assert.Equal(150, Food.Amount);
-        });
-    }
-
-    [Fact]
     public void When_one_thing_is_missing_nothing_is_taken()
     {
         using var game = Keeping.Game();

@@ -21,33 +21,62 @@ public class SupplyTests
         Assert.Equal(700, game.Do(() => SupplyContainer.Instance.Gold.Amount));
     }
 
-    [Fact]
-    public void If_the_goods_cannot_be_given_the_price_is_not_taken()
+    [Theory]
+    [InlineData("feed"), InlineData("evolve"), InlineData("buy"), InlineData("craft"), InlineData("sell"), InlineData("study")]
+    public void What_fails_halfway_is_neither_paid_nor_gained(string trade)
     {
-        using var folder = new TemporaryFolder();
-        using (var game = GameHost.InBase(saves: folder))
+        using var game = GameHost.InBase();
+        string before = game.Do(() =>
         {
-            game.Do(() =>
-            {
-                var purse = SupplyContainer.Instance;
-                purse.Meat.AddSupply(1, updateLabels: true);
-                Assert.Throws<InvalidOperationException>(() => Till.Pay(purse.Gems, 15, () =>
-                {
-                    purse.Gold.AddSupply(500, updateLabels: true);
-                    Keeping.Store.SetBool("half an egg", true);
-                    throw new InvalidOperationException();
-                }));
-                Assert.Equal((1000, 20, 51), (purse.Gold.Amount, purse.Gems.Amount, purse.Meat.Amount));
-            });
-            game.Run(1);
-        }
-        using var again = GameHost.InBase(saves: folder);
-        again.Do(() =>
-        {
-            var purse = SupplyContainer.Instance;
-            Assert.Equal((1000, 20, 51, false), (purse.Gold.Amount, purse.Gems.Amount, purse.Meat.Amount, Keeping.Store.Has("half an egg")));
+            var dino = (PlayerDino)HabitatManager.Instance.AddDino(Keeping.Kind(CharacterDataList.DinosaurIDs.TriceratopsA), 1).dinoBlueprint!;
+            dino.LevelUp(9);
+            SupplyContainer.Instance.Meat.AddSupply(500, updateLabels: true);
+            CraftingData.Instance!.CraftingResourcesAndCraftables.AddAmount(CraftingResourcesAndCraftableKeys.HERB, 50);
+            return Belongings();
         });
+        game.Do(() => Assert.Throws<InvalidOperationException>(() => Fail(trade)));
+        Assert.True(game.Player.RunUntil(static () => Scenes.Active.Name == "Init", 10));
+        game.Run(1);
+        Assert.Contains("Nothing was paid", (string)game.Player.Get("LoadingScreen/SaveNotice/Sheet/Message.Label.text")!);
+        game.Player.Click("LoadingScreen/SaveNotice/Sheet/Answers/Accept");
+        game.RunUntilHome();
+        Assert.Equal(before, game.Do(Belongings));
     }
+
+    static void Fail(string trade)
+    {
+        var dino = HabitatManager.Instance.GetAllInhabitants()[^1];
+        var seller = Objects.First<DinoPurchaseHandler>()!;
+        dino.OnEvolutionChanged += static _ => Break();
+        dino.experienceBasedLeveller.OnXPChanged += static _ => Break();
+        seller.OnDinoPurchase += static _ => Break();
+        HabitatManager.OnDinoRemoved += static (_, _) => Break();
+        switch (trade)
+        {
+            case "feed": Till.Pay(SupplyContainer.Instance.Meat, 50, () => dino.experienceBasedLeveller.AddXP(50)); break;
+            case "evolve": dino.TryToEvolve(); break;
+            case "buy": seller.AttemptPremiumPurchase(Keeping.Kind(CharacterDataList.DinosaurIDs.VelociraptorA), 1); break;
+            case "craft": Objects.First<CraftingController>()!.Craft(CraftingData.Instance!.Recipes.GetItemRecipe(CraftingResourcesAndCraftableKeys.BASIC_MEDKIT)!, Break); break;
+            case "study":
+                var research = CraftingData.Instance!.Research;
+                research.StartResearch(research.ResearchRecipes[0].ResearchID);
+                research.OnResearchCompleted += static _ => Break();
+                research.CurrentResearchTimeDelays[1].SkipTimeDelay();
+                break;
+            case "sell": DinoSellHandler.Instance!.SellDino(HabitatManager.Instance.GetDinoFromHabitat(dino.FacilityEntityID)!); break;
+        }
+    }
+
+    static void Break() => throw new InvalidOperationException();
+
+    static string Belongings() => string.Join(", ",
+    [
+        $"{SupplyContainer.Instance.Gold.Amount} {SupplyContainer.Instance.Gems.Amount} {SupplyContainer.Instance.Meat.Amount}",
+        .. CraftingData.Instance!.CraftingResourcesAndCraftables.CraftingItems.Select(static item => $"{item.AssetName} {item.Amount}"),
+        .. CraftingData.Instance.Research.ResearchCompletionStates.Select(static research => $"{research}"),
+        .. HabitatManager.Instance.GetAllInhabitants().Select(static dino =>
+            $"{dino.characterData.AssetName} {dino.CurrentEvolutionLevel} {dino.EvolutionPercent}% {dino.experienceBasedLeveller.XP}XP {dino.IsSaddled}"),
+    ]);
 
     [Theory]
     [InlineData(0, true, 50)]

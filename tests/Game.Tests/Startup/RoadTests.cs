@@ -39,6 +39,7 @@ public class RoadTests
     public void After_a_wipe_everything_begins_anew()
     {
         using var game = GameHost.InBase();
+        var meadows = game.Do(Meadows);
         game.Do(() => PreferencesUtility.ClearPreferences());
         Assert.True(game.Player.RunUntil(() => Scenes.Active.Name == "Start" && !IsCovered, 20));
         game.Do(() => Assert.Equal(("", false), (Preferences.Protected.GetText("PlayerName"), TransDDOL.Instance!.PlayOfflinePref)));
@@ -46,7 +47,11 @@ public class RoadTests
         game.Player.Click(accept);
         Assert.True(game.Player.RunUntil(() => Scenes.Active.Name == "Base" && !IsCovered, 20));
         Assert.NotEqual("", game.Do(() => Preferences.Protected.GetText("PlayerName")));
+        Assert.Equal(meadows, game.Do(Meadows));
     }
+
+    /// <summary>How much grass there is, which follows from the graphics quality.</summary>
+    static (float, float) Meadows() => (Terrain.Active!.detailDistance, Terrain.Active.detailDensity);
 
     [Fact]
     public void Who_has_played_before_goes_straight_on_and_has_a_name_at_least()

@@ -1,3 +1,5 @@
+using System.Runtime;
+
 namespace PexloGames.Tests;
 
 public class SteadyFrameTests
@@ -54,6 +56,23 @@ public class SteadyFrameTests
         game.Do(() => Preparation.Begin("people/*"));
         game.Frames(1);
         Assert.DoesNotContain(game.Log, entry => entry.Level != LogLevel.Info);
+    }
+
+    [Fact]
+    public void Not_even_the_first_step_of_a_routine_waits_for_its_code()
+    {
+        using var game = new GameHost();
+        game.Do(() => Preparation.Begin());
+        game.Frames(1);
+        var steps = Steps();
+        long before = JitInfo.GetCompiledMethodCount(currentThread: true);
+        steps.MoveNext();
+        Assert.Equal(before, JitInfo.GetCompiledMethodCount(currentThread: true));
+    }
+
+    static IEnumerator<Wait> Steps()
+    {
+        yield return Wait.NextFrame;
     }
 
     /// <summary>Fewer than lie between two strokes of the smith, two calls of a bird or two decisions of an animal.</summary>

@@ -37,16 +37,18 @@ sealed class SpriteSheet
 
     public bool TryGet(Key key, out Sheet sprite) => sprites.TryGetValue(key, out sprite);
 
-    /// <summary>Creates a white shape. The function returns the opacity at the centre of each pixel, with y down.</summary>
+    /// <summary>
+    /// Creates a white shape whose right half mirrors the left one. The function returns the opacity at the centre of each pixel, with y down.
+    /// </summary>
     public Sheet Shape(Key key, int width, int height, Func<float, float, float> opacity) => Put(key, width, height, area =>
     {
         for (int row = 0; row < height; row++)
         {
             var pixels = area.Row(row, width);
-            for (int column = 0; column < width; column++)
+            for (int column = 0; column < (width + 1) / 2; column++)
             {
                 byte a = (byte)(Math.Clamp(opacity(column + 0.5f, row + 0.5f), 0, 1) * 255 + 0.5f);
-                pixels[column] = new(a, a, a, a);
+                pixels[column] = pixels[width - 1 - column] = new(a, a, a, a);
             }
         }
     });

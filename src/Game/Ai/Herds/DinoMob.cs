@@ -37,7 +37,7 @@ public sealed class DinoMob : Component, IDinoSpawner
     public bool isMeek;
 
     readonly List<Member> members = [];
-    bool initialized, dinosAreSpawned;
+    bool dinosAreSpawned;
 
     /// <summary>A member's kind and level. Members are kept while the player is away.</summary>
     public readonly record struct Member(CharacterData Species, int Level);
@@ -50,20 +50,8 @@ public sealed class DinoMob : Component, IDinoSpawner
     public bool RiddenByNPC => riddenByNPC;
     public List<Species> DinosThatCanSpawn => [.. dinoIdsToSpawn.Select(id => CharacterDataContainer.GetCharacterData((int)id).species)];
 
-    public void Initialize()
-    {
-        if (GameManager.Instance is not { } manager)
-        {
-            Enabled = false;
-            return;
-        }
-        spawnArea.PointSampleStrategy = manager.dinoNavmeshPointSampleStrategy;
-        initialized = true;
-    }
-
     public List<Dino>? SpawnDinos()
     {
-        if (!initialized) Initialize();
         if (!Enabled) return null;
 
         for (int i = 0; i < m_totalDinos; i++) SpawnDino();
@@ -108,9 +96,7 @@ public sealed class DinoMob : Component, IDinoSpawner
     Dino SpawnDinoAt(Vector3 place, Quaternion rotation)
     {
         var (species, level) = GetMember(CurrentDinos.Count);
-        evolution = EvolutionAt(level);
-
-        var dino = Put(DinoBlueprint.CreateDinoBlueprint(species, level, evolution, -1, storyAIDino: true), place, rotation);
+        var dino = Put(DinoBlueprint.CreateDinoBlueprint(species, level, EvolutionAt(level), -1, storyAIDino: true), place, rotation);
         dino.AI!.WanderRadius = maxWanderDistance;
         dino.Object.Get<ThreatCreatureProperties>()?.isMeek = isMeek;
         dino.OnDeath += ReplaceDinoAfterTime;
@@ -155,7 +141,6 @@ public sealed class DinoMob : Component, IDinoSpawner
     /// <summary>Rather a place to which the player can ride than the top of a rock.</summary>
     public Vector3 GetRandomSpawnPoint()
     {
-        if (!initialized) Debug.Log("MobSpawnArea has not been initialized yet");
         spawnArea.FindValidSpawnPoint(out var point);
         for (int i = 1; i < placesTried && !SafeGround.CanWalkTo(point); i++) spawnArea.FindValidSpawnPoint(out point);
         return point;
@@ -198,7 +183,7 @@ public sealed class DinoMob : Component, IDinoSpawner
     protected override void OnCreated()
     {
         dinoRuntimeSet ??= Object.GetAbove<Area>()?.DinoRuntimeSet;
-        Initialize();
+        if (GameManager.Instance is null) Enabled = false;
         if (!Enabled) return;
 
         // Loads the templates with the area, so that the game does not stutter when the player comes near.
@@ -231,7 +216,6 @@ public sealed class DinoMob : Component, IDinoSpawner
     /// <summary>They come one a frame, because a whole herd at once would hold up the picture. Nobody sees it: they take the places of the distant ones.</summary>
     IEnumerator<Wait> Arrive()
     {
-        if (!initialized) Initialize();
         dinosAreSpawned = true;
         for (int i = 0; i < m_totalDinos; i++)
         {

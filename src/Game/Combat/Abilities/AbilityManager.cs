@@ -37,6 +37,8 @@ public sealed class AbilityManager
     /// <summary>First the spells, then the talents. The basic attack is not included.</summary>
     public IReadOnlyList<AbilityBase> AllAbilities { get; }
 
+    IEnumerable<Talent> LearntTalents => talents.Where(static talent => talent.Level > 0);
+
     public bool IsBusy => CurrentSpell is not null || BasicAttack.IsBusy;
     public bool IsChanneling => CurrentSpell is { Channeling: true };
 
@@ -115,8 +117,7 @@ public sealed class AbilityManager
 
     public void OnDamageReceived(BattleEntity? source, float damage)
     {
-        foreach (var talent in talents)
-            if (talent.Level > 0) talent.OnDamageReceived(source, damage);
+        foreach (var talent in LearntTalents) talent.OnDamageReceived(source, damage);
         CurrentSpell?.OnDamageReceived(source, damage);
     }
 
@@ -124,29 +125,25 @@ public sealed class AbilityManager
     public void OnBasicAttackReceived(BattleEntity source, BasicAttack attack)
     {
         CurrentSpell?.OnBasicAttackReceived(source, attack);
-        foreach (var talent in talents)
-            if (talent.Level > 0) talent.OnBasicAttackReceived(source, attack);
+        foreach (var talent in LearntTalents) talent.OnBasicAttackReceived(source, attack);
         OnDamageReceived(source, attack.Damage);
     }
 
     public void OnBasicAttackGiven(BattleEntity target, BasicAttack attack)
     {
         CurrentSpell?.OnBasicAttackGiven(target, attack);
-        foreach (var talent in talents)
-            if (talent.Level > 0) talent.OnBasicAttackGiven(target, attack);
+        foreach (var talent in LearntTalents) talent.OnBasicAttackGiven(target, attack);
     }
 
     public void OnKill(BattleEntity? target)
     {
-        foreach (var talent in talents)
-            if (talent.Level > 0) talent.OnKill(target);
+        foreach (var talent in LearntTalents) talent.OnKill(target);
     }
 
     /// <summary>Called every ten seconds.</summary>
     public void OnTick()
     {
-        foreach (var talent in talents)
-            if (talent.Level > 0) talent.OnTick();
+        foreach (var talent in LearntTalents) talent.OnTick();
     }
 
     /// <summary>Ends all abilities, so that none continues after the revival.</summary>

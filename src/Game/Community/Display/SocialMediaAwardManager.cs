@@ -39,7 +39,7 @@ public sealed class SocialMediaAwardManager : Component
     {
         if (HasPostedPromotionLinkBefore) return;
 
-        Preferences.SaveTogether(() =>
+        Till.Pay(null, 0, () =>
         {
             Preferences.Protected.SetBool(POSTED_PROMOTIONAL_LINK, true);
             food.AddSupply(DifficultyCurves.FREE_FOOD_REWARD, updateLabels: true);
@@ -75,7 +75,7 @@ public sealed class SocialMediaAwardManager : Component
     {
         Platform.OpenUrl(page);
         if (!Has(key))
-            Preferences.SaveTogether(() =>
+            Till.Pay(null, 0, () =>
             {
                 Preferences.Protected.SetBool(key, true);
                 FoodRewarder.Instance.RewardFood(DifficultyCurves.VISIT_PAGE_FOOD_REWARD);

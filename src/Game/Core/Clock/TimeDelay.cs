@@ -31,6 +31,9 @@ public sealed class TimeDelay : Component
         Object.Name = descriptionTerm + Object.Name;
     }
 
+    /// <summary>For a job whose result waits to be collected when the time is over: only who skips it gets the result at once.</summary>
+    public void CollectWhenSkipped(Action collect) => job = collect;
+
     public void StartTimerForAction(Action? action)
     {
         job = action;

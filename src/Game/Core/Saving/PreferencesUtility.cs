@@ -11,11 +11,19 @@ public static class PreferencesUtility
     public static bool ModeKeyMatches(PrefMode mode) => Preferences.Plain.GetText(modeKey) == mode.ToString();
     public static void SetModeKey(PrefMode mode) => Preferences.Plain.SetText(modeKey, mode.ToString());
 
-    /// <summary>Deletes everything saved and restarts the game. Until the restart nothing can be saved, or the old game would write its state back.</summary>
+    /// <summary>Deletes everything saved and restarts the game.</summary>
     public static void ClearPreferences()
     {
         Preferences.Plain.DeleteAll();
         Preferences.Protected.DeleteAll();
+        StartFromSaves();
+    }
+
+    /// <summary>Restarts the game. Until then nothing can be saved, or the old game would write its state back.</summary>
+    public static void StartFromSaves()
+    {
+        if (Preferences.RefusesWrites) return; // it is on its way
+
         Preferences.RefusesWrites = true;
         if (TransDDOL.Instance is { isLoading: false } switcher) switcher.LoadSceneDirect(SceneNames.INIT_SCENE);
         else Scenes.StartOver(SceneNames.INIT_SCENE);

@@ -137,7 +137,6 @@ public sealed class CraftingRecipeInfoParent : Component
         heardResearch.OnResearchStarted += ResearchChanged;
         heardResearch.OnResearchCompleted += ResearchChanged;
         researchTimerUI.TimeDelayFinished += ResearchFinished;
-        researchTimerUI.TimeDelaySkipped += ResearchSkipped;
     }
 
     void ShowWhatItIsGoodFor(CraftingRecipe recipe)
@@ -292,11 +291,5 @@ public sealed class CraftingRecipeInfoParent : Component
     {
         researchTimerUI.SetTimeDelay(null);
         if (Object.IsActive && selectedRecipe is { RecipeType: RecipeType.RESEARCH } recipe && Research.ReadyToComplete(recipe.ResearchID)) UpdateInfo(recipe);
-    }
-
-    void ResearchSkipped(object? sender, SpendEventArgs spent)
-    {
-        researchTimerUI.SetTimeDelay(null);
-        if (selectedRecipe is { RecipeType: RecipeType.RESEARCH } recipe) Research.CompleteResearch(recipe.ResearchID);
     }
 }

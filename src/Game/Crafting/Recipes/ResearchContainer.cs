@@ -121,7 +121,9 @@ public sealed class ResearchContainer : DataAsset
     {
         Store.SetInt(Key(CURRENT_RESEARCH_ID_PREFIX, place), recipe.ResearchID);
         Store.SetText(Key(CURRENT_RESEARCH_END_TIME_PREFIX, place), DateText.Write(end));
-        AddResearchProjectToCurrentProjects(place, recipe.ResearchID, TimeDelaySpawner.Instance.SpawnTimeDelay("", end, recipe.MinutesToComplete));
+        var delay = TimeDelaySpawner.Instance.SpawnTimeDelay("", end, recipe.MinutesToComplete);
+        delay.CollectWhenSkipped(() => CompleteResearch(recipe.ResearchID));
+        AddResearchProjectToCurrentProjects(place, recipe.ResearchID, delay);
     }
 
     void Clear(int place)

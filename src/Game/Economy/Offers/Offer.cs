@@ -34,8 +34,8 @@ public abstract class Offer : Component
     /// <summary>True while the offer can be bought.</summary>
     public bool Active { get; private set; }
     public DateTime? expiryDate { get; private set; }
-    public bool ExpiryTimerActive { get; private set; }
     public bool HasExpired { get; private set; }
+    public bool ExpiryTimerActive => expiryDate is not null && !HasExpired;
     public bool HasBeenPurchased => Preferences.Plain.GetBool(PurchasedKey);
 
     string PurchasedKey => UNIQUE_OFFER_NAME_TERM + purchasedSuffix;
@@ -112,7 +112,7 @@ public abstract class Offer : Component
 
     void StartExpiry(DateTime end)
     {
-        (expiryDate, ExpiryTimerActive) = (end, true);
+        expiryDate = end;
         Preferences.Plain.SetText(ExpiryKey, DateText.Write(end));
         Start(WaitForEnd());
     }
@@ -128,9 +128,9 @@ public abstract class Offer : Component
 
     void LookAtClock()
     {
-        if (!ExpiryTimerActive || expiryDate is not { } end || !TimeProvider.TimeHasPassed(end)) return;
+        if (HasExpired || expiryDate is not { } end || !TimeProvider.TimeHasPassed(end)) return;
 
-        (Active, HasExpired, ExpiryTimerActive) = (false, true, false);
+        (Active, HasExpired) = (false, true);
         OnOfferExpired?.Invoke(this);
     }
 }

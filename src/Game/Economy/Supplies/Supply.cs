@@ -45,9 +45,6 @@ public class Supply : DataAsset
         return true;
     }
 
-    /// <summary>Tells all listeners the amount once more.</summary>
-    public void TellAmount() => ChangeTo(Amount, updateLabels: true);
-
     void ChangeTo(int amount, bool updateLabels)
     {
         PreviousAmount = Amount;

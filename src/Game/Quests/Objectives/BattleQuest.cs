@@ -36,11 +36,7 @@ public sealed class BattleQuest : QuestObjective
             questController.drawNavPath.Alive()?.DrawPath(mount.Object);
             GoOnWhenMounted(questController);
         }
-        else if (SpawnIn && PlaceElsewhere is { } elsewhere)
-        {
-            QuestPlaces.ShowOnZonePopup(elsewhere);
-            QuestPlaces.LeadToGate(questController, elsewhere);
-        }
+        else if (SpawnIn && PlaceElsewhere is { } elsewhere) QuestPlaces.LeadToGate(questController, elsewhere);
         else questController.StartPointToClosestCoroutine(FindEnemies(questController.QuestObjectiveSpawner));
     }
 
@@ -106,7 +102,7 @@ public sealed class BattleQuest : QuestObjective
 
     /// <summary>A dinosaur that the player can fight with, or null.</summary>
     static Dino? FindMount(Rider rider) =>
-        rider.lastMountedDino ?? (HabitatManager.Instance.builtHabitatsInScene is [{ Dinos: [var first, ..] }, ..] ? first : null);
+        rider.lastMountedDino ?? HabitatManager.Instance.FirstAtHome;
 
     IReadOnlyList<SceneObject> FindEnemies(QuestObjectiveSpawner? spawner)
     {

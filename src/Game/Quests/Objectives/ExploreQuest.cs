@@ -19,7 +19,7 @@ public sealed class ExploreQuest : QuestObjective
 
     public override void GoTo(QuestController questController)
     {
-        if (!destination.IsIn(Scenes.Active)) QuestPlaces.LeadToArea(questController, destination);
+        if (!destination.IsIn(Scenes.Active)) QuestPlaces.LeadToGate(questController, destination);
         else if (destination.FindIn(Scenes.Active) is { } there) questController.drawNavPath.Alive()?.DrawPath(there);
     }
 

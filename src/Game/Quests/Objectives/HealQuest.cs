@@ -26,7 +26,7 @@ public sealed class HealQuest : QuestObjective
 
     public override void GoTo(QuestController questController)
     {
-        if (!spawnPosition.IsHere([AreaToSpawnIn])) QuestPlaces.LeadToArea(questController, spawnPosition);
+        if (!spawnPosition.IsHere([AreaToSpawnIn])) QuestPlaces.LeadToGate(questController, spawnPosition);
         else QuestPlaces.LeadToNearest(questController, Objects.WithTag(nameof(Tags.InjuredDino)).Where(thing => thing.Get<InjuredDino>()?.quest == this));
     }
 

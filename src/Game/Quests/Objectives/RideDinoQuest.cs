@@ -27,8 +27,7 @@ public sealed class RideDinoQuest : QuestObjective
 
     protected override void OnUnloaded() => StopListening();
 
-    static Dino? FindMount() =>
-        HabitatManager.Instance.builtHabitatsInScene is [{ Dinos: [var first, ..] }, ..] ? first : Game.CurrentOutOfHabitatDino.Alive();
+    static Dino? FindMount() => HabitatManager.Instance.FirstAtHome.Alive() ?? Game.CurrentOutOfHabitatDino.Alive();
 
     void OnInhabitantSelected(PlayerDino dino)
     {

@@ -15,7 +15,7 @@ public sealed class SneakQuest : QuestObjective
     public override void GoTo(QuestController questController)
     {
         if (!sneakSectionTransform.IsSet) Debug.LogError("Sneak section transform reference is not set");
-        else if (!sneakSectionTransform.IsIn(Scenes.Active)) QuestPlaces.LeadToArea(questController, sneakSectionTransform);
+        else if (!sneakSectionTransform.IsIn(Scenes.Active)) QuestPlaces.LeadToGate(questController, sneakSectionTransform);
         else if (sneakSectionTransform.FindIn(Scenes.Active) is not { } place) Debug.LogError("Sneak section could not be resolved for transform");
         else if (place.Get<SneakSection>() is not { } section) Debug.LogError("There is no sneak section component on the supplied transform!");
         else questController.drawNavPath.Alive()?.DrawPath(section.GetCurrentDestination()[0].Object);

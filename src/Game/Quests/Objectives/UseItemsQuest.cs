@@ -20,7 +20,7 @@ public sealed class UseItemsQuest : QuestObjective
 
     public override void GoTo(QuestController questController)
     {
-        if (!Place.IsHere([AreaToSpawnIn])) QuestPlaces.LeadToArea(questController, Place);
+        if (!Place.IsHere([AreaToSpawnIn])) QuestPlaces.LeadToGate(questController, Place);
         else QuestPlaces.LeadToNearest(questController, Objects.WithTag(nameof(Tags.ItemDropOff)).Where(thing => thing.Get<ItemDropOff>()?.quest == this));
     }
 

@@ -29,7 +29,13 @@ public sealed class DinoGrid : Component
     {
         grid.Order = GridCustomSort;
         grid.Reposition();
-        After(Wait.NextFrame, () => Object.GetAbove<ScrollView>()?.ResetPosition());
+        After(Wait.NextFrame, Begin);
+    }
+
+    /// <summary>Apart from the first picture of the page, which has enough to do and is still transparent.</summary>
+    void Begin()
+    {
+        Object.GetAbove<ScrollView>()?.ResetPosition();
         if (OrderedCards.FirstOrDefault() is { } first) DinoIndexViewParent.instance?.DinoSelected(first.dinoSpeciesData, first.isOwned);
     }
 

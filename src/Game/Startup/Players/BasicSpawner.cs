@@ -1,17 +1,12 @@
 namespace PexloGames;
 
 /// <summary>Chooses a random spawn point, and prefers those where nobody stands.</summary>
-public sealed class BasicSpawner
+public sealed class BasicSpawner : PlayerSpawnPointCollection
 {
-    readonly List<PlayerSpawnPoint> spawnPoints = [];
-
-    public void AddSpawnPoint(PlayerSpawnPoint spawnPoint) => spawnPoints.Add(spawnPoint);
-    public void RemoveSpawnPoint(PlayerSpawnPoint spawnPoint) => spawnPoints.Remove(spawnPoint);
-
-    public PlayerSpawnPoint? GetRandomSpawnPoint()
+    public override PlayerSpawnPoint? GetSpawnPoint(bool useDefault)
     {
-        var free = spawnPoints.FindAll(static point => point.IsFree);
-        var points = free.Count > 0 ? free : spawnPoints;
+        var free = playerSpawnPoints.FindAll(static point => point.IsFree);
+        var points = free.Count > 0 ? free : playerSpawnPoints;
         return points.Count == 0 ? null : points[Chance.Range(0, points.Count)];
     }
 }

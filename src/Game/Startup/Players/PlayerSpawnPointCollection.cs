@@ -1,12 +1,14 @@
 namespace PexloGames;
 
-/// <summary>A group of spawn points. Derived classes decide how one is chosen.</summary>
-[SceneKit]
+/// <summary>The places of one mode where players arrive. Derived classes decide which one is chosen.</summary>
 public abstract class PlayerSpawnPointCollection
 {
     protected List<PlayerSpawnPoint> playerSpawnPoints { get; } = [];
 
-    public virtual void AddSpawnPoint(PlayerSpawnPoint playerSpawnPoint) => playerSpawnPoints.Add(playerSpawnPoint);
-    public virtual void RemoveSpawnPoint(PlayerSpawnPoint playerSpawnPoint) => playerSpawnPoints.Remove(playerSpawnPoint);
-    public virtual PlayerSpawnPoint? GetSpawnPoint() => null;
+    public void AddSpawnPoint(PlayerSpawnPoint playerSpawnPoint) => playerSpawnPoints.Add(playerSpawnPoint);
+    public void RemoveSpawnPoint(PlayerSpawnPoint playerSpawnPoint) => playerSpawnPoints.Remove(playerSpawnPoint);
+
+    /// <summary>Null if there is none.</summary>
+    /// <param name="useDefault">Where all arrive, whatever place the player has touched.</param>
+    public abstract PlayerSpawnPoint? GetSpawnPoint(bool useDefault);
 }

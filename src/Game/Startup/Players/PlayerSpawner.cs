@@ -8,9 +8,10 @@ public sealed class PlayerSpawner : Component
 
     static readonly PerGame<PlayerSpawner?> live = new(() => null);
 
-    readonly StorySpawner storySpawner = new();
-    readonly BasicSpawner survivalSpawner = new();
-    readonly TeamPVPSpawner teamPvPSpawner = new();
+    readonly Dictionary<RoomType, PlayerSpawnPointCollection> spawners = new()
+    {
+        [RoomType.Normal] = new StorySpawner(), [RoomType.Survival] = new BasicSpawner(), [RoomType.TeamPvP] = new TeamPVPSpawner(),
+    };
 
     public event Action? PlayerSpawned;
 
@@ -27,27 +28,10 @@ public sealed class PlayerSpawner : Component
     public Rider? localPlayerRiderScript { get => field.Alive(); internal set; }
     public PlayerManager? playerManager { get => field.Alive(); private set; }
 
-    public void AddSpawnPoint(PlayerSpawnPoint spawnPoint)
-    {
-        if (spawnPoint.roomType == RoomType.Normal) storySpawner.AddSpawnPoint(spawnPoint);
-        else if (spawnPoint.roomType == RoomType.Survival) survivalSpawner.AddSpawnPoint(spawnPoint);
-        else if (spawnPoint.roomType == RoomType.TeamPvP) teamPvPSpawner.AddSpawnPoint(spawnPoint);
-    }
+    public void AddSpawnPoint(PlayerSpawnPoint spawnPoint) => spawners.GetValueOrDefault(spawnPoint.roomType)?.AddSpawnPoint(spawnPoint);
+    public void RemoveSpawnPoint(PlayerSpawnPoint spawnPoint) => spawners.GetValueOrDefault(spawnPoint.roomType)?.RemoveSpawnPoint(spawnPoint);
 
-    public void RemoveSpawnPoint(PlayerSpawnPoint spawnPoint)
-    {
-        if (spawnPoint.roomType == RoomType.Normal) storySpawner.RemoveSpawnPoint(spawnPoint);
-        else if (spawnPoint.roomType == RoomType.Survival) survivalSpawner.RemoveSpawnPoint(spawnPoint);
-        else if (spawnPoint.roomType == RoomType.TeamPvP) teamPvPSpawner.RemoveSpawnPoint(spawnPoint);
-    }
-
-    public PlayerSpawnPoint? GetSpawnPointForMode(bool useDefault) => NetworkRoomInfo.RoomType switch
-    {
-        RoomType.Normal => storySpawner.GetSpawnPoint(useDefault),
-        RoomType.TeamPvP => teamPvPSpawner.GetRandomSpawnPoint(TeamPvPManager.Instance?.localPlayersTeam ?? TeamNumber.none),
-        RoomType.Survival => survivalSpawner.GetRandomSpawnPoint(),
-        _ => null,
-    };
+    public PlayerSpawnPoint? GetSpawnPointForMode(bool useDefault) => spawners.GetValueOrDefault(NetworkRoomInfo.RoomType)?.GetSpawnPoint(useDefault);
 
     /// <summary>Creates the player's character and returns the object of its pawn.</summary>
     public SceneObject SpawnPlayer()

@@ -52,7 +52,6 @@ public sealed class PenManager : Component
     public void InitializePen(Pen penToInitialize)
     {
         pen = penToInitialize;
-        penToInitialize.spawnAreaScript.PointSampleStrategy = HabitatManager.PointSampleStrategy;
         foreach (var dino in Inmates) Show(DinoSpawner.SpawnOfflinePlayerDino(dino, Game.LocalRider), stays[dino], penToInitialize);
     }
 

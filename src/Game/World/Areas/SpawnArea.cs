@@ -19,7 +19,8 @@ public sealed class SpawnArea : Component
     /// <summary>The number of points to try.</summary>
     public int numPointSamples = 50;
 
-    public IPointSampleStrategy? PointSampleStrategy { get; set; }
+    /// <summary>Dinosaurs have to be able to stand there, unless somebody sets another test. Null in scenes without a game.</summary>
+    public IPointSampleStrategy? PointSampleStrategy { get => field ?? GameManager.Instance?.dinoNavmeshPointSampleStrategy; set; }
     public Vector3 Size => size;
     public float Radius => radius;
     public SpawnAreaShape Shape => shape;

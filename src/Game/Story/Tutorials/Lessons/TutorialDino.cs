@@ -6,7 +6,7 @@ public static class TutorialDino
     /// <summary>The dinosaur that is outside with the player, or else the first one in his first habitat.</summary>
     public static Dino? First => Game.CurrentOutOfHabitatDino.Alive() ?? FirstAtHome;
 
-    public static Dino? FirstAtHome => HabitatManager.Instance.Alive() is { builtHabitatsInScene: [{ Dinos: [var first, ..] }, ..] } ? first : null;
+    public static Dino? FirstAtHome => HabitatManager.Instance.Alive()?.FirstAtHome;
 
     /// <summary>Turns the camera to the dinosaur and attaches an invisible widget to it, which steps can point at.</summary>
     public static UIFollowTarget? Mark(Template mark)
