@@ -3,6 +3,8 @@ namespace PexloGames;
 /// <summary>An animal in the background of a film. It moves straight ahead, on the ground or in the air.</summary>
 public sealed class Extra : Component
 {
+    static readonly int lying = Animator.Hash("lying_down");
+
     public Animator animator = null!;
     public float speed;
 
@@ -19,6 +21,7 @@ public sealed class Extra : Component
     {
         Object.Find(shown)?.ActiveSelf = true;
         animator.SetBool(AnimationManager.FLYING, !walks); // a flyer would start with landing
+        animator.SetBool(lying, state == "Sleep"); // a sleeper would get up
         if (state.Length > 0) animator.Play(state, Chance.Value);
     }
 

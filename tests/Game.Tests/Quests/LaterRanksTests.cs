@@ -43,6 +43,27 @@ public class LaterRanksTests
         for (int rank = 2; rank < kinds.Length; rank++) Assert.DoesNotContain(kinds[rank], kinds[(rank - 2)..rank]);
     }
 
+    /// <summary>The healing button never takes stronger medicine than the mount needs.</summary>
+    [Fact]
+    public void The_medicine_for_a_fight_is_what_the_healing_button_takes()
+    {
+        const int rankOfLastBody = 20;
+
+        using var game = GameHost.InBase();
+        game.Do(static () =>
+        {
+            var ranks = Story.questListsForEachLevel.questListForEachLevel;
+            for (int rank = firstRank; rank <= ranks.Length; rank++)
+            {
+                var mount = DinoBlueprint.CreateDinoBlueprint(Assets.Load<CharacterData>("species/TriceratopsA")!, 20, rank > rankOfLastBody ? 3 : 2, -1, storyAIDino: false);
+                int needed = DinoHealer.GetMedicineTierNeededToHealDino(mount);
+                foreach (var gift in ranks[rank - 1].LevelQuests.Where(static group => group.QuestObjectives.Any(static quest => quest is BattleQuest))
+                    .SelectMany(static group => group.OnceOnlyActivations).OfType<GiveSupplyActivation>())
+                    Assert.True(Array.IndexOf(DinoHealer.Medicines, gift.supplyToGive) <= needed, $"Rank {rank}: {gift.supplyToGive.AssetName}");
+            }
+        });
+    }
+
     [Fact]
     public void An_evening_that_follows_another_ends_in_the_same_day()
     {
@@ -104,6 +125,8 @@ public class LaterRanksTests
                 game.Do(() => Story.OnResearchCompleted(research.RecipeToResearch.researchID));
                 break;
             case TameQuest tame:
+                // Homes for all others come with the first ranks.
+                if (CharacterData.HabitatOf(tame.DinoSpecies) == HabitatClass.C) Assert.True(game.Do(static () => HabitatManager.Instance.HasValidHabitat(HabitatClass.C)));
                 game.Do(() => Story.OnDinoTamed(Story.QuestObjectiveSpawner!.GetGameObjectsForQuest(tame).Single().Get<Dino>()!, tame.DinoSpecies));
                 break;
             case CharLevelQuest feed:

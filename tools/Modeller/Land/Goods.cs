@@ -40,6 +40,15 @@ static class Goods
             barrel.Turned(new(0, high, 0), [new(radius, 0), new(radius + 0.015f, 0.05f), new(radius, 0.1f)], sides, Paint.Iron);
     }
 
+    public static void Hat(Bench bench)
+    {
+        var hat = bench.Part(bench.Wish.Name);
+        int sides = bench.Fine ? 14 : 7;
+        var felt = Paint.Of("#7A4E28", "#A8703E");
+        hat.Turned(Vector3.Zero, [new(0.001f, 0.03f), new(0.3f, 0), new(0.4f, 0.05f), new(0.3f, 0.04f), new(0.2f, 0.05f), new(0.18f, 0.2f), new(0.11f, 0.27f), new(0.001f, 0.24f)], sides, felt);
+        hat.Turned(new(0, 0.05f, 0), [new(0.207f, 0), new(0.201f, 0.05f)], sides, Paint.Of("#B8402E", "#D8603E"));
+    }
+
     public static void Hay(Bench bench)
     {
         var hay = bench.Part(bench.Wish.Name);

@@ -17,7 +17,7 @@ static class Recipes
         ["Lamp"] = Works.Lamp, ["Banner"] = Works.Banner, ["Bridge"] = Works.Bridge, ["Dock"] = Works.Dock,
         ["Crate"] = Goods.Crate, ["Barrel"] = Goods.Barrel, ["Hay"] = Goods.Hay, ["WoodPile"] = Goods.WoodPile, ["Campfire"] = Goods.Campfire,
         ["Well"] = Goods.Well, ["Cart"] = Goods.Cart, ["Tent"] = Goods.Tent, ["DropOff"] = Goods.DropOff, ["Canister"] = Goods.Canister,
-        ["Joint"] = Goods.Joint, ["Compass"] = Goods.Compass,
+        ["Joint"] = Goods.Joint, ["Hat"] = Goods.Hat, ["Compass"] = Goods.Compass,
         ["Table"] = Feast.Table, ["Garland"] = Feast.Garland,
         ["Pickaxe"] = HandTools.Pickaxe, ["Sickle"] = HandTools.Sickle,
         ["Meadow"] = Habitats.Meadow, ["Eyrie"] = Habitats.Eyrie, ["Fortress"] = Habitats.Fortress, ["Pen"] = Habitats.Pen,

@@ -15,7 +15,10 @@ public sealed class ExploreQuest : QuestObjective
 
     public override SceneTransformExposedRef Place => destination;
 
-    public override string? Advice => needsWings && Game.CurrentMountedDino is not { canFly: true } ? "Only wings get you there. Open the dino index, and ride your Pteranodon" : null;
+    public override string? Advice =>
+        !needsWings ? null
+        : Game.CurrentMountedDino is { canFly: true } ? "Rise with Shift, fly to the golden light, and come down there with Ctrl"
+        : "Only wings get you there. Open the dino index, and ride your Pteranodon";
 
     public override void GoTo(QuestController questController)
     {

@@ -19,7 +19,7 @@ public sealed class Area
         Terrain = TerrainMaker.Make(this);
         HighGrass = workshop.On(Terrain, terrain =>
         {
-            Meadows.Sow(terrain, plan, Ground);
+            Meadows.Sow(terrain, plan, Ground, Settlement.Covered);
             return Areas.HighGrass.Grow(terrain, plan, Ground);
         });
     }

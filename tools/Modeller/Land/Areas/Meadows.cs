@@ -7,17 +7,22 @@ static class Meadows
 {
     static readonly Curve notOnCliffs = Curve.EaseInOut(30, 1, 38, 0);
 
-    public static void Sow(Terrain terrain, AreaPlan plan, Ground ground)
+    /// <param name="covered">Circles on which a building or a platform stands: x, radius, z.</param>
+    public static void Sow(Terrain terrain, AreaPlan plan, Ground ground, IEnumerable<Vector3> covered)
     {
         var sower = terrain.Object.Add<TerrainDetailController>();
         (sower.terrain, sower.detailPlacementData) = (terrain, DetailPlacementData.Create([.. plan.Details.Select(sowing => Rule(sowing, plan))]));
         sower.GenerateDetail();
 
         // The rules look at one corner of a cell: the rest of it may lie in a brook.
+        Vector3[] floors = [.. covered];
         for (int row = 0; row < terrain.data.DetailResolution; row++)
             for (int column = 0; column < terrain.data.DetailResolution; column++)
-                if (ground.BrookMap.Distance(Ground.Corner.X + (column + 0.5f) * Ground.Cell, Ground.Corner.Z + (row + 0.5f) * Ground.Cell) < Ground.Cell / 2f)
+            {
+                float x = Ground.Corner.X + (column + 0.5f) * Ground.Cell, z = Ground.Corner.Z + (row + 0.5f) * Ground.Cell;
+                if (ground.BrookMap.Distance(x, z) < Ground.Cell / 2f || floors.Any(floor => new Vector2(x - floor.X, z - floor.Z).Length() < floor.Y + Ground.Cell / 4f))
                     foreach (var plants in terrain.data.Details) plants.Counts[row, column] = 0;
+            }
     }
 
     public static DetailPrototypeData Plant(string thing, float from, float to, AreaPlan plan) => new()

@@ -31,6 +31,12 @@ public sealed class Settlement
 
     public IEnumerable<Flat> Floors => Grounded.Select(place => new Flat(place.At, place.Reach + 0.5f));
 
+    /// <summary>What stands on level ground covers it: x, radius, z.</summary>
+    public IEnumerable<Vector3> Covered =>
+        from place in Grounded
+        where plan.Places[place.Name].ContainsKey("thing")
+        select new Vector3(place.At.X, things.Reach((string)plan.Places[place.Name]["thing"]!) * Number(plan.Places[place.Name], "scale", 1), place.At.Y);
+
     /// <summary>Circles that must stay free: x, radius, z.</summary>
     public IEnumerable<Vector3> Taken =>
         plan.Places.Values.Select(place => new Vector3(At(place).X, Reach(place) + 0.8f, At(place).Y))
