@@ -27,13 +27,15 @@ public sealed class FightCoach : Component
     {
         if (!StoryPlay.GoesOn || Game.LocalRider is not { } player) return;
 
+        var group = Story?.GetCurrentQuestGroup();
         if (player != rider)
         {
             rider = player;
             player.OnPlayerDinoKilled += AdviseLoser;
+            if (!QuestDialogueHandler.IsTalkAhead) seen = group; // he was warned when he was here last
         }
         WatchFight(player);
-        if (Story?.GetCurrentQuestGroup() is { } group && group != seen && PlayerScreen.IsPlayerFree && !QuestDialogueHandler.IsTalkAhead) WarnOf(group);
+        if (group is not null && group != seen && PlayerScreen.IsPlayerFree && !QuestDialogueHandler.IsTalkAhead) WarnOf(group);
     }
 
     protected override void OnDestroyed() => rider?.OnPlayerDinoKilled -= AdviseLoser;

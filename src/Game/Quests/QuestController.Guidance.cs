@@ -15,7 +15,8 @@ public abstract partial class QuestController
         {
             if (TutorialManager.Instance is not { tutorialIsRunning: true }) Tell.Player(words); // a lesson says it already
         }
-        else if (quest.PlaceElsewhere is { } place) QuestPlaces.ShowOnZonePopup(place); // whoever would rather ride closes it, and follows the arrows
+        else if (quest.PlaceElsewhere is { } place && Rider is not { IsFighting: true })
+            QuestPlaces.ShowOnZonePopup(place); // whoever would rather ride closes it, and follows the arrows
         activeQuestPopout.Alive()?.SetDisplay(quest, this);
     }
 

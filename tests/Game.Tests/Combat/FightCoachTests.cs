@@ -56,19 +56,25 @@ public class FightCoachTests
     [InlineData(2, "Weaker before")]
     public void Before_a_fight_that_he_can_hardly_win_he_hears_what_helps(int level, string words)
     {
-        using var game = GameHost.InBase();
-        game.Do(() =>
+        using var saves = new TemporaryFolder();
+        using (var game = GameHost.InBase(saves: saves))
         {
-            var record = (PlayerDino)HabitatManager.Instance.AddDino(Keeping.Kind(DinosaurIDs.TriceratopsA), level > 10 ? 2 : 1).dinoBlueprint!;
-            record.LevelUp(level - record.Level);
-            record.SetIsSaddled(true);
-            record.Ride();
-        });
-        game.Run(1);
-        StorySteps.GoTo(game, "Send the long necks back from the arch");
-        StorySteps.HearOut(game);
-        game.Run(0.5f);
-        Assert.True(game.Player.RunUntil(() => DialogueManager.Instance!.IsRunning, 8));
-        Assert.Equal(words, game.Do(() => DialogueManager.Instance!.currentConvo!.AssetName));
+            game.Do(() =>
+            {
+                var record = (PlayerDino)HabitatManager.Instance.AddDino(Keeping.Kind(DinosaurIDs.TriceratopsA), level > 10 ? 2 : 1).dinoBlueprint!;
+                record.LevelUp(level - record.Level);
+                record.SetIsSaddled(true);
+                record.Ride();
+            });
+            game.Run(1);
+            StorySteps.GoTo(game, "Send the long necks back from the arch");
+            StorySteps.HearOut(game);
+            game.Run(0.5f);
+            Assert.True(game.Player.RunUntil(() => DialogueManager.Instance!.IsRunning, 8));
+            Assert.Equal(words, game.Do(() => DialogueManager.Instance!.currentConvo!.AssetName));
+        }
+        using var again = GameHost.InBase(saves: saves);
+        again.Do(static () => HabitatManager.Instance.GetAllInhabitants()[0].Ride());
+        Assert.False(again.Player.RunUntil(() => DialogueManager.Instance!.IsRunning, 8)); // he has heard it
     }
 }

@@ -80,9 +80,25 @@ public class LaterRanksTests
         Put(game, game.Do(static () => Objects.Named("Old arch")!));
         game.Run(7);
         Assert.Equal(day, game.Do(Zenith));
-
-        static Colour Zenith() => Objects.First<Sky>()!.zenith;
     }
+
+    [Fact]
+    public void The_night_watch_is_kept_by_night_also_by_who_went_home_for_medicine()
+    {
+        using var game = GameHost.InBase();
+        game.SendHerdsAway();
+        var day = game.Do(Zenith);
+        GoTo(game, "Keep watch: those who are quick");
+        game.Run(7);
+        var night = game.Do(Zenith);
+        Assert.NotEqual(day, night);
+        Finish(game);
+        Put(game, game.Do(static () => Objects.Named("Giant oak")!));
+        game.Run(7);
+        Assert.Equal(("Keep watch: those who are large", night), game.Do(static () => (Quest.AssetName, Zenith())));
+    }
+
+    static Colour Zenith() => Objects.First<Sky>()!.zenith;
 
     static void DoIt(GameHost game, QuestObjective quest)
     {

@@ -86,6 +86,29 @@ public class StoryTalkTests
         Assert.True(game.Player.RunUntil(static () => IsFilmShown, 3));
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_film_that_waits_holds_up_nobody_who_is_beaten(bool isAskedForBefore)
+    {
+        using var game = GameHost.InBase();
+        game.SendHerdsAway();
+        if (isAskedForBefore)
+        {
+            game.Do(static () => MainSceneUIManager.Instance!.ChangeView(ViewNames.DinoIndex));
+            GoTo(game, "Sneak past the raptors");
+        }
+        game.Do(static () => Game.LocalRider!.CurrentBattleEntity!.ApplyDamage(Game.LocalRider.CurrentBattleEntity, 100000));
+        Assert.True(game.Player.RunUntil(static () => IsFilmShown, 2));
+        if (!isAskedForBefore)
+        {
+            Assert.True(game.Player.RunUntil(static () => !GameManager.Instance!.cutsceneSequenceManager.CutscenePlaying, 25)); // he is carried home
+            GoTo(game, "Sneak past the raptors");
+        }
+        HearGroup(game);
+        Assert.True(game.Do(static () => PlayerScreen.IsShowingView(ViewNames.Follow) && !GameManager.Instance!.IsPlayerBeaten));
+    }
+
     [Fact]
     public void After_a_film_of_another_place_the_player_sees_himself_at_once()
     {

@@ -125,8 +125,12 @@ public partial class StoryTests
         GoTo(game, "Mend the east bridge");
         var bridge = game.Do(() => Assert.Single(Placed));
         var gap = game.Do(() => Objects.Named("Places/East bridge/Boards")!);
+        game.Do(static () => Objects.First<ChatUI>()!.Show());
         game.Do(() => bridge.Get<ItemDropOff>()!.ItemsDroppedOff());
         Assert.NotEqual("Mend the east bridge", game.Do(() => Quest.AssetName));
+        game.Run(3);
+        Assert.DoesNotContain(game.Do(() => gap.Children.ToArray()), static board => board.IsActive); // he is to see how it is mended
+        game.Do(static () => Objects.First<ChatUI>()!.Hide());
         game.Run(1.5f);
         Assert.InRange(game.Do(() => gap.Children.Count(static board => board.IsActive)), 2, 5);
         HearGroup(game);

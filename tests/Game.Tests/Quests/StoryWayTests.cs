@@ -310,10 +310,19 @@ public class StoryWayTests
         game.Run(1);
         Assert.Equal((true, "Home gate"), game.Do(() => (Story.drawNavPath!.IsDrawing, Story.drawNavPath.Target?.Name))); // the way home
 
+        var zones = game.Do(() => ZoneSelectPopup.Instance!);
+        game.Do(() =>
+        {
+            var fighter = Game.LocalRider!.CurrentBattleEntity;
+            fighter.SetInCombat(true);
+            Story.GoQuestAction(Quest);
+            Assert.False(zones.IsOpen); // nobody travels out of a fight
+            fighter.SetInCombat(false);
+        });
+
         game.Do(() => Story.GoQuestAction(Quest));
         game.Run(1);
 
-        var zones = game.Do(() => ZoneSelectPopup.Instance!);
         Assert.Equal((true, false), game.Do(() => (zones.baseButton.Object.Find("Seal")!.IsActive, zones.snowButton.Object.Find("Seal")!.IsActive)));
     }
 

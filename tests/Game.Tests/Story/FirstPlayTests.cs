@@ -259,9 +259,11 @@ public class FirstPlayTests
         }
         Assert.False(game.Do(static () => DialogueManager.Instance!.IsRunning));
 
-        game.Run(1);
-        ClickMount();
-        Assert.NotNull(game.Do(static () => ContextWheelManager.Instance!.OpenDinoWheel));
+        for (int click = 0; game.Do(static () => ContextWheelManager.Instance!.OpenDinoWheel) is null; click++)
+        {
+            Assert.True(click < 8); // who still clicks means what he sees
+            ClickMount();
+        }
 
         void ClickMount()
         {
@@ -375,6 +377,10 @@ public class FirstPlayTests
         game.Player.Hold(Key.W, 9);
         Assert.True(game.Player.RunUntil(static () => Shown is null, 1));
         WaitFor(game, talents); // he rests, so he has time for it now
+        game.Do(() => PlayerSpawner.instance!.MovePlayerToPosition(openWay));
+        game.Player.Hold(Key.W, 9);
+        Assert.True(game.Player.RunUntil(static () => Shown is null, 1));
+        Assert.False(game.Player.RunUntil(static () => Shown == talents, 9)); // he does not want it
     }
 
     [Fact]

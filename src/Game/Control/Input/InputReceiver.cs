@@ -22,8 +22,11 @@ public sealed class InputReceiver : Component, IPointerListener
     /// <summary>Whoever clicks through a talk goes on for a moment after its end, and would open what stands behind it. So a pause this long comes first.</summary>
     const double secondsOfPause = 0.7;
 
+    /// <summary>After that he means what he sees, such as the one who attacks him.</summary>
+    const double mostSecondsOfClicks = 4;
+
     bool ignoreInput, clicksThroughTalk;
-    double pressedAt;
+    double pressedAt, talkedAt;
 
     (Vector2 At, double When) clicked = (default, double.NegativeInfinity);
 
@@ -89,8 +92,10 @@ public sealed class InputReceiver : Component, IPointerListener
     {
         if (!Input.PointerWentDown) return;
 
-        clicksThroughTalk = DialogueManager.Instance is { IsRunning: true } || clicksThroughTalk && Time.RealSinceStart - pressedAt < secondsOfPause;
-        pressedAt = Time.RealSinceStart;
+        double now = Time.RealSinceStart;
+        if (DialogueManager.Instance is { IsRunning: true }) (clicksThroughTalk, talkedAt) = (true, now);
+        else clicksThroughTalk &= now - pressedAt < secondsOfPause && now - talkedAt < mostSecondsOfClicks;
+        pressedAt = now;
     }
 
     protected override void OnDestroyed() => TimeScaleUtility.TimeScaleChanged -= FollowTimeScale;

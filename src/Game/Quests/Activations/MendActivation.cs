@@ -24,6 +24,7 @@ public sealed class MendActivation : InSceneActivation
 
     IEnumerator<Wait> Mend()
     {
+        if (!PlayerScreen.CanShowFilm) yield return Wait.Until(static () => PlayerScreen.CanShowFilm);
         if (Game.LocalRider is { } rider) GameManager.Instance?.cutsceneSequenceManager.PerformLookAtSequence(whole.Parent!, rider);
         yield return Wait.Seconds(secondsToLook);
 

@@ -85,7 +85,9 @@ public sealed partial class CutsceneSequenceManager
     {
         const float seconds = 2, turnsPerSecond = 5, secondsToMove = 0.8f;
 
-        if (!PlayerScreen.CanShowFilm) yield return Wait.Until(static () => PlayerScreen.CanShowFilm);
+        isWaiting = !PlayerScreen.CanShowFilm;
+        if (isWaiting) yield return Wait.Until(static () => PlayerScreen.CanShowFilm);
+        isWaiting = false;
         if (!target.IsAlive || !player.IsAlive)
         {
             Finish();

@@ -24,10 +24,13 @@ public sealed partial class CutsceneSequenceManager : Component
 
     Routine? cutsceneCoroutine;
 
+    /// <summary>True while the film only waits for the player to see the world. Any other one takes its place.</summary>
+    bool isWaiting;
+
     /// <summary>Raised at the end of any film. Listeners usually wait for one film and unsubscribe here.</summary>
     public event Action? OnSequenceFinished;
 
-    public bool CutscenePlaying => cutsceneCoroutine is { HasEnded: false };
+    public bool CutscenePlaying => cutsceneCoroutine is { HasEnded: false } && !isWaiting;
     public bool BattleCutscenePerformedRecently { get; private set; }
 
     /// <summary>The player who was stopped for the film.</summary>
@@ -69,7 +72,6 @@ public sealed partial class CutsceneSequenceManager : Component
     public void PerformDeathSequence(Dino target, bool doFadeOut)
     {
         MainSceneUIManager.Instance?.ClearAllPopups();
-        Stop(cutsceneCoroutine);
         Tweens.KillOf(Eye);
         Perform(DinoDeath(target, doFadeOut));
     }
@@ -79,15 +81,19 @@ public sealed partial class CutsceneSequenceManager : Component
         if (!CutscenePlaying) Perform(LookAt(target, player));
     }
 
-    /// <summary>Ends the current film and raises its event at once.</summary>
+    /// <summary>Ends the current film, or the one that waits, and raises its event at once.</summary>
     public void CutShort()
     {
-        if (!CutscenePlaying) return;
+        bool isShown = CutscenePlaying;
+        if (!isShown && !isWaiting) return;
 
         Stop(cutsceneCoroutine);
-        Tweens.KillOf(Eye);
-        blackScreenFader.FadeIn(0);
-        GiveBack();
+        if (isShown)
+        {
+            Tweens.KillOf(Eye);
+            blackScreenFader.FadeIn(0);
+            GiveBack();
+        }
         Finish();
     }
 
@@ -107,11 +113,16 @@ public sealed partial class CutsceneSequenceManager : Component
     void EndWithArea(Scene area) => CutShort();
 
     /// <summary>The result is only known after the first step. A film that ended within it has set the field to null before.</summary>
-    void Perform(IEnumerator<Wait> sequence) => cutsceneCoroutine = Start(sequence);
+    void Perform(IEnumerator<Wait> sequence)
+    {
+        Stop(cutsceneCoroutine);
+        isWaiting = false;
+        cutsceneCoroutine = Start(sequence);
+    }
 
     void Finish()
     {
-        cutsceneCoroutine = null;
+        (cutsceneCoroutine, isWaiting) = (null, false);
         OnSequenceFinished?.Invoke();
     }
 

@@ -13,7 +13,7 @@ public sealed class StoryTutorials : Component
     /// <summary>The tutorial for each objective. The key is an objective's name or its type; a type stands for the first objective of that type.</summary>
     public OrderedDictionary<string, RunTutorialActivation> lessons = [];
 
-    /// <summary>Names of objectives whose tutorial can be skipped. Most are only for riders. They end when the player has ridden far enough, and come back when he rests.</summary>
+    /// <summary>Names of objectives whose tutorial can be skipped. Most are only for riders. They end when the player has ridden far enough, and come back once when he rests.</summary>
     public string[] offers = [];
 
     /// <summary>Those of the offers that are also for players on foot.</summary>
@@ -25,7 +25,7 @@ public sealed class StoryTutorials : Component
     /// <summary>Those of the offers that are about spending points. They are over when his dinosaur has none left.</summary>
     public string[] offersToLearn = [];
 
-    QuestObjective? taught, passedOver;
+    QuestObjective? taught, passedOver, offeredAgain;
     bool wasRiding, hasRiddenOn;
     float ridden, rested;
     Vector3 lastPlace;
@@ -118,12 +118,12 @@ public sealed class StoryTutorials : Component
         else if (isRiding && IsOffer(taught) && TutorialManager.Instance is { tutorialIsRunning: true } && (ridden += way) >= distanceToRide) PassOver(hasRiddenOn: true);
     }
 
-    /// <summary>Whoever rides on at once has hardly read it. When he rests, he has time.</summary>
+    /// <summary>Whoever rides on at once has hardly read it. When he rests, he has time. If he rides on again, he does not want it.</summary>
     void OfferAgain()
     {
-        if (!hasRiddenOn || rested < secondsOfRest) return;
+        if (!hasRiddenOn || rested < secondsOfRest || passedOver == offeredAgain) return;
 
-        (passedOver, hasRiddenOn) = (null, false);
+        (offeredAgain, passedOver, hasRiddenOn) = (passedOver, null, false);
         TeachNext();
     }
 

@@ -1,8 +1,8 @@
 namespace PexloGames;
 
 /// <summary>
-/// Makes it evening in an area. When the story has continued and the player is far away, it becomes day again. Only colours change: if
-/// the sun moved, all shadows would have to be calculated again.
+/// Makes it evening in an area. When the story has gone on to something that happens by day and the player is far away, it becomes day again.
+/// Only colours change: if the sun moved, all shadows would have to be calculated again.
 /// </summary>
 public sealed class Evening : Component
 {
@@ -33,23 +33,32 @@ public sealed class Evening : Component
     public float strength, secondsToFall = 5;
 
     Light day;
-    QuestData? reason;
+    QuestData? group;
     float share;
-    bool isOver;
+    bool isWanted, isOver;
 
     static QuestData? Story => OversightModel.Instance.StoryQuestController.QuestsModel?.GetCurrentQuestGroup();
+
+    /// <summary>True if what the story now asks for switches this evening on too.</summary>
+    bool IsStillWanted => Object.GetAbove<ToggleGameObjectsActivation>()?.Object is { } place
+        && group?.RepeatableQuestActivations.OfType<InSceneRefActivation>().Any(activation => activation.inSceneActivationRef.Resolve() == place) == true;
 
     protected override void OnEnabled()
     {
         const float nearlyDark = 0.95f;
 
         (day, share) = live.Value.Alive() is { } earlier && earlier.sky == sky ? (earlier.day, Math.Min(earlier.share, nearlyDark)) : (Light.Of(sky), 0);
-        (live.Value, reason, isOver) = (this, Story, false);
+        (live.Value, group, isWanted, isOver) = (this, Story, true, false);
     }
 
     protected override void Tick()
     {
-        isOver |= Story != reason && Game.LocalRider is { } player && Vector3.Distance(player.Object.Position, Object.Position) > farDistance;
+        if (Story != group)
+        {
+            group = Story;
+            isWanted = IsStillWanted;
+        }
+        isOver = !isWanted && (isOver || Game.LocalRider is { } player && Vector3.Distance(player.Object.Position, Object.Position) > farDistance);
         if (live.Value != this)
         {
             if (isOver) Object.ActiveSelf = false;
