@@ -60,6 +60,8 @@ sealed class WorldCommands(RunningGame game, ScriptedPlayer player) : ICommands
     static void GoTo(int rank, int group)
     {
         Objects.First<OfferStartController>()?.usePopup = false; // it would lie over all that follows
+        if (Assets.Load<LevelQuestList>("story/Rank " + rank) is { } list) // what it has changed in the areas, it is to change again
+            foreach (var change in list.Activations.Concat(list.LevelQuests.SelectMany(static quests => quests.repeatableQuestActivations))) change.ResetActivation();
         if (OversightModel.Instance.PlayerXpBank is var bank && bank.PlayerLevel != rank) bank.DevSetPlayerLevel(rank);
         Story.SetCurrentQuestGroupIndex(group);
     }

@@ -3,7 +3,10 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>The type of agent that searches a path, and the areas that it may cross. All types use the same map.</summary>
-/// <param name="Width">A path for a wide body goes round the next gap that is too narrow for it, unless that is a long way.</param>
+/// <param name="Width">
+/// A path for a wide body goes round the next gap that is too narrow for it, unless that is a long way, and rather over open ground than
+/// through a thicket.
+/// </param>
 public readonly record struct NavFilter(int AgentType, AreaMask Areas, float Width = 0);
 
 /// <summary>Finds walkable points and paths between them.</summary>
@@ -41,7 +44,7 @@ public static class Navigation
 
         var here = search.Value is { } known && known.Map == map ? known : search.Value = new PathSearch(map);
         int unlimited = int.MaxValue;
-        here.Begin(start, end, filter.Areas);
+        here.Begin(start, end, filter.Areas, filter.Width);
         here.GoOn(ref unlimited);
         here.Finish(path);
         if (filter.Width > 0)

@@ -25,6 +25,7 @@ sealed class PathSearch(NavMap map)
     Vector2 from, to;
     AreaMask areas;
     bool isPartial, isStraight;
+    float room;
 
     public NavMap Map => map;
 
@@ -32,9 +33,12 @@ sealed class PathSearch(NavMap map)
     public bool IsOutdated => version != map.Version;
 
     /// <summary>Starts a search. If the destination cannot be reached, it finds the path to the nearest reachable point.</summary>
-    public void Begin(NavPlace from, NavPlace to, AreaMask areas)
+    /// <param name="width">A wide body takes a somewhat longer path if that leaves it more room.</param>
+    public void Begin(NavPlace from, NavPlace to, AreaMask areas, float width = 0)
     {
-        version = map.Version;
+        const float roomToWidth = 3;
+
+        (version, room) = (map.Version, roomToWidth * width / NavMap.Cell);
         (this.from, this.to, start, goal) = (map.ToCells(from.Point), map.ToCells(to.Point), from.Rect, to.Rect);
         var (here, cells) = (start, this.from);
         isPartial = false;
@@ -85,11 +89,22 @@ sealed class PathSearch(NavMap map)
     void Reach(int next, int here, Vector2 entry, NavEdge edge, int crossing, float? length = null)
     {
         ref var step = ref steps[next];
-        float cost = steps[here].Cost + (length ?? Vector2.Distance(steps[here].Entry, entry));
+        float cost = steps[here].Cost + (length ?? Vector2.Distance(steps[here].Entry, entry)) * Trouble(here);
         if (step.Search == search && (step.IsDone || step.Cost <= cost)) return;
 
         step = new() { Search = search, From = here, Cost = cost, Entry = entry, Edge = edge, Crossing = crossing };
         open.Enqueue(next, cost + Vector2.Distance(entry, to));
+    }
+
+    /// <summary>The factor by which a path through a rectangle counts as longer than it is.</summary>
+    float Trouble(int here)
+    {
+        const float most = 0.6f;
+
+        if (room <= 0) return 1;
+
+        ref readonly var rect = ref map[here];
+        return 1 + most * Math.Max(0, 1 - Math.Min(rect.Right - rect.Left, rect.Far - rect.Near) / room);
     }
 
     /// <summary>The point at which a path crosses an edge: on the straight line to the destination, or as near to it as possible.</summary>

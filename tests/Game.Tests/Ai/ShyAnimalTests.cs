@@ -48,7 +48,7 @@ public class ShyAnimalTests
         });
         game.Run(1);
         game.Do(() => Game.LocalRider!.joyPawn.MoveTo(group.Object.Position + new Vector3(0, 0, near)));
-        game.Run(1.5f);
+        game.Run(2);
         Assert.Equal(flee, game.Do(() => group.Object.GetAllBelow<ShyAnimal>().Any(one => Vector3.Distance(one.Object.Position, group.Object.Position) > 9)));
     }
 

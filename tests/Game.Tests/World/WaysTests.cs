@@ -106,6 +106,35 @@ public class WaysTests
         });
     }
 
+    /// <summary>Between the trees beside it there are ways of the same length, on which he would see neither arrows nor land.</summary>
+    [Theory]
+    [InlineData("Base", "Default spawn", "Jungle gate", 0.9f)]
+    [InlineData("Jungle", "East spawn", "River bridge", 0.6f)]
+    public void Who_rides_far_is_led_along_the_road(string area, string from, string to, float least)
+    {
+        const float width = 4, beside = 4;
+
+        using var game = In(area);
+        game.Do(() =>
+        {
+            NavPath path = new();
+            Navigation.FindPath(Objects.Named(from)!.Position, Objects.Named(to)!.Position, path, new NavFilter(0, Navigation.AllAreas, width));
+            Vector3[] way = [.. path.Corners.Zip(path.Corners.Skip(1)).SelectMany(static part =>
+                Enumerable.Range(0, (int)Vector3.Distance(part.First, part.Second)).Select(i => Vector3.Lerp(part.First, part.Second, i / Vector3.Distance(part.First, part.Second))))];
+            Assert.InRange(way.Count(IsOnRoad) / (float)way.Length, least, 1);
+        });
+
+        static bool IsOnRoad(Vector3 point)
+        {
+            var land = Terrain.Active!;
+            return Enumerable.Range(0, 8).Any(turn =>
+            {
+                var at = point + Vector3.Transform(new(0, 0, beside), Turn.Yaw(turn * 45)) - land.Object.Position;
+                return land.data.LayerAt(at.X / land.data.Size.X, at.Z / land.data.Size.Z)?.Name == "Path";
+            });
+        }
+    }
+
     [Theory]
     [MemberData(nameof(Areas))]
     public void Who_fights_to_survive_finds_water_near_the_middle_of_the_field(string area)
