@@ -46,8 +46,9 @@ readonly record struct Footprint(Vector3 Middle, Vector3 Spine, float Radius, fl
     /// <summary>The next point on the shorter way round this body: one of its corners, or the goal if nothing lies in between.</summary>
     public Vector3 WayRound(Vector3 from, Vector3 goal, float shoulders, float room)
     {
-        var ahead = Spine.Normalised() * (Spine.Length() + Radius + room);
-        var aside = Vector3.Cross(Vector3.UnitY, Spine.Normalised()) * (Radius + room);
+        var along = Spine == Vector3.Zero ? Vector3.UnitZ : Spine.Normalised();
+        var ahead = along * (Spine.Length() + Radius + room);
+        var aside = Vector3.Cross(Vector3.UnitY, along) * (Radius + room);
         ReadOnlySpan<Vector3> corners = [Middle + ahead + aside, Middle + ahead - aside, Middle - ahead - aside, Middle - ahead + aside];
         float squeezed = MathF.Min(shoulders, DistanceTo(from) - 0.05f); // he may touch it already
         if (IsFree(from, goal, squeezed)) return goal;

@@ -12,6 +12,9 @@ public sealed class DinoPurchaseHandler : Component
     public event Action<int, int>? DinoGemUnlocked;
     public event Action<DinoPurchaseArgs>? OnDinoPurchase;
 
+    /// <summary>Raised for every dinosaur that was sold, also when gems have paid for missing silver.</summary>
+    public event Action<DinoBlueprint>? DinoMovedIn;
+
     /// <summary>Marks the kind as known and unlocks the recipes for its habitat and its saddle.</summary>
     public static void UnlockDinosaur(CharacterData dinoData)
     {
@@ -92,8 +95,9 @@ public sealed class DinoPurchaseHandler : Component
 
         void MoveIn()
         {
-            HabitatManager.Instance.AddDino(dinoData, evolutionLevel);
+            var dino = HabitatManager.Instance.AddDino(dinoData, evolutionLevel);
             Welcome(dinoData);
+            DinoMovedIn?.Invoke(dino.dinoBlueprint!);
         }
     }
 
@@ -103,6 +107,7 @@ public sealed class DinoPurchaseHandler : Component
         var dino = HabitatManager.Instance.AddDino(dinoData, evolutionLevel);
         dino.ToggleSaddle();
         OnDinoPurchase?.Invoke(new(supply, cost, dino.dinoBlueprint!));
+        DinoMovedIn?.Invoke(dino.dinoBlueprint!);
     });
 
     static void Welcome(CharacterData kind) => Tell.Player(Terms.Say("{DINO} has moved in at your base", ("DINO", Terms.Say(kind.Name))));

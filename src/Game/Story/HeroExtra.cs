@@ -3,9 +3,14 @@ namespace PexloGames;
 /// <summary>Somebody in a film who looks like the player.</summary>
 public sealed class HeroExtra : Component
 {
+    const float secondsToRise = 1.1f;
+
     /// <summary>The animator's flag that he begins with, and the seconds after which it ends.</summary>
     public string begins = "";
     public float seconds;
+
+    /// <summary>A flag that he has for a moment after that: whoever has lain on the ground crouches before he stands.</summary>
+    public string risesBy = "";
 
     public Mood mood;
 
@@ -24,7 +29,14 @@ public sealed class HeroExtra : Component
 
         animator.SetBool(Animator.Hash(begins), true);
         animator.Play(begins, 1);
-        After(Wait.Seconds(seconds), () => animator.SetBool(Animator.Hash(begins), false));
+        After(Wait.Seconds(seconds), () =>
+        {
+            animator.SetBool(Animator.Hash(begins), false);
+            if (risesBy == "") return;
+
+            animator.SetBool(Animator.Hash(risesBy), true);
+            After(Wait.Seconds(secondsToRise), () => animator.SetBool(Animator.Hash(risesBy), false));
+        });
     }
 
     protected override void OnDisabled()

@@ -66,6 +66,28 @@ public class CompanionTests
     }
 
     [Fact]
+    public void It_keeps_out_of_the_legs_of_his_mount()
+    {
+        using var game = GameHost.InBase();
+        var mount = game.Do(() =>
+        {
+            Rider.battleEntity.SpawnCompanion(CompanionManager.LoadCompanionPrefab("Pip"), null);
+            PlayerDino record = new(DinoBlueprint.CreateDinoBlueprint(Assets.Load<CharacterData>("species/TriceratopsA")!, 5, 1, -1, false));
+            var dino = DinoSpawner.SpawnOnline(record, Rider, Rider.Object.Position, Quaternion.Identity);
+            Rider.MountInstant(dino);
+            return dino;
+        });
+        game.Run(3);
+        float nearest = float.PositiveInfinity;
+        for (int i = 0; i < 200; i++)
+        {
+            game.Run(0.2f);
+            nearest = MathF.Min(nearest, game.Do(() => Footprint.Of(mount.Object).DistanceTo(Objects.All<Companion>().Single().Object.Position)));
+        }
+        Assert.InRange(nearest, -0.1f, 3);
+    }
+
+    [Fact]
     public void It_helps_the_mount_that_fights_for_its_owner()
     {
         using var game = GameHost.InBase();

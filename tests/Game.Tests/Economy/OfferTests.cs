@@ -79,6 +79,25 @@ public sealed class OfferTests : IDisposable
     }
 
     [Fact]
+    public void A_dinosaur_from_a_pack_introduces_itself_and_leads_him_to_its_page()
+    {
+        game.Do(() =>
+        {
+            SupplyContainer.Instance.Gems.Amount = 100;
+            Packs.starterOffer.TryActivateOffer();
+            Packs.packOfferController.ShowOffer(Packs.starterOffer);
+        });
+        game.Run(1);
+        game.Player.Click("Popups/Offer/Place/Starter/Card/Buy");
+        game.Run(1.5f);
+        Assert.True(game.Do(static () => MainSceneUIManager.Instance!.CurrentPopup is NewDinoPopup { Showing: true }));
+
+        game.Player.Click("NewDino/Sheet/Answers/Visit");
+        game.Run(1.5f);
+        Assert.Equal((null, ViewNames.DinoIndex), game.Do(static () => (MainSceneUIManager.Instance!.CurrentPopup, MainSceneUIManager.Instance.CurrentViewName)));
+    }
+
+    [Fact]
     public void Medicine_from_a_pack_teaches_how_to_make_it_and_the_pack_stays()
     {
         game.Do(() =>

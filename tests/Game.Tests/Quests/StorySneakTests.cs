@@ -45,6 +45,26 @@ public class StorySneakTests
     }
 
     [Theory]
+    [InlineData(2, -2, true)]
+    [InlineData(-8, -10, false)]
+    [InlineData(22, 13, true)]
+    public void They_see_who_stays_in_the_open_and_nobody_in_the_high_grass(float x, float z, bool isSeen)
+    {
+        using var game = GameHost.InBase();
+        GoTo(game, "Sneak past the raptors");
+        HearOut(game);
+        var section = game.Do(() => Objects.Named("Raptors in the grass")!.Get<SneakSection>()!);
+        Put(game, section.startPos!.Object);
+        game.Run(0.5f);
+        game.Do(() =>
+        {
+            Game.LocalRider!.joyPawn.JoyMovementStyle = MovementStyle.SNEAKING;
+            Game.LocalRider.joyPawn.MoveTo(section.Object.Position + new Vector3(x, 0, z));
+        });
+        Assert.Equal(isSeen, game.Player.RunUntil(() => GameManager.Instance!.cutsceneSequenceManager.CutscenePlaying, 25));
+    }
+
+    [Theory]
     [InlineData("Sneak past the raptors", SceneNames.BASE_SCENE, "Raptors in the grass", 262, 140)]
     [InlineData("Sneak past the shadow", SceneNames.SNOW_SCENE, "Vale of the shadow", -213, 276)]
     public void No_rider_gallops_past(string quest, string area, string name, float x, float z)

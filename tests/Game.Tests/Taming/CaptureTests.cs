@@ -61,6 +61,8 @@ public sealed class CaptureTests : IDisposable
             Assert.Equal((3, 3), (Assert.Single(HabitatManager.Instance.GetAllInhabitants()).characterData.ID,
                 HabitatManager.Instance.GetAllInhabitants()[0].Level));
             Assert.Equal(ViewNames.Follow, MainSceneUIManager.Instance!.CurrentViewName);
+            var cameras = GameCamera.Instance.riderCameras!;
+            Assert.All([cameras.mountedFreeCam, cameras.walkingFreeCam], static camera => Assert.Same(Game.LocalRider!.Object, camera.follow)); // and not his head
         });
         Assert.Null(State);
         Assert.Single(ears.Begun, "ui_tamed"); // not again after the question

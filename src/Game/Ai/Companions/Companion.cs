@@ -39,8 +39,9 @@ public sealed class Companion : Component
     public NavAgent nav { get; private set; } = null!;
     public Vector3 Origin => leash?.Position ?? Object.Position;
 
-    /// <summary>The dinosaur that its owner rides, if he is the player of this game.</summary>
-    public SceneObject? Mount => leash?.Get<Rider>()?.MountedDino?.Object;
+    /// <summary>The dinosaur that its owner rides or has just left, if he is the player of this game.</summary>
+    public SceneObject? Mount =>
+        leash?.GetAbove<Rider>() is { } rider && (rider.MountedDino ?? rider.lastMountedDino).Alive() is { Object: { IsActive: true } mount } ? mount : null;
 
     public bool IsMoving => nav.DesiredVelocity != Vector3.Zero || nav.Velocity != Vector3.Zero;
 
@@ -80,7 +81,11 @@ public sealed class Companion : Component
 
         ai.Update();
         looks.Update();
-        if (!isFlying) TurnAhead();
+        if (!isFlying)
+        {
+            nav.Move(ai.StepAside() * Time.Delta);
+            TurnAhead();
+        }
         nav.speed = moveSpeed * (1 + Numbers.Share(0, hurryDistance, distance - radius));
     }
 

@@ -4,7 +4,7 @@ namespace PexloGames;
 public sealed class CompanionAI
 {
     const int numCircles = 24;
-    const float highestStep = 2, deepestDrop = 300, roomForItself = 0.8f;
+    const float highestStep = 2, deepestDrop = 300, roomForItself = 0.8f, shoulders = 0.3f;
 
     /// <summary>The distance of a camera that is so close that a companion could hide the view, and the share of his way towards it where he would.</summary>
     const float nearView = 8, inTheWay = 0.3f;
@@ -30,7 +30,17 @@ public sealed class CompanionAI
         if (!delayTimer.Update()) return;
 
         if (nextCircleTimer.Update() || compy.isFlying && compy.HasReachedDestination()) SetNewRandomDestination();
-        compy.Move(PlaceAround(1));
+        compy.Move(RoundMount(PlaceAround(1)));
+    }
+
+    /// <summary>The speed at which it makes way for a mount that turns or walks into it.</summary>
+    public Vector3 StepAside()
+    {
+        const float speedPerUnit = 20, fastest = 6;
+        if (compy.Mount is not { } mount) return default;
+
+        float gap = new Footprint(compy.Object.Position, default, shoulders, default).GapTo(Footprint.Of(mount), out var away);
+        return away * Math.Clamp(-gap * speedPerUnit, 0, fastest);
     }
 
     public void SetNewRandomDestination()
@@ -63,6 +73,10 @@ public sealed class CompanionAI
         float gap = new Footprint(place, default, roomForItself, default).GapTo(Footprint.Of(mount), out var away);
         return place - away * MathF.Min(0, gap);
     }
+
+    /// <summary>The next point on the way there that does not lead through the animal's legs.</summary>
+    Vector3 RoundMount(Vector3 place) =>
+        compy.isFlying || compy.Mount is not { } mount ? place : Footprint.Of(mount).WayRound(compy.Object.Position, place, shoulders, roomForItself);
 
     /// <summary>Beside its owner instead of between him and a camera that is close to him.</summary>
     Vector3 OutOfView(Vector3 offset)

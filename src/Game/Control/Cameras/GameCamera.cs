@@ -70,8 +70,10 @@ public sealed class GameCamera : Component
     public void SetPlayerTamingSettings(bool isTaming)
     {
         isTamingDino = isTaming;
-        if (Game.LocalRider is not { } rider) return;
-        foreach (var camera in freeLookCams)
+        if (Game.LocalRider is not { } rider || riderCameras.Alive() is not { } cameras) return;
+
+        // His own cameras, whichever is live: he may stop taming while a film shows something else.
+        foreach (var camera in (FreeLookCamera[])[cameras.walkingFreeCam, cameras.mountedFreeCam])
         {
             camera.follow = isTaming ? rider.riderAnim.Object : rider.Object;
             camera.headingRecentring.enabled = isTaming;

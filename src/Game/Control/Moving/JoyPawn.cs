@@ -10,7 +10,7 @@ public sealed partial class JoyPawn : NetBehaviour, IMovingSoundMakerInput
 
     const float inclineRotationPerFrame = 1;
 
-    public float maxSneakSpeed = 1.5f;
+    public float maxSneakSpeed = 2;
     public float maxWalkSpeed = 2.5f;
     public Template? flyingParticle;
 
