@@ -112,6 +112,7 @@ public sealed class ProgressQuestModel : QuestModel
         if (value < CurrentLevelQuestIndex)
             foreach (var undone in currentRankQuestList.levelQuests.Take(CurrentLevelQuestIndex).SelectMany(static group => group.questObjectives))
                 undone.Progress = 0;
+        if (value != CurrentLevelQuestIndex) StopGroupActivations();
         CurrentLevelQuestIndex = value;
         Preferences.Protected.SetInt(PROG_QUEST_GROUP_INDEX_KEY, value);
         ClearQuestPrefs();

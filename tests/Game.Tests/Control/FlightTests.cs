@@ -192,6 +192,25 @@ public sealed class FlightTests : IDisposable
         }
     }
 
+    [Fact]
+    public void From_above_the_island_arrows_lead_through_the_air()
+    {
+        game.Do(() =>
+        {
+            pawn.Object.Position = new(64, 16, 108);
+            OversightModel.Instance.StoryQuestController.drawNavPath!.DrawPath(new SceneObject("On the shore") { Position = ground });
+        });
+        Together.Run(0.5f, game);
+        game.Do(() =>
+        {
+            var line = OversightModel.Instance.StoryQuestController.drawNavPath!.line;
+            var (here, points) = (pawn.Object.Position, line.points.Take(line.PointCount).ToArray());
+            Assert.All(points, point => Assert.InRange(here.Y - point.Y, 0, 5));
+            Assert.True(Vector3.Distance(points[^1], ground) < Vector3.Distance(here, ground) - 10);
+            Assert.Contains(points, point => Vector3.Dot(point - here, pawn.Object.Forward) > 1);
+        });
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

@@ -503,7 +503,7 @@ public partial class StoryTests
             CraftingData.Instance!.Research.StartResearch(((ResearchQuest)Quest).RecipeToResearch.researchID);
         });
         game.Run(2);
-        Assert.Equal(("Mine iron for the saddle", "1m "), game.Do(static () => (Objects.First<ActiveQuestManager>()!.ActiveQuest!.AssetName,
+        Assert.Equal(("Mine iron for the saddle", "0m "), game.Do(static () => (Objects.First<ActiveQuestManager>()!.ActiveQuest!.AssetName,
             Objects.First<MainMenuQuestDisplay>()!.waitTime!.text[..3])));
 
         game.Do(static () =>
@@ -512,7 +512,7 @@ public partial class StoryTests
             MainSceneUIManager.Instance!.ClearAllPopups();
         });
         game.Run(2);
-        Assert.Equal(("Study saddles for giants", "1m "), game.Do(static () => (Objects.First<ActiveQuestManager>()!.ActiveQuest!.AssetName,
+        Assert.Equal(("Study saddles for giants", "0m "), game.Do(static () => (Objects.First<ActiveQuestManager>()!.ActiveQuest!.AssetName,
             Objects.First<MainMenuQuestDisplay>()!.popout.objectiveCount.text[..3])));
 
         game.Do(static () => DevConsole.Instance!.AddMinutes(5));

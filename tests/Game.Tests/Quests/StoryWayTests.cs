@@ -129,6 +129,22 @@ public class StoryWayTests
     }
 
     [Fact]
+    public void Arrows_to_the_right_do_not_begin_on_the_left_because_a_board_stands_in_their_way()
+    {
+        using var game = GameHost.InBase();
+        GoTo(game, "Tame an Ankylosaurus");
+        HearOut(game);
+        game.Do(() => Put(game, new SceneObject("Square") { Position = new(1.8f, 8, -49), Rotation = Turn.Yaw(0) }));
+        game.Run(2);
+        game.Do(() =>
+        {
+            var (here, line) = (Game.LocalRider!.Object.Position, Story.drawNavPath!.line);
+            Assert.True(Story.drawNavPath.Target!.Position.X > here.X + 100 && line.PointCount > 5);
+            Assert.All(line.points.Take(line.PointCount), point => Assert.True(point.X > here.X - 1.5f));
+        });
+    }
+
+    [Fact]
     public void No_arrow_lies_right_before_the_eyes_of_who_walks()
     {
         using var game = GameHost.InBase();

@@ -54,7 +54,7 @@ public class WorldEffectTests
         Assert.Equal((true, evening), (party.ActiveSelf, sky.horizon)); // he was only sent to fetch something
 
         game.Do(() => OversightModel.Instance.StoryQuestController.SetCurrentQuestGroupIndex(1));
-        game.Run(6);
+        game.Run(20);
         Assert.Equal((false, day, 0), (party.ActiveSelf, sky.horizon, sky.lamps));
     }
 

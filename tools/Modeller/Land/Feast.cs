@@ -5,6 +5,29 @@ namespace Modeller.Land;
 /// <summary>What a village brings out when it has something to celebrate.</summary>
 static class Feast
 {
+    /// <summary>Soup for twelve, on three poles. A campfire fits below.</summary>
+    public static void SoupPot(Bench bench)
+    {
+        var pot = bench.Part(bench.Wish.Name);
+        var timber = Timber.Of(bench.Wish);
+        int sides = bench.Fine ? 14 : 7;
+        for (int i = 0; i < 3; i++)
+        {
+            var (east, north) = (Cos(i * Tau / 3 + 0.5f), Sin(i * Tau / 3 + 0.5f));
+            pot.Beam(new(east * 1.5f, -0.2f, north * 1.5f), new(-east * 0.16f, 3.1f, -north * 0.16f), 0.12f, 0.12f, timber.Wood);
+        }
+        pot.Box(new(0, 2.45f, 0), new(0.05f, 0.9f, 0.05f), Paint.Iron);
+        pot.Gloss = 0.4f;
+        pot.Turned(new(0, 1.15f, 0), [new(0.001f, 0), new(0.5f, 0.08f), new(0.78f, 0.42f), new(0.74f, 0.78f), new(0.66f, 0.86f), new(0.76f, 0.94f),
+            new(0.66f, 0.92f), new(0.64f, 0.76f)], sides, Paint.Iron * 0.8f);
+        pot.Turned(new(0, 1.94f, 0), [new(0.66f, 0), new(0.001f, 0.02f)], sides, Paint.Of("#B8641E", "#F0A648"));
+        pot.Gloss = 0.08f;
+        if (!bench.Fine) return;
+
+        foreach (int x in (ReadOnlySpan<int>)[-1, 1]) pot.Beam(new(x * 0.7f, 2.05f, 0), new(0, 2.75f, 0), 0.04f, 0.04f, Paint.Iron);
+        pot.Beam(new(0.2f, 1.7f, 0.2f), new(0.62f, 2.6f, 0.5f), 0.07f, 0.07f, timber.Board); // a spoon that nobody has eaten yet
+    }
+
     /// <summary>A long table along x with a cloth, a cake, and more than anybody can eat.</summary>
     public static void Table(Bench bench)
     {

@@ -34,7 +34,7 @@ public sealed class DrawNavPath : Component
     Routine? displayingPathToTarget;
     Vector3 drawnTo, drawnAhead;
     Dino? drawnFor;
-    bool errorLogged, forceRedraw;
+    bool drawnInAir, errorLogged, forceRedraw;
     float arrowLength, arrowWidth;
 
     public DrawNavPath() => shape = new(this);
@@ -139,9 +139,9 @@ public sealed class DrawNavPath : Component
         else if (IsBeforeSecondPoint(here)) line.SetPoint(0, here + offsetAboveGround);
     }
 
-    /// <summary>True if the player has mounted or dismounted, turned or moved away, or if the target has moved.</summary>
+    /// <summary>True if the player has mounted or dismounted, taken off or landed, turned or moved away, or if the target has moved.</summary>
     bool IsOutOfDate(SceneObject target, Rider rider, Vector3 here) =>
-        drawnFor != rider.MountedDino || Vector3.Dot(drawnAhead, NavPathShape.AheadOf(rider)) < NavPathShape.hasTurned
+        drawnFor != rider.MountedDino || drawnInAir != rider.joyPawn.isFlying || Vector3.Dot(drawnAhead, NavPathShape.AheadOf(rider)) < NavPathShape.hasTurned
         || MathF.Max(Vector3.Distance(here, line.points[1]), Vector3.Distance(target.Position, drawnTo)) > recalculateDistanceThreshold;
 
     /// <summary>False if the player has passed the second point. The line would lead back to it first, and its arrows would cross.</summary>
@@ -150,7 +150,7 @@ public sealed class DrawNavPath : Component
 
     void Display(SceneObject target, Rider rider)
     {
-        (drawnTo, drawnFor, drawnAhead) = (target.Position, rider.MountedDino, NavPathShape.AheadOf(rider));
+        (drawnTo, drawnFor, drawnAhead, drawnInAir) = (target.Position, rider.MountedDino, NavPathShape.AheadOf(rider), rider.joyPawn.isFlying);
         (line.textureLength, line.width) = rider.MountedDino is null ? (arrowLength * stretchForWalker, arrowWidth * widthForWalker) : (arrowLength, arrowWidth);
         if (shape.Find(rider, target, out var goal))
         {

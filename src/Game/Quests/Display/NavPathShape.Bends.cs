@@ -8,11 +8,43 @@ partial class NavPathShape
     /// <summary>A way that begins behind the player starts with a bow. Its radius depends on the mount, and is smaller in front of a wall.</summary>
     const float behind = -0.3f, smallestBow = 2.8f, bowBeside = 4, tight = 0.3f;
 
+    /// <summary>
+    /// Up to this sine the way lies straight behind, and its bow goes where it has room. Otherwise it would come back across the player, so a
+    /// narrow one on its own side is better.
+    /// </summary>
+    const float straightBehind = 0.4f, narrow = 0.5f;
+
     /// <summary>The points of that bow, or 0.</summary>
     int bowLength;
 
     /// <summary>The width in which drops and walls are searched on both sides, and the shift per point towards the middle of a narrow place.</summary>
     const float room = 3.5f, roomStep = 0.5f, turnsPerPoint = 0.35f;
+
+    /// <summary>
+    /// Over a lake, or from an island, no way on the ground leads to the target. The line begins before the player, below his wings, and
+    /// turns there.
+    /// </summary>
+    void LeadThroughAir(Rider rider, Vector3 goal)
+    {
+        const float below = 1.5f, straightOn = 12, turnedAfter = 24;
+        const int parts = 12;
+
+        (bowLength, EndsBeside) = (0, false);
+        subdividedOutput.Clear();
+        var here = rider.Object.Position - Vector3.UnitY * below;
+        var way = (goal - here) with { Y = 0 };
+        float turned = MathF.Min(turnedAfter, way.Length());
+        var (bend, end) = (here + AheadOf(rider) * MathF.Min(straightOn, turned / 2), here + way.Normalised() * turned);
+        var corners = new Vector3[parts + 2];
+        for (int i = 0; i <= parts; i++)
+        {
+            float share = (float)i / parts;
+            corners[i] = Vector3.Lerp(Vector3.Lerp(here, bend, share), Vector3.Lerp(bend, end, share), share);
+        }
+        corners[^1] = here + way;
+        Subdivide(corners, maxSegmentLength, Vector3.Zero, here, maxPathDistance, subdividedOutput);
+        SpaceEvenly();
+    }
 
     /// <summary>Leaves out a first corner from which the path comes straight back, as it may at the edge of two pieces of ground.</summary>
     static Span<Vector3> WithoutReversal(Span<Vector3> corners)
@@ -65,8 +97,12 @@ partial class NavPathShape
         if (rest < 0 || Vector3.Dot(ahead, ((subdividedOutput[rest] - here) with { Y = 0 }).Normalised()) > behind) return false;
 
         var right = Vector3.Cross(Vector3.UnitY, ahead);
-        var aside = Vector3.Dot(right, subdividedOutput[rest] - here) < 0 ? -right : right;
-        if ((Bow(aside, 1) ?? Bow(-aside, 1) ?? Bow(aside, tight) ?? Bow(-aside, tight)) is not { } bow) return false;
+        float slant = Vector3.Dot(right, ((subdividedOutput[rest] - here) with { Y = 0 }).Normalised());
+        var aside = slant < 0 ? -right : right;
+        var bow = MathF.Abs(slant) < straightBehind
+            ? Bow(aside, 1) ?? Bow(-aside, 1) ?? Bow(aside, tight) ?? Bow(-aside, tight)
+            : Bow(aside, 1) ?? Bow(aside, tight) ?? Bow(aside, 1, narrow) ?? Bow(-aside, 1) ?? Bow(-aside, tight);
+        if (bow is null) return false;
 
         subdividedOutput.RemoveRange(0, WhereItGoesOn(bow[^1]));
         subdividedOutput.InsertRange(0, bow);
@@ -83,11 +119,11 @@ partial class NavPathShape
             return rest;
         }
 
-        List<Vector3>? Bow(Vector3 side, float share)
+        List<Vector3>? Bow(Vector3 side, float share, float width = 1)
         {
-            float reach = body.Snout + keepsClearOf + radius * share;
+            float reach = body.Snout + keepsClearOf + radius * share, half = radius * width;
             List<Vector3> points = [];
-            for (float angle = 0; angle < MathF.PI; angle += maxSegmentLength / reach) points.Add(OnSlope(here + ahead * (MathF.Sin(angle) * reach) + side * (radius - MathF.Cos(angle) * radius)));
+            for (float angle = 0; angle < MathF.PI; angle += maxSegmentLength / reach) points.Add(OnSlope(here + ahead * (MathF.Sin(angle) * reach) + side * (half - MathF.Cos(angle) * half)));
             for (int i = 1; i < points.Count; i++)
                 if (!IsOpen(points[i - 1], points[i])) return null;
             return points.TrueForAll(IsGround) ? points : null;

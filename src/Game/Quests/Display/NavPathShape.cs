@@ -38,7 +38,13 @@ sealed partial class NavPathShape(DrawNavPath settings)
     /// <param name="goal">The walkable point nearest to the target.</param>
     public bool Find(Rider rider, SceneObject target, out Vector3 goal)
     {
-        if (!WayToTask.Find(rider, target, navMeshPath, out goal)) return false;
+        bool isFound = WayToTask.Find(rider, target, navMeshPath, out goal);
+        if (rider.joyPawn.isFlying && (!isFound || navMeshPath.Status == PathStatus.Partial))
+        {
+            LeadThroughAir(rider, goal);
+            return true;
+        }
+        if (!isFound) return false;
 
         areas = WayToTask.Ground!.Value.Areas;
         var here = rider.joyPawn.PlaceOnGround;

@@ -6,7 +6,7 @@ namespace PexloGames;
 /// </summary>
 public sealed class Evening : Component
 {
-    const float farDistance = 110, secondsToRise = 5;
+    const float farDistance = 110, secondsToRise = 18;
 
     /// <summary>The latest one colours the sky. An earlier one only waits until its own things may go.</summary>
     static readonly PerGame<Evening?> live = new(() => null);
