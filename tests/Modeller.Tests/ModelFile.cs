@@ -14,6 +14,12 @@ sealed class ModelFile(string name)
 
     public int Triangles(string mesh) => MeshOf(mesh).Primitives.Sum(part => part.GetIndices().Count) / 3;
 
+    public Vector3 Size(string mesh)
+    {
+        var corners = MeshOf(mesh).Primitives.SelectMany(part => part.GetVertexAccessor("POSITION").AsVector3Array()).ToArray();
+        return corners.Aggregate(Vector3.Max) - corners.Aggregate(Vector3.Min);
+    }
+
     public string[] Materials(string mesh) => [.. MeshOf(mesh).Primitives.Select(part => part.Material.Name)];
 
     Mesh MeshOf(string mesh) => root.LogicalNodes.Single(node => node.Name == mesh && node.Mesh != null).Mesh;

@@ -4,7 +4,7 @@
 #include coats.glsl
 #include height.glsl
 #include lamps.glsl
-in vec3 way, normal, inShadowMap;
+in vec3 way, normal, inShadowMap, stone;
 in vec4 air, coats, under, over;
 in vec4 open;
 in vec2 treeless;
@@ -42,12 +42,16 @@ void main() {
 
     // Cliffs are painted from the side, or they would have streaks.
     vec2 onBrush = facet.y > 0.6 ? place.xz : vec2((abs(facet.x) > abs(facet.z) ? place.z : place.x) * 0.6, place.y * 0.35);
+#if QUALITY == 0
+    if (place.y > 34.0) onBrush *= 0.24; // mountains are seen from afar, where fine strokes would blur into one grey
+#endif
     if (facet.y < 0.45 * normal.y) facet = normal;
     vec4 fine = texture(map, place.xz * toMap.xy + toMap.zw), stroke = texture(brush, onBrush * 0.085);
     float e = stroke.r - 0.5;
 
 #if QUALITY == 0
-    vec4 broad = mix(under, over, clamp(e * 2.5 + 0.5, 0.0, 1.0));
+    float rocky = clamp((under.a + e * 0.45 - 0.38) * 4.5, 0.0, 1.0);
+    vec4 broad = vec4(mix(mix(under.rgb, over.rgb, clamp(e * 2.5 + 0.5, 0.0, 1.0)), stone, rocky), rocky);
 #else
     vec4 broad = broadCoats(coats, open.xyz, treeless.x, place.y, facet.y, e, stroke.b);
 #endif
@@ -67,6 +71,8 @@ void main() {
     c = mix(c, vec3(0.84, 0.88, 0.96), snow * min(broad.a * 2.0, 1.0));
 #if QUALITY > 0
     c *= mix(1.0, 0.70 + 0.55 * texture(grain, onBrush * 0.11).b, broad.a * (1.0 - onWay) * (1.0 - snow));
+#else
+    c *= 1.0 + broad.a * (stroke.b - 0.5) * 0.55;
 #endif
     c = linear(c * (0.93 + 0.17 * stroke.b));
 

@@ -11,6 +11,7 @@ out vec4 air, coats;
 out vec4 open;                           // and how much sun the clouds leave
 out vec2 treeless;                       // how far woods are paint, and how far trees throw no shadow any more
 out vec4 under, over;                    // the paint where strokes leave the lower coats, and where they bring the upper ones
+out vec3 stone;                          // that of rock, whose edge is sharp; how much of it there is stands in the alpha of the first one
 void main() {
     way = atPlace - eye;
     normal = atNormal.xyz;
@@ -20,8 +21,11 @@ void main() {
     float away = length(way) / treeReach;
     treeless = smoothstep(vec2(0.45, 0.55), vec2(0.85, 0.90), vec2(away)) * vec2(0.85 * step(0.05, open.y), 1.0);
 #if QUALITY == 0
-    under = broadCoats(atCoats, open.xyz, treeless.x, atPlace.y, normal.y, -0.2, 0.5);
-    over = broadCoats(atCoats, open.xyz, treeless.x, atPlace.y, normal.y, 0.2, 0.5);
+    vec4 soft = atCoats * (1.0 - rock);
+    under = broadCoats(soft, open.xyz, treeless.x, atPlace.y, normal.y, -0.2, 0.5);
+    over = broadCoats(soft, open.xyz, treeless.x, atPlace.y, normal.y, 0.2, 0.5);
+    stone = broadCoats(soft + rock, open.xyz, treeless.x, atPlace.y, normal.y, 0.0, 0.5).rgb;
+    under.a = dot(atCoats, rock);
 #else
     inShadowMap = (toShadow * vec4(atPlace + atNormal.xyz * 0.12, 1)).xyz * 0.5 + 0.5;
 #endif

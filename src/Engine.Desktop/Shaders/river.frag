@@ -1,7 +1,7 @@
 #include air.glsl
 in vec3 place, upward;
 in vec2 course;
-in float fromShore, depth;
+in float fromShore, depth, daylight;
 in vec4 air;
 out vec4 result;
 uniform sampler2D map, strokes;
@@ -16,7 +16,7 @@ void main() {
     vec4 a = texture(strokes, vec2(course.y * 0.62, (course.x - drift) * 0.030));
     vec4 b = texture(strokes, vec2(course.y * 0.45 + 0.3, (course.x - drift * 1.45) * 0.055));
     float sun = texture(map, place.xz * toMap.xy + toMap.zw).a;
-    vec3 white = vec3(1.0, 1.0, 0.97) * (0.55 + 0.5 * sun);
+    vec3 white = vec3(1.0, 1.0, 0.97) * (0.55 + 0.5 * sun) * daylight;
     float streaks = smoothstep(0.61, 0.66, a.r * 0.6 + b.r * 0.25 + b.b * 0.15);
 
     vec3 c = white;
@@ -26,7 +26,7 @@ void main() {
         vec2 ripple = (vec2(a.r + b.g, a.g + b.r) - 1.0) * 0.35;
         vec3 n = normalize(upward + vec3(ripple.x, 0.0, ripple.y));
         vec3 back = reflect(-toEye, n);
-        c = mix(linear(_Shallow.rgb), linear(_Deep.rgb), 1.0 - exp(-depth * 2.2)) * (0.55 + 0.45 * sun);
+        c = mix(linear(_Shallow.rgb), linear(_Deep.rgb), 1.0 - exp(-depth * 2.2)) * (0.55 + 0.45 * sun) * daylight;
         c = mix(c, skyToward(vec3(back.x, abs(back.y), back.z)), 0.04 + 0.6 * pow(1.0 - max(dot(n, toEye), 0.0), 4.0));
         c += sunLight * pow(max(dot(back, toSun), 0.0), 180.0) * 0.8 * sun * smoothstep(0.66, 0.80, a.b + b.b * 0.4);
 

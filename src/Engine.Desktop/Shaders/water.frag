@@ -1,6 +1,6 @@
 #include air.glsl
 in vec3 place;
-in float fromShore, depth;
+in float fromShore, depth, daylight;
 in vec4 air, onScreen;
 out vec4 result;
 uniform sampler2D map, strokes, mirror;
@@ -16,7 +16,7 @@ void main() {
     vec3 n = normalize(vec3(ripple.x, 1.0, ripple.y));
     float sun = texture(map, place.xz * toMap.xy + toMap.zw).a;
 
-    vec3 c = mix(linear(_Shallow.rgb), linear(_Deep.rgb), 1.0 - exp(-max(depth, 0.0) * 0.55)) * (0.55 + 0.45 * sun);
+    vec3 c = mix(linear(_Shallow.rgb), linear(_Deep.rgb), 1.0 - exp(-max(depth, 0.0) * 0.55)) * (0.55 + 0.45 * sun) * daylight;
     float glance = 0.04 + 0.80 * pow(1.0 - max(dot(n, toEye), 0.0), 4.0);
     vec3 back = reflect(-toEye, n);
     back.y = abs(back.y);
@@ -35,7 +35,7 @@ void main() {
     float wave = sin(depth * 3.0 + fromShore * 2.2 + time * 1.1 + a.g * 5.0);
     float foam = smoothstep(0.30, 0.12, depth + (a.r - 0.5) * 0.30) + smoothstep(0.72, 0.95, wave + (b.r - 0.5) * 0.6) * smoothstep(1.25, 0.2, depth) * 0.75;
     foam = clamp(foam, 0.0, 1.0);
-    c = mix(c, vec3(1.0, 1.0, 0.97) * (0.55 + 0.5 * sun), foam * 0.92);
+    c = mix(c, vec3(1.0, 1.0, 0.97) * (0.55 + 0.5 * sun) * daylight, foam * 0.92);
     cover = max(cover, foam * 0.95);
 
     float sparkle = pow(max(dot(reflect(-toEye, normalize(vec3(ripple.x * 2.2, 1.0, ripple.y * 2.2))), toSun), 0.0), 180.0);

@@ -6,7 +6,7 @@ layout(location = 4) in vec2 atShore;    // distance from the shore, depth
 uniform mat4 toWorld, toScreen;
 out vec3 place, upward;
 out vec2 course;
-out float fromShore, depth;
+out float fromShore, depth, daylight;    // at night water is dark too
 out vec4 air, onScreen;
 void main() {
     place = (toWorld * vec4(atPlace, 1)).xyz;
@@ -14,6 +14,7 @@ void main() {
     course = atCourse;
     fromShore = atShore.x;
     depth = atShore.y;
+    daylight = min(0.2 + 0.8 * dot(sunLight, vec3(0.3, 0.59, 0.11)), 1.0);
     air = airBefore(place);
     gl_Position = onScreen = toScreen * vec4(place, 1);
 }

@@ -28,7 +28,7 @@ public sealed record QualityLook
 
     static readonly ImmutableArray<QualityLook> levels =
     [
-        new() { Resolution = 1, Detail = 0.58f, TreeReach = 390, PlantReach = 200 },
+        new() { Resolution = 1, Detail = 0.58f, TreeReach = 365, PlantReach = 200 },
         new() { Resolution = 1, Detail = 0.85f, TreeReach = 520, PlantReach = 330, ShadowSize = 1024, ShadowReach = 38, HasSmoothEdges = true },
         new() { Resolution = 1, Detail = 1.6f, TreeReach = 750, PlantReach = 500, ShadowSize = 2048, ShadowReach = 75, HasSmoothEdges = true,
             HasEffects = true },

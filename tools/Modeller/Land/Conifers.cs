@@ -12,13 +12,14 @@ static class Conifers
         Paint needles = wish.Paint("leaves"), bark = wish.Paint("bark", "#74503A");
         float height = wish.Number("height", 10.5f), wide = wish.Number("wide", 0.27f) * height;
         bool snowy = wish.Has("snow");
-        if (bench.Level == 2)
+        if (bench.Coarse)
         {
             Cone(tree, height, wide, needles, snowy);
             return;
         }
 
-        tree.Tube([new(0, -0.5f, 0), new(0, 0.4f, 0), new(0, height * 0.3f, 0)], [0.62f, 0.42f, 0.3f], bench.Fine ? 7 : 3, bark, 0.35f);
+        if (bench.Fine) tree.Tube([new(0, -0.5f, 0), new(0, 0.4f, 0), new(0, height * 0.3f, 0)], [0.62f, 0.42f, 0.3f], 7, bark, 0.35f);
+        else tree.Tube([new(0, -0.5f, 0), new(0, height * 0.3f, 0)], [0.5f, 0.3f], 3, bark);
         (tree.Sway, tree.RoundAbout, tree.Roundness) = (0.22f, new(0, height * 0.25f, 0), 0.4f);
         int skirts = bench.Fine ? 7 : 3, points = bench.Fine ? 11 : 7;
         for (int i = 0; i < skirts; i++)
@@ -66,6 +67,12 @@ static class Conifers
                     tree.Triangle(sag, apex, b, middle, top, needles.High);
                     tree.Triangle(a, sag, b, needles.High, middle, needles.High);
                 }
+                else if (snowy)
+                {
+                    Vector3 lift = new(0, radius * 0.07f, 0), cap = Paint.White.At(0.7f);
+                    tree.Triangle(a, apex, b, needles.High, needles.At(0.4f), needles.High);
+                    tree.Triangle(Vector3.Lerp(apex, a, 0.76f) + lift, apex + lift, Vector3.Lerp(apex, b, 0.76f) + lift, cap, top, cap);
+                }
                 else tree.Triangle(a, apex, b, needles.High, top, needles.High);
             }
             if (fine) tree.Triangle(b, under, a, dark, dark * 0.55f, dark);
@@ -75,14 +82,30 @@ static class Conifers
     static void Cone(Shape tree, float height, float wide, Paint needles, bool snowy)
     {
         tree.RoundAbout = new(0, height * 0.3f, 0);
-        var top = snowy ? Paint.White.High : needles.High;
-        var middle = snowy ? Vector3.Lerp(Paint.White.Low, needles.High, 0.45f) : needles.At(0.6f);
-        for (int i = 0; i < 5; i++)
+        if (snowy)
         {
-            Vector3 Rim(int k, float radius, float y) => new(Cos(k * Tau / 5) * radius, y, Sin(k * Tau / 5) * radius);
-            tree.Triangle(Rim(i, wide, height * 0.12f), new(0, height * 0.7f, 0), Rim(i + 1, wide, height * 0.12f), needles.At(0.4f), middle, needles.At(0.4f));
-            tree.Triangle(Rim(i, wide * 0.66f, height * 0.42f), new(0, height, 0), Rim(i + 1, wide * 0.66f, height * 0.42f), middle, top, middle);
+            // Needles and snow by turns: one fading into the other would be fog.
+            Vector3 white = Paint.White.At(0.75f), green = needles.At(0.7f);
+            Tier(1, 0.12f, 0.6f, needles.At(0.5f), green);
+            Tier(0.78f, 0.27f, 0.72f, white, white);
+            Tier(0.62f, 0.44f, 0.86f, green, green);
+            Tier(0.46f, 0.58f, 1, white, Paint.White.High);
         }
-        tree.Tube([new(0, -0.3f, 0), new(0, height * 0.2f, 0)], [0.4f, 0.35f], 3, needles * 0.5f);
+        else
+        {
+            var middle = needles.At(0.6f);
+            Tier(1, 0.12f, 0.7f, needles.At(0.4f), middle);
+            Tier(0.66f, 0.42f, 1, middle, needles.High);
+        }
+        Vector3 side = new(0.36f, 0, -0.36f), bark = needles.At(0.5f) * 0.5f;
+        tree.Triangle(-side, new(0, height * 0.5f, 0), side, bark);
+        tree.Triangle(-side, side, new(0, height * 0.5f, 0), bark);
+
+        void Tier(float share, float foot, float tip, Vector3 low, Vector3 high)
+        {
+            int sides = snowy ? 4 : 5;
+            Vector3 Rim(int k) => new(Cos(k * Tau / sides) * wide * share, height * foot, Sin(k * Tau / sides) * wide * share);
+            for (int i = 0; i < sides; i++) tree.Triangle(Rim(i), new(0, height * tip, 0), Rim(i + 1), low, high, low);
+        }
     }
 }

@@ -43,6 +43,12 @@ static class Feast
         table.Box(new(0, high + 0.06f, 0), new(length * 0.9f, 0.03f, 1.34f), linen);
         foreach (int z in (ReadOnlySpan<int>)[-1, 1]) table.Box(new(0, high - 0.1f, z * 0.67f), new(length * 0.9f, 0.34f, 0.03f), timber.Accent);
 
+        foreach (int z in (ReadOnlySpan<int>)[-1, 1])
+        {
+            table.Box(new(0, 0.48f, z * 1.25f), new(length * 0.92f, 0.09f, 0.36f), timber.Board * 0.95f);
+            foreach (int x in (ReadOnlySpan<int>)[-1, 1]) table.Box(new(x * length * 0.38f, 0.2f, z * 1.25f), new(0.12f, 0.52f, 0.3f), timber.Wood);
+        }
+
         var top = new Vector3(0, high + 0.07f, 0);
         Cake(table, top, bench.Fine);
         if (bench.Coarse) return;
@@ -63,11 +69,6 @@ static class Feast
                 for (int k = 0; k < 4; k++)
                     table.Stone(at + new Vector3(Cos(k * Tau / 3) * 0.1f, k == 3 ? 0.2f : 0.08f, Sin(k * Tau / 3) * 0.1f), new(0.1f), 1, 3, fruit[k % 3],
                         fruit[k % 3].High, k);
-        }
-        foreach (int z in (ReadOnlySpan<int>)[-1, 1])
-        {
-            table.Box(new(0, 0.48f, z * 1.25f), new(length * 0.92f, 0.09f, 0.36f), timber.Board * 0.95f);
-            foreach (int x in (ReadOnlySpan<int>)[-1, 1]) table.Box(new(x * length * 0.38f, 0.2f, z * 1.25f), new(0.12f, 0.52f, 0.3f), timber.Wood);
         }
     }
 

@@ -99,13 +99,13 @@ static class Goods
             fire.Crystal(new(Cos(i * 2.4f) * 0.14f * i * 0.5f, 0.15f, Sin(i * 2.4f) * 0.14f * i * 0.5f), new(Cos(i * 2.4f) * 0.15f, 1, Sin(i * 2.4f) * 0.15f),
                 0.95f - 0.13f * i, 0.19f, Paint.Of("#F0601C", "#FFD45A"));
         fire.Shines = false;
-        if (bench.Fine)
-            for (int i = 0; i < 3; i++)
-            {
-                var seat = fire.At(new(Cos(i * 1.9f) * 2.4f, 0.3f, Sin(i * 1.9f) * 2.4f), -i * 1.9f + PI / 2);
-                seat.Tube([new(-0.9f, 0, 0), new(0.9f, 0, 0)], [0.3f, 0.28f], 8, timber.Wood, 0, true);
-                seat.Tube([new(0.9f, 0, 0), new(-0.9f, 0, 0)], [0.27f, 0.27f], 8, timber.Wood, 0, true);
-            }
+        int round = bench.Fine ? 8 : 5;
+        for (int i = 0; i < 3; i++)
+        {
+            var seat = fire.At(new(Cos(i * 1.9f) * 2.4f, 0.3f, Sin(i * 1.9f) * 2.4f), -i * 1.9f + PI / 2);
+            seat.Tube([new(-0.9f, 0, 0), new(0.9f, 0, 0)], [0.3f, 0.28f], round, timber.Wood, 0, true);
+            seat.Tube([new(0.9f, 0, 0), new(-0.9f, 0, 0)], [0.27f, 0.27f], round, timber.Wood, 0, true);
+        }
         bench.Mark("Flames", new(0, 0.4f, 0));
     }
 

@@ -13,13 +13,14 @@ static class JungleTrees
         float height = bench.Wish.Number("height", 22), wide = height * 0.27f;
         var dice = tree.Dice;
         var top = new Vector3(dice.Around(1.4f), height * 0.74f, dice.Around(1.4f));
-        if (bench.Level == 2)
+        if (bench.Coarsest)
         {
             tree.Speck(0.9f, top + new Vector3(0, height * 0.1f, 0), new(wide * 1.4f, height * 0.16f, wide * 1.4f), bark.Low, leaves);
             return;
         }
 
-        tree.Tube([new(0, -1, 0), new(0, 2, 0), top * new Vector3(0.3f, 0.45f, 0.3f), top], [1.7f, 1.05f, 0.8f, 0.55f], bench.Fine ? 9 : 5, bark, 0.35f);
+        tree.Tube([new(0, -1, 0), new(0, 2, 0), top * new Vector3(0.3f, 0.45f, 0.3f), top], [1.7f, 1.05f, 0.8f, 0.55f],
+            bench.Fine ? 9 : bench.Coarse ? 3 : 5, bark, 0.35f);
         for (int i = 0; i < 5 && bench.Fine; i++)
         {
             float angle = i * Tau / 5 + dice.Around(0.3f), reach = dice.Between(2.4f, 3.4f);
@@ -37,10 +38,10 @@ static class JungleTrees
             float angle = i * Tau / around + bench.Wish.Seed, reach = wide * dice.Between(0.68f, 0.95f);
             var centre = top + new Vector3(Cos(angle) * reach, height * dice.Between(0.015f, 0.085f), Sin(angle) * reach);
             clumps.Add(new(centre, new(wide * dice.Between(0.44f, 0.58f), height * 0.058f, wide * dice.Between(0.44f, 0.58f)), dice.Between(0.93f, 1.04f)));
-            tree.Tube([top * 0.9f, Vector3.Lerp(top * 0.92f, centre, 0.5f), centre], [0.36f, 0.26f, 0.1f], bench.Fine ? 5 : 3, bark);
+            if (!bench.Coarse) tree.Tube([top * 0.9f, Vector3.Lerp(top * 0.92f, centre, 0.5f), centre], [0.36f, 0.26f, 0.1f], bench.Fine ? 5 : 3, bark);
         }
         (tree.Sway, tree.RoundAbout, tree.Roundness) = (0.2f, top - new Vector3(0, height * 0.12f, 0), 0.6f);
-        tree.Crown([.. clumps], 1, 0.09f, leaves, bench.Fine ? 3 : 0, 0.6f);
+        tree.Crown([.. clumps], bench.Coarse ? 0 : 1, 0.09f, leaves, bench.Fine ? 3 : 0, 0.6f);
         if (bench.Fine)
             for (int i = 0; i < 8; i++)
                 Vine(tree, top + new Vector3(Cos(i * 2.4f), 0, Sin(i * 2.4f)) * wide * dice.Between(0.2f, 0.8f) + new Vector3(0, height * 0.04f, 0),
@@ -54,7 +55,7 @@ static class JungleTrees
         float height = bench.Wish.Number("height", 8.5f);
         var dice = tree.Dice;
         var top = new Vector3(dice.Between(1, 2.4f), height * 0.84f, 0);
-        if (bench.Level == 2)
+        if (bench.Coarse)
         {
             tree.Speck(0.25f, top, new(3, 1, 3), bark.Low, leaves);
             return;

@@ -33,6 +33,9 @@ public sealed class Bench(Model model, Description wish, int level)
     public bool Fine => Level == 0;
     public bool Coarse => Level > 1;
 
+    /// <summary>So far away that a tree is a speck.</summary>
+    public bool Coarsest => Level > 2;
+
     /// <summary>A part of its own that can move or be hidden; it turns about its pivot.</summary>
     public Shape Part(string name, Vector3 pivot = default)
     {

@@ -90,23 +90,31 @@ public sealed partial class Shape
         Triangle(a, b, c, colour * 0.92f, colour, colour * 1.05f, normal);
     }
 
-    /// <summary>A whole tree far away: a five-sided crown on a trunk that is one triangle.</summary>
+    /// <summary>A whole tree far away: an uneven five-sided crown, shady below, on a trunk that is one triangle.</summary>
     public void Speck(float thick, Vector3 centre, Vector3 radius, Vector3 bark, Paint leaves)
     {
+        const int sides = 5;
         var tip = centre;
         Triangle(new(-thick, 0, thick), tip, new(thick, 0, -thick), bark);
         Triangle(new(-thick, 0, thick), new(thick, 0, -thick), tip, bark);
         RoundAbout = centre;
-        Vector3 top = centre + Vector3.UnitY * radius.Y, foot = centre - Vector3.UnitY * radius.Y * 0.55f, middle = leaves.At(0.55f);
-        for (int i = 0; i < 5; i++)
+        Vector3 top = centre + new Vector3(Dice.Around(0.18f), 1, Dice.Around(0.18f)) * radius;
+        Vector3 foot = centre - Vector3.UnitY * radius.Y * 0.85f;
+        Vector3[] low = Ring(0.98f, -0.3f), high = Ring(0.76f, 0.5f);
+        Vector3 shady = leaves.At(0.32f), sunny = leaves.At(0.82f);
+        for (int i = 0; i < sides; i++)
         {
-            Vector3 Rim(int k, float wide, float high) =>
-                centre + new Vector3(Cos(k * Tau / 5) * radius.X * wide, radius.Y * high, Sin(k * Tau / 5) * radius.Z * wide);
-            Vector3 a = Rim(i, 1, -0.1f), b = Rim(i + 1, 1, -0.1f), c = Rim(i, 0.68f, 0.66f), d = Rim(i + 1, 0.68f, 0.66f);
-            Triangle(c, top, d, leaves.High, leaves.High, leaves.High);
-            Triangle(a, c, d, middle, leaves.High, leaves.High);
-            Triangle(a, d, b, middle, leaves.High, middle);
-            Triangle(b, foot, a, middle, leaves.Low, middle);
+            Vector3 a = low[i], b = low[(i + 1) % sides], c = high[i], d = high[(i + 1) % sides];
+            Triangle(c, top, d, sunny, leaves.High, sunny);
+            Triangle(a, c, d, shady, sunny, sunny);
+            Triangle(a, d, b, shady, sunny, shady);
+            Triangle(b, foot, a, shady, leaves.Low, shady);
         }
+
+        Vector3[] Ring(float wide, float up) => [.. Enumerable.Range(0, sides).Select(k =>
+        {
+            float angle = k * Tau / sides, reach = wide * Dice.Between(0.84f, 1.1f);
+            return centre + new Vector3(Cos(angle) * reach, up + Dice.Around(0.13f), Sin(angle) * reach) * radius;
+        })];
     }
 }

@@ -10,7 +10,7 @@ static class Stones
     {
         var (rock, stone, cover) = Begin(bench);
         float high = bench.Wish.Number("height", 1);
-        rock.Stone(new(0, 0.25f * high, 0), new(1.25f, 0.95f * high, 1.05f), 2 - bench.Level, 20, stone, cover, bench.Wish.Seed);
+        rock.Stone(new(0, 0.25f * high, 0), new(1.25f, 0.95f * high, 1.05f), Math.Max(0, 2 - bench.Level), 20, stone, cover, bench.Wish.Seed);
         if (bench.Fine) rock.Stone(new(1.15f, 0.05f, 0.5f), new(0.55f, 0.45f, 0.5f), 1, 8, stone, cover, bench.Wish.Seed + 9);
     }
 

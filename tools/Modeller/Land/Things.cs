@@ -6,7 +6,7 @@ namespace Modeller.Land;
 /// <summary>All things of the land, made from their descriptions.</summary>
 public sealed class Things
 {
-    const int Levels = 3;
+    const int Levels = 4;
 
     readonly SortedDictionary<string, Model> models = new(StringComparer.Ordinal);
 

@@ -13,7 +13,7 @@ static class Trees
         var dice = tree.Dice;
         var fork = new Vector3(dice.Around(0.6f), height * 0.34f, dice.Around(0.6f));
         var heart = fork + new Vector3(0, height * 0.26f, 0);
-        if (bench.Level == 2)
+        if (bench.Coarsest)
         {
             tree.Speck(0.4f, heart, new Vector3(height * 0.4f * wide, height * 0.35f, height * 0.4f * wide), bark.Low, leaves);
             return;
@@ -21,22 +21,23 @@ static class Trees
 
         float thick = height * 0.043f;
         tree.Tube([new(0, -0.5f, 0), new(fork.X * 0.1f, height * 0.06f, 0), fork * new Vector3(0.5f, 0.55f, 0.5f), fork],
-            [thick * 1.5f, thick * 1.02f, thick * 0.78f, thick * 0.6f], bench.Fine ? 7 : 4, bark, 0.45f);
+            [thick * 1.5f, thick * 1.02f, thick * 0.78f, thick * 0.6f], bench.Fine ? 7 : bench.Coarse ? 3 : 4, bark, 0.45f);
         if (!bench.Fine) tree.Tube([fork, heart], [thick * 0.6f, thick * 0.4f], 3, bark);
         int around = bench.Fine ? 5 : 3;
+        float full = bench.Fine ? 1 : bench.Coarse ? 1.25f : 1.15f;
         var clumps = new List<Clump> { new(heart + new Vector3(dice.Around(0.5f), height * 0.145f, dice.Around(0.5f)), Flat(height * 0.25f * wide, 0.86f)) };
         float turn = dice.Between(0, Tau);
         for (int i = 0; i < around; i++)
         {
             float angle = turn + i * Tau / around + dice.Around(0.25f), reach = height * dice.Between(0.17f, 0.25f) * wide;
             var centre = heart + new Vector3(Cos(angle) * reach, height * dice.Between(-0.09f, 0.07f), Sin(angle) * reach);
-            clumps.Add(new(centre, Flat(height * dice.Between(0.165f, 0.225f) * wide * (bench.Fine ? 1 : 1.15f), 0.78f), dice.Between(0.95f, 1.03f)));
+            clumps.Add(new(centre, Flat(height * dice.Between(0.165f, 0.225f) * wide * full, 0.78f), dice.Between(0.95f, 1.03f)));
             if (bench.Fine)
                 tree.Tube([fork - new Vector3(0, height * 0.06f, 0), Vector3.Lerp(fork, centre, 0.55f) + new Vector3(0, -0.1f, 0), centre],
                     [thick * 0.5f, thick * 0.34f, thick * 0.2f], 4, bark);
         }
         Leafy(tree, heart - new Vector3(0, height * 0.05f, 0));
-        tree.Crown([.. clumps], 1, 0.09f, leaves, bench.Fine ? 7 : 0);
+        tree.Crown([.. clumps], bench.Coarse ? 0 : 1, 0.09f, leaves, bench.Fine ? 7 : 0);
     }
 
     /// <summary>A slim white trunk with small airy clumps one above the other.</summary>
@@ -46,7 +47,7 @@ static class Trees
         float height = bench.Wish.Number("height", 9);
         var dice = tree.Dice;
         var top = new Vector3(dice.Around(0.7f), height * 0.86f, dice.Around(0.7f));
-        if (bench.Level == 2)
+        if (bench.Coarsest)
         {
             tree.Speck(0.22f, new(0, height * 0.62f, 0), new(height * 0.2f, height * 0.36f, height * 0.2f), bark.High, leaves);
             return;
@@ -62,7 +63,7 @@ static class Trees
                 tree.Box(Trunk(t) + out_ * 0.15f, new(0.13f, 0.05f, 0.1f), Land.Paint.Of("#3C3A3E"), -angle);
             }
         var clumps = new List<Clump>();
-        int count = bench.Fine ? 7 : 5; // three would be a snowman
+        int count = bench.Fine ? 7 : bench.Coarse ? 4 : 5; // three would be a snowman
         for (int i = 0; i < count; i++)
         {
             float t = 0.46f + 0.5f * i / (count - 1), angle = i * 2.4f + bench.Wish.Seed, size = height * (0.155f - 0.08f * Abs(t - 0.62f) * 2);
@@ -70,7 +71,7 @@ static class Trees
             clumps.Add(new(centre, Flat(size * (bench.Fine ? 1 : 1.3f), 0.95f), dice.Between(0.94f, 1.05f)));
         }
         Leafy(tree, Trunk(0.65f));
-        tree.Crown([.. clumps], 1, 0.12f, leaves, bench.Fine ? 16 : 0, 0.2f);
+        tree.Crown([.. clumps], bench.Coarse ? 0 : 1, 0.12f, leaves, bench.Fine ? 16 : 0, 0.2f);
     }
 
     /// <summary>A low trunk under a dome of hanging leaves, at home by the water.</summary>
@@ -81,7 +82,7 @@ static class Trees
         var dice = tree.Dice;
         var fork = new Vector3(dice.Around(0.8f), height * 0.42f, dice.Around(0.6f));
         var heart = fork + new Vector3(0, height * 0.26f, 0);
-        if (bench.Level == 2)
+        if (bench.Coarsest)
         {
             tree.Speck(0.45f, heart, new(height * 0.45f, height * 0.32f, height * 0.45f), bark.Low, leaves);
             return;
@@ -97,16 +98,17 @@ static class Trees
             var centre = heart + new Vector3(Cos(angle) * reach * 0.55f, height * dice.Between(-0.07f, 0), Sin(angle) * reach * 0.55f);
             clumps.Add(new(centre, Flat(height * dice.Between(0.18f, 0.22f), 0.8f), dice.Between(0.95f, 1.04f)));
         }
-        tree.Crown([.. clumps], 1, 0.07f, leaves, bench.Fine ? 4 : 0, 0.3f);
+        tree.Crown([.. clumps], bench.Coarse ? 0 : 1, 0.07f, leaves, bench.Fine ? 4 : 0, 0.3f);
         tree.RoundAbout = heart;
 
         // Two curtains: the outer one lets the inner one show between its strands.
-        int strands = bench.Fine ? 46 : 26;
+        int strands = bench.Fine ? 46 : bench.Coarse ? 14 : 26;
         for (int i = 0; i < strands; i++)
         {
             bool inner = i % 2 == 1;
             float angle = i * Tau / strands + dice.Around(0.05f), out_ = reach * (inner ? 0.8f : 1) * dice.Between(0.94f, 1.04f);
-            float length = height * dice.Between(0.26f, 0.5f), half = height * (bench.Fine ? 0.03f : 0.05f), light = inner ? 0.82f : 1;
+            float length = height * dice.Between(0.26f, 0.5f), light = inner ? 0.82f : 1;
+            float half = height * (bench.Fine ? 0.03f : bench.Coarse ? 0.085f : 0.05f);
             Vector3 ahead = new(Cos(angle), 0, Sin(angle)), side = new Vector3(-ahead.Z, 0, ahead.X) * half;
             var from = heart + ahead * out_ - new Vector3(0, height * 0.04f, 0);
             var middle = from + ahead * height * 0.035f - new Vector3(0, length * 0.55f, 0);
@@ -127,14 +129,18 @@ static class Trees
         var dice = tree.Dice;
         var top = new Vector3(dice.Around(1), height, dice.Around(1));
         tree.Tube([new(0, -0.5f, 0), new(0, 0.5f, 0), top * 0.5f, top], [0.62f, 0.36f, 0.24f, 0.05f], bench.Fine ? 7 : 3, bark, 0.6f);
-        if (bench.Coarse) return;
-
         int branches = bench.Fine ? 9 : 4;
         for (int i = 0; i < branches; i++)
         {
             float t = 0.32f + 0.6f * i / branches, angle = i * 2.4f + bench.Wish.Seed, length = height * 0.42f * (1.15f - t);
             Vector3 from = top * t, out_ = new(Cos(angle), 0.42f, Sin(angle)), knee = from + out_ * length * 0.55f,
                 tip = knee + (out_ + new Vector3(0, 0.5f, 0)) * length * 0.5f;
+            if (bench.Coarse)
+            {
+                Vector3 thick = new(0, height * 0.025f, 0);
+                tree.Triangle(from - thick, tip, from + thick, bark.Low, bark.High, bark.At(0.5f));
+                continue;
+            }
             tree.Tube([from, knee, tip], [0.15f * (1.2f - t), 0.1f * (1.2f - t), 0.01f], 4, bark);
             if (!bench.Fine) continue;
             var twig = knee + new Vector3(Cos(angle + 0.9f), 0.5f, Sin(angle + 0.9f)) * length * 0.4f;

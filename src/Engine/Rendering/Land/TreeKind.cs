@@ -8,7 +8,10 @@ sealed class TreeKind
     public const float Square = 64;
 
     // The distances at which a tree with a radius of five units changes to a lower level of detail.
-    const float middle = 24, far = 80, tallRadius = 3.4f, usualCorners = 80, fewTriangles = 400;
+    const float middle = 24, far = 80, farIfLobed = 40, tallRadius = 3.4f, usualCorners = 80, fewTriangles = 400;
+
+    /// <summary>How much farther away a tree with lobes becomes a speck, whatever its size.</summary>
+    const float fromFarToSpeck = 46;
 
     readonly Mesh[] levels;
     readonly PlantInstance[] plants;
@@ -22,6 +25,9 @@ sealed class TreeKind
 
     /// <summary>The distance up to which trees keep their highest detail. It is greater if that has few triangles, as for conifers.</summary>
     readonly float finestReach;
+
+    /// <summary>The distance up to which they keep the second one. Trees with a lobed shape for the distance need it less long.</summary>
+    readonly float middleReach;
     readonly int seed;
 
     /// <summary>True for trees that are visible from far away, where bushes and stones are left out.</summary>
@@ -37,6 +43,7 @@ sealed class TreeKind
         (radius, lift) = (mesh.Bounds.Size.Length() / 2, mesh.Bounds.Centre.Y);
         cheapness = Math.Clamp(MathF.Sqrt(usualCorners / levels[^1].Positions.Length), 0.4f, 1);
         finestReach = IsTall && mesh.Triangles.Length / 3 < fewTriangles ? middle * 2.4f : middle;
+        middleReach = levels.Length > 3 ? farIfLobed : far;
 
         int across = (int)MathF.Ceiling(size.X / Square), along = (int)MathF.Ceiling(size.Z / Square);
         int SquareOf(PlantInstance plant) =>
@@ -84,8 +91,8 @@ sealed class TreeKind
                 float high = MathF.Max(plant.Width, plant.Height);
                 if (!frustum.Sees(plant.Place + new Vector3(0, lift * plant.Height, 0), radius * high)) continue;
 
-                int level = distance < finestReach * size ? 0 : distance < far * size ? 1 : 2;
-                if (forShadows) level++;
+                int level = distance < finestReach * size ? 0 : distance < middleReach * size ? 1 : distance < middleReach * size + fromFarToSpeck ? 2 : 3;
+                if (forShadows) level = level == 0 ? 1 : levels.Length; // a shadow shows little of it
                 plant.Width *= grown;
                 plant.Height *= grown;
                 if (forShadows || distance >= gap.Reach(radius * plant.Width) || !GivesWay(plant, gap, into)) chosen[Math.Min(level, levels.Length - 1)].Add(plant);

@@ -15,7 +15,7 @@ public sealed class ThrownCaptureItem : Component
         public SceneObject? trail;
     }
 
-    const float secondsToLeave = 2;
+    const float secondsToLeave = 2, turnsInAir = 2.5f;
 
     public AudioClip? captureDetonationSound;
     public AudioSource? audioSource;
@@ -51,6 +51,8 @@ public sealed class ThrownCaptureItem : Component
 
         float share = Math.Clamp(currentThrowTime / inAirDuration, 0, 1);
         Object.Position = Vector3.Lerp(startPosition, endPosition, share) + Vector3.UnitY * arcHeight * MathF.Sin(share * MathF.PI);
+        var across = Vector3.Cross(Vector3.UnitY, endPosition - startPosition).Normalised();
+        Object.Rotation = Quaternion.CreateFromAxisAngle(across, share * turnsInAir * MathF.Tau);
         currentThrowTime += Time.Delta;
         if (share >= 1) Detonate();
     }
