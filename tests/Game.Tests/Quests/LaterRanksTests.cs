@@ -78,7 +78,7 @@ public class LaterRanksTests
         }
         GoTo(game, "Feed a Triceratops to level 18");
         Put(game, game.Do(static () => Objects.Named("Old arch")!));
-        game.Run(7);
+        game.Run(20);
         Assert.Equal(day, game.Do(Zenith));
     }
 

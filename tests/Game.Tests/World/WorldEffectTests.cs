@@ -49,7 +49,7 @@ public class WorldEffectTests
         Assert.NotEqual(day, evening);
         Assert.Equal(1, sky.lamps);
 
-        game.Do(() => Game.LocalRider!.joyPawn.MoveTo(party.Position + new Vector3(0, 0, -150)));
+        game.Do(() => Game.LocalRider!.joyPawn.MoveTo(Stroll.OnGround(party.Position + new Vector3(0, 0, -150))));
         game.Run(6);
         Assert.Equal((true, evening), (party.ActiveSelf, sky.horizon)); // he was only sent to fetch something
 

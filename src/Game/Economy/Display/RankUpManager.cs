@@ -4,7 +4,7 @@ namespace PexloGames;
 public sealed class RankUpManager : Component
 {
     const int firstRewardedRank = 2;
-    const float secondsToEnjoyTheDeed = 2.5f, secondsToLeave = 2;
+    const float secondsToEnjoyTheDeed = 1, secondsToLeave = 2;
 
     /// <summary>In front of the other widgets.</summary>
     static readonly Vector3 popupPlace = new(0, 0, -999);

@@ -37,6 +37,8 @@ public sealed class PlayAttackCutsceneActivation : InSceneActivation
         if (story.GetCurrentQuestObjective() is not { } objective || Game.LocalRider is not { } rider) yield break;
 
         Dino[] hunters = [.. story.QuestObjectiveSpawner?.GetGameObjectsForQuest(objective).Select(static foe => foe.Get<Dino>()).OfType<Dino>() ?? []];
+        foes = [.. hunters.Select(static hunter => hunter.AI).OfType<DinoAI>()];
+        foreach (var foe in foes) foe.CanAttack = false; // or the fight would begin before anybody has said a word
         do
         {
             // He may have met them before, so the first one that still stands will do.
@@ -48,8 +50,6 @@ public sealed class PlayAttackCutsceneActivation : InSceneActivation
         } while (!SpottedSequence.CanAct(angryDino));
 
         Objects.First<TutorialUIDisabler>()?.DisableUIElements();
-        foes = [.. hunters.Where(SpottedSequence.CanAct).Select(static hunter => hunter.AI).OfType<DinoAI>()];
-        foreach (var foe in foes) foe.CanAttack = false; // or the fight would begin before anybody has said a word
         sequences = GameManager.Instance!.cutsceneSequenceManager;
         sequences.OnSequenceFinished += Talk;
     }
