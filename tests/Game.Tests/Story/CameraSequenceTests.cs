@@ -66,6 +66,29 @@ public sealed class CameraSequenceTests : IDisposable
     }
 
     [Fact]
+    public void Who_had_looked_elsewhere_sees_his_enemy_after_the_roar()
+    {
+        game.Run(1);
+        game.Do(static () => Rider.MountInstant(DinoSpawner.SpawnOnline(new PlayerDino(Blueprint(9)), Rider, Rider.Object.Position, Quaternion.Identity)));
+        game.Run(2);
+        var enemy = game.Do(() => Enemy(9));
+        float DegreesToEnemy() => game.Do(() =>
+            Numbers.AngleAbout(Camera.Main!.Object.Forward with { Y = 0 }, (enemy.Object.Position - Rider.Object.Position) with { Y = 0 }, Vector3.UnitY));
+        float degrees = DegreesToEnemy();
+        game.Do(() =>
+        {
+            enemy.AI!.CanAttack = false;
+            GameCamera.Instance.TurnView(degrees + 150);
+        });
+        game.Run(1);
+        Assert.InRange(MathF.Abs(DegreesToEnemy()), 90, 180);
+
+        game.Do(() => Scenes.PerformSpottedSequence(enemy, Rider));
+        Assert.True(game.Player.RunUntil(() => !Scenes.CutscenePlaying, 12));
+        Assert.InRange(DegreesToEnemy(), -30, 30);
+    }
+
+    [Fact]
     public void A_death_in_the_middle_of_another_scene_takes_its_place_and_frees_the_player()
     {
         game.Run(1);

@@ -9,6 +9,7 @@ public sealed partial class CutsceneSequenceManager
             breadthOfHead = 0.7f, pastBoth = 1.5f;
 
         TakeOver(rider);
+        var hisView = Eye.Forward with { Y = 0 };
         var (toMouth, toBody) = ((attacker.foodNode.Alive() ?? attacker.Object).Position - rider.Object.Position,
             attacker.Object.Position - rider.Object.Position);
         // With its mouth right above the player, only the body tells where the attacker stands.
@@ -64,6 +65,11 @@ public sealed partial class CutsceneSequenceManager
             }
             attacker.OnRoarStarted -= Shake;
             attacker.OnRoarFinished -= MarkEnd;
+            if (attacker.IsAlive && rider.IsAlive) // or he would see an empty meadow if he had looked elsewhere
+            {
+                var toAttacker = (attacker.Object.Position - rider.Object.Position) with { Y = 0 };
+                GameCamera.Instance.TurnView(Numbers.AngleAbout(hisView, toAttacker, Vector3.UnitY));
+            }
             cutsceneCamera.Enabled = false; // the game's camera moves back to the player smoothly
         }
         yield return Wait.Seconds(secondsBack);
