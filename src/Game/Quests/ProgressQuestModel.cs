@@ -129,6 +129,20 @@ public sealed class ProgressQuestModel : QuestModel
         PerformQuestActivations(currentQuestData?.repeatableQuestActivations ?? []);
     }
 
+    /// <summary>
+    /// Whoever has used up what he was given for his present task gets it again. False if it is not given with this task, or he has it still.
+    /// </summary>
+    public bool GiveAgain(Supply supply)
+    {
+        if (!StoryPlay.GoesOn || currentQuestData?.repeatableQuestActivations.OfType<GiveSupplyActivation>().FirstOrDefault(gift => gift.Replaces(supply)) is not { } gift)
+            return false;
+
+        gift.ResetActivation();
+        gift.Activate();
+        Tell.Player("Tobin has packed you some more");
+        return true;
+    }
+
     public void ResetCurrentQuestActivations()
     {
         Debug.Log("Resetting activations");

@@ -248,8 +248,8 @@ public sealed class GameManager : Component
     static void WriteWhereDinoIs(bool isBeaten, bool fellOnFoot)
     {
         if (!StoryPlay.GoesOn || Game.LocalRider is not { MountedDino: null } || HabitatManager.Instance.InhabitantCount == 0) return;
-        // There he goes on foot, or knows.
-        if (OversightModel.Instance.StoryQuestController.QuestsModel?.GetCurrentUncompletedQuests() is [SneakQuest or BattleQuest { IsTold: true }, ..])
+        // There he goes on foot, knows, or is taught.
+        if (OversightModel.Instance.StoryQuestController.QuestsModel?.GetCurrentUncompletedQuests() is [SneakQuest or RideDinoQuest or BattleQuest { IsTold: true }, ..])
             return;
 
         bool isOutside = Game.CurrentOutOfHabitatDino.Alive() is { Dead: false };

@@ -3,7 +3,7 @@ namespace PexloGames.Tests;
 /// <summary>What a new player is taught, from his first moment on.</summary>
 public class FirstPlayTests
 {
-    const string ok = "Tutorials/Label/Ok/Button";
+    const string ok = "Tutorials/Label/Ok/Button", medkit = "DinoIndexPage/Place/Middle/Paper/Window/Healing/Chosen";
 
     [Fact]
     public void A_new_player_learns_to_ride()
@@ -104,8 +104,6 @@ public class FirstPlayTests
     [Fact]
     public void One_press_too_many_on_the_medkit_does_not_keep_the_player_on_the_page()
     {
-        const string medkit = "DinoIndexPage/Place/Middle/Paper/Window/Healing/Chosen";
-
         using var game = BesideHisDino();
         game.Do(static () =>
         {
@@ -152,6 +150,16 @@ public class FirstPlayTests
     }
 
     [Fact]
+    public void Whose_dinosaur_has_gone_home_before_he_could_ride_is_told_how_to_fetch_it()
+    {
+        using var game = BesideHisDino(); // as after a new start of the game
+        game.Do(static () => HabitatManager.Instance.ReturnToHabitat(TutorialDino.First!));
+        Begin<RideDinoQuest>(game);
+        ListenToTheEnd(game);
+        WaitFor(game, "Your dinosaur rests at home. Press R twice to ride it");
+    }
+
+    [Fact]
     public void Who_travels_before_he_can_ride_learns_it_there_and_the_rest_at_home()
     {
         using var game = BesideHisDino();
@@ -181,14 +189,14 @@ public class FirstPlayTests
         ListenToTheEnd(game);
         WaitFor(game, "Nobody fights on foot. Call your dinosaur with R, and get on with R");
         game.Do(static () => Game.LocalRider!.MountInstant(TutorialDino.First!));
-        WaitFor(game, "Follow the arrows, and ride up to your enemy");
+        WaitFor(game, "Follow the arrows, and ride up to the Stegosaurus");
         game.Player.Press(Key.R);
         WaitFor(game, "Nobody fights on foot. Call your dinosaur with R, and get on with R");
         game.Player.Press(Key.R);
         game.Do(static () => DinoSpawner.SpawnAIDino(DinoBlueprint.CreateDinoBlueprint(Assets.Load<CharacterData>("species/StegosaurusA")!, 1, 1, -1, storyAIDino: true),
             null, Game.LocalRider!.Object.Position + 6 * Game.LocalRider.Object.Forward, Quaternion.Identity, worldPositionStays: false, isOwnedByPlayer: false));
         game.Run(2);
-        WaitFor(game, "Follow the arrows, and ride up to your enemy"); // not to whoever grazes beside the way
+        WaitFor(game, "Follow the arrows, and ride up to the Stegosaurus"); // not to whoever grazes beside the way
         FightUntilTheBlock(game);
 
         game.Travel(SceneNames.JUNGLE_SCENE);
@@ -210,6 +218,77 @@ public class FirstPlayTests
         game.Player.Press(Key.Space);
         Assert.True(game.Player.RunUntil(() => guest.IsDead, 5));
         Assert.True(game.Do(static () => Game.LocalDinoBattleEntity!.CurrentHealth < Game.LocalDinoBattleEntity.GetMaxHP())); // the next lesson heals
+    }
+
+    [Fact]
+    public void Who_rides_away_in_the_middle_of_the_first_fight_is_out_of_it_and_goes_on_where_he_was()
+    {
+        const string heavyBlow = "Well blocked! Now hold the button until the ring is full: that makes a heavy blow";
+
+        using var game = BesideHisDino();
+        Begin<BattleQuest>(game);
+        ListenToTheEnd(game);
+        game.Do(static () => Game.LocalRider!.MountInstant(TutorialDino.First!));
+        var home = game.Do(static () => new SceneObject("Where he was") { Position = Game.LocalRider!.Object.Position });
+        FightUntilTheBlock(game);
+        game.Player.Press(Key.Digit3);
+        WaitFor(game, heavyBlow);
+
+        game.Do(() => PlayerSpawner.instance!.MovePlayerToPosition(home));
+        WaitFor(game, "Follow the arrows, and ride up to the Stegosaurus");
+        Assert.True(game.Player.RunUntil(static () => !Game.LocalRider!.IsFighting, 15));
+        game.Player.Press(Key.R);
+        WaitFor(game, "Nobody fights on foot. Call your dinosaur with R, and get on with R");
+        game.Player.Press(Key.R);
+        WaitFor(game, "Follow the arrows, and ride up to the Stegosaurus");
+        StandBeforeTheGuest(game);
+        WaitFor(game, heavyBlow);
+        game.Player.Hold(Key.Space, 2.3f);
+        WaitFor(game, "That was a heavy blow! With full strength your dinosaur can do even more, once it has learnt it");
+    }
+
+    [Fact]
+    public void Who_has_used_up_what_a_task_needs_gets_it_again_and_need_not_buy_it()
+    {
+        using var game = BesideHisDino();
+        Begin<CraftQuest>(game);
+        ListenToTheEnd(game);
+        WaitFor(game, "Open Crafting");
+        Use(CraftingResourcesAndCraftableKeys.IRON);
+        game.Player.Click("Ways/Bag");
+        WaitFor(game, "These are the things that you can make. Your quest needs one of them");
+        game.Player.Click("CraftingPage/Place/Middle/Paper/Recipe/Make");
+        Assert.True(game.Player.RunUntil(static () => OversightModel.Instance.StoryQuestController.GetCurrentQuestObjective() is BattleQuest, 5));
+
+        game.Do(static () => HabitatManager.Instance.GetAllInhabitants()[0].CurrentHealth = 100);
+        Begin<TutorialHealQuest>(game);
+        ListenToTheEnd(game);
+        game.Do(static () => MainSceneUIManager.Instance!.ChangeView(ViewNames.DinoIndex));
+        game.Run(2);
+        Use(CraftingResourcesAndCraftableKeys.BASIC_MEDKIT);
+        for (int press = 0; press < 2; press++)
+        {
+            game.Player.Click(medkit);
+            game.Run(2);
+        }
+        Assert.True(game.Do(static () => HabitatManager.Instance.GetAllInhabitants()[0].CurrentHealth > 100));
+        game.Do(static () => MainSceneUIManager.Instance!.ChangeView(ViewNames.Follow));
+
+        Begin<TameQuest>(game);
+        ListenToTheEnd(game);
+        Use(CraftingResourcesAndCraftableKeys.BASIC_TAMER);
+        StandBeforeTheStray(game, 6);
+        game.Run(2);
+        game.Player.Press(Key.Space);
+        game.Run(1);
+        game.Player.Press(Key.Space);
+        Assert.True(game.Player.RunUntil(static () => MainSceneUIManager.Instance!.CurrentViewName == ViewNames.Capture, 5));
+
+        void Use(CraftingResourcesAndCraftableKeys all) => game.Do(() =>
+        {
+            var owned = CraftingData.Instance!.CraftingResourcesAndCraftables;
+            Assert.True(owned.TakeAmount(all, owned.GetAmount(all)));
+        });
     }
 
     [Theory]
@@ -460,16 +539,18 @@ public class FirstPlayTests
         return game;
     }
 
+    static void StandBeforeTheGuest(GameHost game) => game.Do(static () =>
+    {
+        var guest = Objects.Named("Quest Dino StegosaurusA")!.Position;
+        var places = Enumerable.Range(0, 8).Select(turn => guest - Vector3.Transform(8 * Vector3.UnitZ, Turn.Yaw(turn * 45)));
+        var free = places.First(place => Navigation.IsStraight(guest, place, Navigation.AllAreas)); // not on the roof of the barn
+        PlayerSpawner.instance!.MovePlayerToPosition(new SceneObject("Before it") { Position = free });
+    });
+
     static void FightUntilTheBlock(GameHost game)
     {
-        WaitFor(game, "Follow the arrows, and ride up to your enemy");
-        game.Do(static () =>
-        {
-            var guest = Objects.Named("Quest Dino StegosaurusA")!.Position;
-            var places = Enumerable.Range(0, 8).Select(turn => guest - Vector3.Transform(8 * Vector3.UnitZ, Turn.Yaw(turn * 45)));
-            var free = places.First(place => Navigation.IsStraight(guest, place, Navigation.AllAreas)); // not on the roof of the barn
-            PlayerSpawner.instance!.MovePlayerToPosition(new SceneObject("Before it") { Position = free });
-        });
+        WaitFor(game, "Follow the arrows, and ride up to the Stegosaurus");
+        StandBeforeTheGuest(game);
         WaitFor(game, "Click your enemy to keep it in sight, or strike with Space");
         game.Player.Press(Key.Space); // striking does that too
         WaitFor(game, "Every blow takes strength. The yellow bar shows how much is left");

@@ -227,6 +227,11 @@ public class TargettableDino : Component, ITargettable, ITargetData
     {
         if (captureItem is not { } item) return;
 
+        if (dino.IsTameQuestDino && OversightModel.Instance.StoryQuestController.QuestsModel?.GiveAgain(item) == true)
+        {
+            ActionUI.instance?.ShowNeed(item, neededCaptureItems);
+            return;
+        }
         int recipe = CraftingData.Instance?.Recipes.GetItemRecipe(item.Craftable)?.ID ?? -1;
         TimeScaleUtility.Pause(this);
         OversightModel.Instance.ShowNeedMoreCurrencyDialog(Bought, Resume, item, TamingCaptureState.CAPTURE_ITEM_PACK_AMOUNT,

@@ -9,6 +9,9 @@ public sealed class GiveSupplyActivation : QuestActivation
     /// <summary>True if the player only gets what he lacks to have this amount.</summary>
     public bool useAmountAsMinimum;
 
+    /// <summary>True if the player would get some of it now, because he has used it up.</summary>
+    public bool Replaces(Supply supply) => useAmountAsMinimum && supply == supplyToGive && supply.Amount < amountToAdd;
+
     protected override void ActivateImpl()
     {
         int amount = useAmountAsMinimum ? amountToAdd - supplyToGive.Amount : amountToAdd;

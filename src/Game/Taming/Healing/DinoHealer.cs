@@ -82,6 +82,8 @@ public sealed class DinoHealer : Component
     /// <summary>Opens the recipe if the player knows it, or else offers the medicine for gems. The story pauses meanwhile.</summary>
     void HelpToMedicine(CraftableItem medicine)
     {
+        if (OversightModel.Instance.StoryQuestController.QuestsModel?.GiveAgain(medicine) == true) return;
+
         if (NetworkRoomInfo.IsStoryRoom) TimeScaleUtility.Pause(this);
         var recipe = RecipeOf(medicine);
         if (recipe is { Unlocked: true })

@@ -7,10 +7,11 @@ namespace PexloGames;
 public sealed partial class BattleTutorial : InSceneTutorial
 {
     const float DINO_HIT_STEP_COMPLETE_DELAY = 1, DINO_BURST_ATTACK_HIT_STEP_COMPLETE_DELAY = 2, DINO_DEFEATED_STEP_COMPLETE_DELAY = 2;
-    const int mountStepIndex = 0, strikeStepIndex = 3;
+    const int mountStepIndex = 0, goStepIndex = 1, blockedStepIndex = 8, hitStepIndex = 10;
     const float healthFloor = 0.5f, chargedEnough = 0.95f, firstStamina = 0.1f;
     const float enemyFloor = 0.55f, enemyFloorAtHeavyBlow = 0.15f;
     const float enemyHeldWhileCharging = 5, enemyHeldAfterHeavyHit = 2;
+    const float distanceAway = 25, distanceBack = 12;
 
     /// <summary>So often the player may let go before the ring is full. Then he fights on as he can.</summary>
     const int triesToCharge = 4;
@@ -31,7 +32,7 @@ public sealed partial class BattleTutorial : InSceneTutorial
 
     ButtonDisabler? buttonDisabler;
     int leftAt;
-    bool isRunning, hasEnemyDinoTakenDamage, hasLandedHeavyHit, holdsPlayersSpells;
+    bool isRunning, isAway, hasEnemyDinoTakenDamage, hasLandedHeavyHit, holdsPlayersSpells;
 
     public BattleEntity? playerDino { get => field.Alive(); private set; }
     public Dino? enemyDino { get => field.Alive(); private set; }
@@ -46,6 +47,7 @@ public sealed partial class BattleTutorial : InSceneTutorial
     public override void StartTutorial()
     {
         isRunning = holdsPlayersSpells = true;
+        isAway = false;
         leftAt = mountStepIndex;
         hasEnemyDinoTakenDamage = hasLandedHeavyHit = false;
         HealFirstDino();
@@ -130,7 +132,7 @@ public sealed partial class BattleTutorial : InSceneTutorial
 
         // The end of any fight enables the buttons, so they are disabled in every frame.
         buttonDisabler.Alive()?.DisableButtons(static () => Tell.NotInFight());
-        FollowSaddle();
+        FollowPlayer();
         if (heldEnemy is { } enemy) PreventSpells(enemy);
         if (playerDino is not { IsDead: false } mount) return;
 
@@ -139,19 +141,25 @@ public sealed partial class BattleTutorial : InSceneTutorial
         if (mount.CurrentHealth < least) mount.Heal(least - mount.CurrentHealth);
     }
 
-    /// <summary>Until the first blow the player may get off. He hears again that he has to ride, and then goes on where he was.</summary>
-    void FollowSaddle()
+    /// <summary>Who gets off, or rides away from his enemy, hears what he has to do first, and then goes on where he was.</summary>
+    void FollowPlayer()
     {
-        if (Game.LocalDinoBattleEntity is not null)
+        if (Game.LocalRider is not { } rider) return;
+
+        isAway = enemyDino is { } enemy && Vector3.Distance(enemy.Object.Position, rider.Object.Position) > (isAway ? distanceBack : distanceAway);
+        bool isRiding = Game.LocalDinoBattleEntity is not null;
+        if (isRiding) onPlayerMounted.Run();
+
+        int first = rider.MountedDino is null ? mountStepIndex : isAway ? goStepIndex : int.MaxValue;
+        if (Step > first && Step is not (blockedStepIndex or hitStepIndex)) // these are over in a moment
         {
-            onPlayerMounted.Run();
-            if (leftAt > Step && Step > mountStepIndex) GoTo(leftAt);
-            leftAt = mountStepIndex;
+            leftAt = Math.Max(leftAt, Step);
+            GoTo(first);
         }
-        else if (Step is > mountStepIndex and <= strikeStepIndex && Game.LocalRider is { MountedDino: null })
+        else if (isRiding && !isAway && Step > mountStepIndex)
         {
-            leftAt = Step;
-            GoTo(mountStepIndex);
+            if (leftAt > Step) GoTo(leftAt);
+            leftAt = mountStepIndex;
         }
     }
 
@@ -263,18 +271,22 @@ public sealed partial class BattleTutorial : InSceneTutorial
 
     IEnumerator<Wait> WaitUntilHeavyAttackCast()
     {
-        MainButton.Alive()?.inHeavyAttackTutorial = true;
         var (tries, wasHeld, triedAt) = (0, false, double.NegativeInfinity);
-        while (tries < triesToCharge && MainButton.Alive() is { ButtonChargePercent: <= chargedEnough } button)
+        while (isAway || tries < triesToCharge && MainButton.Alive() is { ButtonChargePercent: <= chargedEnough })
         {
-            // He has no way to hurt his enemy yet, so it leaves him alone as long as it takes.
-            if (enemyDino?.battleEntity is { } enemy && !enemy.HasBuff(Buff.Hit)) enemy.ApplyBuff(Buff.Hit, enemyHeldWhileCharging);
-            if (wasHeld && !button.IsHeld && Time.SinceStart >= triedAt + secondsPerTry)
+            bool isHeld = MainButton.Alive() is { IsHeld: true };
+            MainButton.Alive()?.inHeavyAttackTutorial = !isAway; // on his way he may have to strike others
+            if (!isAway)
             {
-                TellWhoLetGo(++tries);
-                triedAt = Time.SinceStart;
+                // He has no way to hurt his enemy yet, so it leaves him alone as long as it takes. If he rides away, it can give up.
+                if (enemyDino?.battleEntity is { } enemy && !enemy.HasBuff(Buff.Hit)) enemy.ApplyBuff(Buff.Hit, enemyHeldWhileCharging);
+                if (wasHeld && !isHeld && Time.SinceStart >= triedAt + secondsPerTry)
+                {
+                    TellWhoLetGo(++tries);
+                    triedAt = Time.SinceStart;
+                }
             }
-            wasHeld = button.IsHeld;
+            wasHeld = isHeld;
             yield return Wait.NextFrame;
         }
 

@@ -84,6 +84,7 @@ public sealed class CraftTutorial : InSceneTutorial
     void Begin()
     {
         if (Recipe is { } recipe && CraftingUI.Tabs.TryGetValue(recipe.RecipeCategory, out int tab)) craftingUI.tabSwitcher.GoToTab(tab);
+        foreach (var ingredient in Recipe?.ingredients.Keys.ToArray() ?? []) OversightModel.Instance.StoryQuestController.QuestsModel?.GiveAgain(ingredient);
         StopListening();
         shownFirst = null;
         heardController = craftingUI.CraftingController;

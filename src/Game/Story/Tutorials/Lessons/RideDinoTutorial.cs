@@ -8,7 +8,7 @@ public sealed class RideDinoTutorial : InSceneTutorial
 {
     const int tapStepIndex = 0, mountStepIndex = 1, inSaddleStepIndex = 2;
 
-    /// <summary>What the first step says if his dinosaur is in another area.</summary>
+    /// <summary>What the first step says if his dinosaur is at home, and not out with him.</summary>
     public string textElsewhere = "";
 
     string? textBeside;
@@ -18,11 +18,7 @@ public sealed class RideDinoTutorial : InSceneTutorial
     {
         bool isMounted = Game.CurrentMountedDino is not null;
         if (HabitatManager.Instance.Alive()?.GetHabitatData(0)?.Characters is [{ IsSaddled: false } first, ..]) first.SetIsSaddled(true);
-        if (tutorialSteps[tapStepIndex].Alive() is DinoContextWheelToggleStep tap)
-        {
-            textBeside ??= tap.labelText;
-            tap.labelText = TutorialDino.First is null ? textElsewhere : textBeside;
-        }
+        ChooseWords();
         TutorialManager.Instance?.RunTutorial(this, isMounted ? inSaddleStepIndex : 0);
         if (!isMounted) StartQuestArrows(); // the arrows lead to the dinosaur
     }
@@ -32,10 +28,22 @@ public sealed class RideDinoTutorial : InSceneTutorial
     {
         bool isMounted = Game.CurrentMountedDino is not null;
         if (Step is >= tapStepIndex and < inSaddleStepIndex && isMounted) GoTo(inSaddleStepIndex);
-        else if (Step >= inSaddleStepIndex && !isMounted) GoTo(tapStepIndex);
+        else if (Step >= inSaddleStepIndex && !isMounted)
+        {
+            ChooseWords();
+            GoTo(tapStepIndex);
+        }
 
         bool isWheelOpen = ContextWheelManager.Instance?.OpenDinoWheel is not null;
         if (wasWheelOpen && !isWheelOpen && Step == mountStepIndex && Game.LocalRider is { isInTransition: false }) GoTo(tapStepIndex);
         wasWheelOpen = isWheelOpen;
+    }
+
+    void ChooseWords()
+    {
+        if (tutorialSteps[tapStepIndex].Alive() is not DinoContextWheelToggleStep tap) return;
+
+        textBeside ??= tap.labelText;
+        tap.labelText = Game.CurrentOutOfHabitatDino.Alive() is null ? textElsewhere : textBeside;
     }
 }
