@@ -5,6 +5,8 @@ namespace Engine;
 /// <summary>Draws the particles of the system beside it as small pictures that face the camera.</summary>
 public sealed class ParticleRenderer : Renderer, IDrawsQuads
 {
+    const float skyInTheEvening = 0.7f;
+
     /// <summary>The additional length of a particle per unit of speed.</summary>
     public float stretch;
 
@@ -13,6 +15,9 @@ public sealed class ParticleRenderer : Renderer, IDrawsQuads
 
     /// <summary>True if particles brighten what is behind them instead of hiding it.</summary>
     public bool isLight;
+
+    /// <summary>True if particles take on the colour of the sky in the evening, as water does.</summary>
+    public bool isLit;
 
     ParticleSystem? system;
 
@@ -43,14 +48,15 @@ public sealed class ParticleRenderer : Renderer, IDrawsQuads
         if (System is not { ParticleCount: > 0 } shown) return;
 
         var toWorld = Object.ToWorld;
+        var light = isLit && view.Lamps.Share > 0 ? Colour.White.Toward(Sky.Now!.horizon, view.Lamps.Share * skyInTheEvening) : Colour.White;
         float scale = Vector3.TransformNormal(Vector3.UnitY, toWorld).Length();
         Vector3 right = view.Camera.Object.Right, up = view.Camera.Object.Up, ahead = view.Camera.Object.Forward;
         foreach (ref readonly var particle in shown.Particles)
         {
             float age = particle.Age, half = particle.StartSize * shown.sizeOverLifetime.At(age) * scale / 2;
             var tint = shown.colourOverLifetime.At(age);
-            var colour = new Colour(particle.StartColour.R * tint.R, particle.StartColour.G * tint.G, particle.StartColour.B * tint.B,
-                particle.StartColour.A * tint.A);
+            var colour = new Colour(particle.StartColour.R * tint.R * light.R, particle.StartColour.G * tint.G * light.G,
+                particle.StartColour.B * tint.B * light.B, particle.StartColour.A * tint.A);
             var (place, velocity) = (particle.Position, particle.Velocity);
             if (!shown.main.inWorldSpace) (place, velocity) = (Vector3.Transform(place, toWorld), Vector3.TransformNormal(velocity, toWorld));
 
