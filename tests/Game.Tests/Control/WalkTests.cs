@@ -141,6 +141,7 @@ public sealed class WalkTests : IDisposable
         game.SendHerdsAway();
         game.Do(() =>
         {
+            foreach (var animals in Objects.All<ShyGroup>().ToArray()) Objects.Destroy(animals.Object);
             foreach (var camera in Objects.All<Camera>()) camera.Enabled = false; // pictures are measured elsewhere
             Input.Set(Key.W, true);
         });

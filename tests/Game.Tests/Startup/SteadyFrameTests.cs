@@ -32,7 +32,7 @@ public class SteadyFrameTests
                 Input.Set(Key.W, true);
                 Input.Set(Key.D, true);
             });
-            game.Run(12);
+            game.Run(20); // until all that the first ride brings is over
 
             var from = game.Do(() => Game.CurrentMountedDino!.Object.Position);
             Assert.Equal(0, game.Allocates(SomeFrames));
