@@ -19,15 +19,15 @@ public sealed class NewDinoPopup : PopupWindow
     {
         base.OnCreated();
         visitButton.Clicks.Add(Visit);
-        seller.DinoMovedIn += Welcome;
-        foreach (var pack in packs) pack.OnPurchaseSuccessful += OnPackBought;
+        seller.Alive()?.DinoMovedIn += Welcome;
+        foreach (var pack in packs) pack.Alive()?.OnPurchaseSuccessful += OnPackBought;
     }
 
     protected override void OnDestroyed()
     {
         base.OnDestroyed();
-        seller.DinoMovedIn -= Welcome;
-        foreach (var pack in packs) pack.OnPurchaseSuccessful -= OnPackBought;
+        seller.Alive()?.DinoMovedIn -= Welcome;
+        foreach (var pack in packs) pack.Alive()?.OnPurchaseSuccessful -= OnPackBought;
     }
 
     /// <summary>Also after a question that hid the popup.</summary>
