@@ -30,6 +30,9 @@ public static class Till
         SoundManager.Instance?.PlayOnce(SoundManager.Instance.gainCoins, 1);
     }
 
+    /// <summary>Gives the player a present: all that belongs to it, or nothing.</summary>
+    public static void Give(Action goods) => TradeAll(goods);
+
     public static SupplyRequirementsDictionary Missing(SupplyRequirementsDictionary? price)
     {
         var missing = new SupplyRequirementsDictionary();

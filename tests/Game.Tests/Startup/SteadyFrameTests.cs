@@ -32,7 +32,7 @@ public class SteadyFrameTests
                 Input.Set(Key.W, true);
                 Input.Set(Key.D, true);
             });
-            game.Run(20); // until all that the first ride brings is over
+            game.Run(20); // its first seconds allocate
 
             var from = game.Do(() => Game.CurrentMountedDino!.Object.Position);
             Assert.Equal(0, game.Allocates(SomeFrames));

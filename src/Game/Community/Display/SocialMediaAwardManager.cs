@@ -39,7 +39,7 @@ public sealed class SocialMediaAwardManager : Component
     {
         if (HasPostedPromotionLinkBefore) return;
 
-        Till.Pay(null, 0, () =>
+        Till.Give(() =>
         {
             Preferences.Protected.SetBool(POSTED_PROMOTIONAL_LINK, true);
             food.AddSupply(DifficultyCurves.FREE_FOOD_REWARD, updateLabels: true);
@@ -75,7 +75,7 @@ public sealed class SocialMediaAwardManager : Component
     {
         Platform.OpenUrl(page);
         if (!Has(key))
-            Till.Pay(null, 0, () =>
+            Till.Give(() =>
             {
                 Preferences.Protected.SetBool(key, true);
                 FoodRewarder.Instance.RewardFood(DifficultyCurves.VISIT_PAGE_FOOD_REWARD);
