@@ -25,6 +25,7 @@ public class SteadyFrameTests
                 mount.SetIsSaddled(true);
                 mount.Ride();
             });
+            game.SendHerdsAway();
             game.Run(3);
             game.Do(() =>
             {
@@ -32,7 +33,7 @@ public class SteadyFrameTests
                 Input.Set(Key.W, true);
                 Input.Set(Key.D, true);
             });
-            game.Run(20); // its first seconds allocate
+            game.Run(12); // until what is seen for the first time has its place
 
             var from = game.Do(() => Game.CurrentMountedDino!.Object.Position);
             Assert.Equal(0, game.Allocates(SomeFrames));

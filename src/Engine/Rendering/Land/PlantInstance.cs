@@ -27,7 +27,10 @@ public readonly record struct PlantBatch(Mesh Mesh, bool IsGrass, bool IsFading,
 /// <summary>A list that is filled again for every picture without allocating.</summary>
 sealed class PlantList
 {
-    PlantInstance[] items = new PlantInstance[256];
+    /// <summary>How many fit in before it grows.</summary>
+    public const int UsualCount = 256;
+
+    PlantInstance[] items = new PlantInstance[UsualCount];
 
     public int Count { get; private set; }
     public ReadOnlySpan<PlantInstance> Items => items.AsSpan(0, Count);

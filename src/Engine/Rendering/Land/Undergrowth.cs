@@ -27,7 +27,7 @@ sealed class Undergrowth
     {
         public int X = int.MinValue, Z;
         public readonly PlantList Plants = new();
-        public readonly List<byte> Kinds = [];
+        public readonly List<byte> Kinds = new(PlantList.UsualCount);
         public Bounds Bounds;
     }
 
@@ -42,7 +42,9 @@ sealed class Undergrowth
     readonly LandPaint paint;
     readonly SunMap sun;
     readonly Kind[] kinds;
-    readonly Square?[] squares = new Square?[ring * ring];
+
+    /// <summary>All from the beginning, or riding over new ground would allocate memory for each.</summary>
+    readonly Square[] squares = [.. Enumerable.Range(0, ring * ring).Select(_ => new Square())];
     readonly PlantList[] near, far;
     float toFollowed, lowBefore;
 
@@ -133,7 +135,7 @@ sealed class Undergrowth
 
     Square At(int x, int z)
     {
-        var here = squares[(z & ring - 1) * ring + (x & ring - 1)] ??= new Square();
+        var here = squares[(z & ring - 1) * ring + (x & ring - 1)];
         if ((here.X, here.Z) != (x, z)) Plant(here, x, z);
         return here;
     }
