@@ -64,6 +64,21 @@ public class RewardTests
     }
 
     [Fact]
+    public void Whatever_comes_between_the_player_sees_what_he_has_done_before_the_card_of_his_rank_covers_it()
+    {
+        using var game = GameHost.InBase();
+        game.Do(static () => OversightModel.Instance.PlayerXpBank.DevSetPlayerLevel(3));
+        game.Run(2);
+        game.Do(static () => MainSceneUIManager.Instance!.ChangeView(ViewNames.Settings));
+        game.Run(1);
+        game.Do(static () => MainSceneUIManager.Instance!.ChangeView(ViewNames.Follow));
+        Assert.False(game.Player.RunUntil(IsCovered, 2));
+        Assert.True(game.Player.RunUntil(IsCovered, 3));
+
+        static bool IsCovered() => MainSceneUIManager.Instance!.CurrentPopup is RankUpPopup;
+    }
+
+    [Fact]
     public void The_popup_shows_all_that_the_rank_has_given_before_anybody_asks_for_more()
     {
         using var game = GameHost.InBase();

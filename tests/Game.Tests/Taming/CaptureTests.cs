@@ -195,6 +195,23 @@ public sealed class CaptureTests : IDisposable
         Assert.Equal(canistersLeft > 0 ? TamingStateName.Capture : null, State);
     }
 
+    [Theory]
+    [InlineData("Details/Recipe/Make", 0), InlineData("Close", 3)]
+    public void Who_has_nothing_to_throw_but_what_it_takes_makes_one_before_anybody_asks_for_gems(string answer, int ironLeft)
+    {
+        game.Do(static () =>
+        {
+            Bag.AddAmount(CraftingResourcesAndCraftableKeys.IRON, 3);
+            Bag.AddAmount(CraftingResourcesAndCraftableKeys.EMBER, 2);
+        });
+        StartWith(canisters: 0);
+        game.Run(1);
+        game.Player.Click("CraftItem/Sheet/" + answer);
+        game.Run(3);
+        Assert.Equal((1, ironLeft, 0), game.Do(() => (Time.Scale, Bag.GetAmount(CraftingResourcesAndCraftableKeys.IRON), Bag.GetAmount(CraftingResourcesAndCraftableKeys.BASIC_TAMER))));
+        Assert.Equal(ironLeft == 0 ? TamingStateName.Capture : null, State);
+    }
+
     [Fact]
     public void If_it_is_gone_before_he_answers_he_keeps_what_he_buys_and_plays_on()
     {

@@ -1,3 +1,5 @@
+using static PexloGames.CharacterDataList;
+
 namespace PexloGames.Tests;
 
 public class CrowdTests
@@ -56,5 +58,40 @@ public class CrowdTests
             .ToArray());
         Assert.All(places, place => Assert.Single(places, other => place.Within(other) is { Width: > 0, Height: > 0 }));
         Assert.All(places, place => Assert.True(place.Max.Y <= Interface.UsualHeight / 2));
+    }
+
+    [Fact]
+    public void In_a_fight_of_several_only_the_target_says_all_about_itself_and_what_flies_up_covers_nothing()
+    {
+        using var game = GameHost.InBase();
+        game.SendHerdsAway();
+        var wild = game.Do(static () =>
+        {
+            var rider = Game.LocalRider!;
+            var mount = DinoSpawner.SpawnAIDino(Keeping.Wild(DinosaurIDs.StegosaurusA, 20), null, rider.Object.Position, Quaternion.Identity, worldPositionStays: true, isOwnedByPlayer: false);
+            mount.Owner = rider;
+            rider.MountInstant(mount);
+            var me = mount.Object;
+            return Enumerable.Range(0, 3).Select(i => DinoSpawner.SpawnAIDino(Keeping.Wild(DinosaurIDs.TriceratopsA, 20), null, me.Position + me.Forward * (9 + i) + me.Right * (i - 1),
+                Quaternion.Identity, worldPositionStays: true, isOwnedByPlayer: false).battleEntity!).ToArray();
+        });
+        game.Run(1);
+        game.Player.Press(Key.Space);
+        game.Do(() =>
+        {
+            foreach (var one in wild) one.SetInCombat(true);
+        });
+        Assert.True(game.Player.RunUntil(() => wild.Count(static one => one.Overlay.IsBrief) == 2, 15));
+        Assert.Equal(game.Do(static () => Game.LocalRider!.riderTargettingController.currentTargettable!.Object), wild.Single(static one => !one.Overlay.IsBrief).Object);
+
+        game.Do(() =>
+        {
+            foreach (var one in wild) one.UpdateCurrentHealth(one.CurrentHealth - 20);
+        });
+        game.Run(1);
+        Rect[] places = game.Do(static () => Objects.All<Label>().Where(static label => label is { Object.Name: "FloatingLabel", text: "-20" })
+            .Select(static label => FreePlace.Around(label.Object.Position, label.WrittenSize * label.Object.LocalScale.X)).ToArray());
+        Assert.Equal(3, places.Length);
+        Assert.All(places, place => Assert.Single(places, other => place.Within(other) is { Width: > 0, Height: > 0 }));
     }
 }

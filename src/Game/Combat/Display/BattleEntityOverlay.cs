@@ -58,6 +58,19 @@ public partial class BattleEntityOverlay : Component
     /// <summary>The filled share of the health bar.</summary>
     public virtual float BarPercent => healthBar.Alive()?.currentPercentValue ?? 0;
 
+    /// <summary>True while only its level and its health are of interest, because the player fights somebody else.</summary>
+    public bool IsBrief
+    {
+        get => !characterNameLabel.Object.ActiveSelf;
+        set
+        {
+            if (IsBrief == value) return;
+
+            characterNameLabel.Object.ActiveSelf = !value;
+            tamingSpriteIcon.Alive()?.Object.Parent?.ActiveSelf = !value;
+        }
+    }
+
     UIFollowDistance? Follower => Object.Get<UIFollowDistance>();
 
     public static BattleEntityOverlay? SpawnOver(SceneObject fighter, Template prefab, float height)

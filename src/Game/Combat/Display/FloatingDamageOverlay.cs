@@ -7,10 +7,14 @@ public sealed class FloatingDamageOverlay : Component
 {
     const float numberScale = 2, numberSeconds = 1.5f, messageSeconds = 5;
     const float appearSeconds = 0.33f, whitenSeconds = 0.5f, fadeFrom = 1, fadeSeconds = 1, punchSeconds = 1, punchElasticity = 0.5f, rise = 90;
+    const float secondsToCatchEye = 0.5f, roomToGrow = 1.2f;
     const int nearestDrift = 20, farthestDrift = 150, punchVibrato = 3;
 
     /// <summary>Numbers move faster than words, so they start higher by this height.</summary>
     const float lineHeight = 31;
+
+    /// <summary>What happens to others than the player's target is written smaller.</summary>
+    const float briefScale = 0.7f;
 
     /// <summary>A label with a sprite below it in the hierarchy.</summary>
     public Template labelPrefab = null!;
@@ -49,6 +53,7 @@ public sealed class FloatingDamageOverlay : Component
     /// <summary>The label is not a child of the health bar, so that it stays visible when the bar disappears.</summary>
     void Fly(string text, Colour colour, float scale, float seconds, int line, float drift, string icon = "")
     {
+        if (Object.Get<BattleEntityOverlay>() is { IsBrief: true }) scale *= briefScale;
         var label = NextLabel();
         var flying = label.Object;
         flying.ActiveSelf = true;
@@ -58,6 +63,12 @@ public sealed class FloatingDamageOverlay : Component
         flying.GetBelow<Sprite>(alsoInactive: true)?.sprite = icon;
 
         var way = new Vector3(drift, rise, 0);
+        if (Object.GetAbove<OverlayCrowd>() is { } crowd)
+        {
+            float slow = MathF.Pow(2, -10 * secondsToCatchEye / seconds); // the share of the way on which somebody reads it already
+            var room = label.WrittenSize * scale * roomToGrow + new Vector2(0, slow * rise);
+            flying.LocalPosition += new Vector3(crowd.MakeRoomFor(flying.Position + way * (1 - slow / 2), room), 0);
+        }
         Tweens.Sequence()
             .Append(label.FadeTo(1, appearSeconds).With(Ease.OutExpo))
             .Append(label.ColourTo(Colour.White, whitenSeconds))

@@ -227,20 +227,27 @@ public class TargettableDino : Component, ITargettable, ITargetData
     {
         if (captureItem is not { } item) return;
 
-        if (dino.IsTameQuestDino && OversightModel.Instance.StoryQuestController.QuestsModel?.GiveAgain(item) == true)
+        if (CanisterHelp.GivesAgain(dino, item))
         {
             ActionUI.instance?.ShowNeed(item, neededCaptureItems);
             return;
         }
-        int recipe = CraftingData.Instance?.Recipes.GetItemRecipe(item.Craftable)?.ID ?? -1;
         TimeScaleUtility.Pause(this);
+        if (CanisterHelp.OffersToMake(item, ResumeWithMore)) return;
+
+        int recipe = CraftingData.Instance?.Recipes.GetItemRecipe(item.Craftable)?.ID ?? -1;
         OversightModel.Instance.ShowNeedMoreCurrencyDialog(Bought, Resume, item, TamingCaptureState.CAPTURE_ITEM_PACK_AMOUNT,
             "DialogueBody_NeedMoreSupply", showCurrencyParents: true, recipeID: recipe);
 
         void Bought()
         {
-            Resume();
             item.AddSupplyWithMaxLimit(TamingCaptureState.CAPTURE_ITEM_PACK_AMOUNT, TamingCaptureState.CAPTURE_ITEM_PACK_AMOUNT);
+            ResumeWithMore();
+        }
+
+        void ResumeWithMore()
+        {
+            Resume();
             if (IsTargetted) ActionUI.instance?.ShowNeed(item, neededCaptureItems);
         }
 

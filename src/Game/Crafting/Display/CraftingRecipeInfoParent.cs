@@ -3,7 +3,7 @@ namespace PexloGames;
 /// <summary>Shows one recipe with all details and the button that crafts it. It is part of the crafting page, and also opens as a popup.</summary>
 public sealed class CraftingRecipeInfoParent : Component
 {
-    const string RECIPE_DESC_PREFIX = "RecipeDesc/", RESEARCH_PREFIX = "Research";
+    const string RECIPE_DESC_PREFIX = "RecipeDesc/", RESEARCH_PREFIX = "Research", WHERE_PREFIX = "FoundIn/";
     const float secondsToAppear = 0.2f;
 
     /// <summary>
@@ -45,6 +45,9 @@ public sealed class CraftingRecipeInfoParent : Component
     /// <summary>The dinosaurs for a habitat, or the recipes that research unlocks.</summary>
     public Grid habitatDinoGrid = null!;
     public Label gridCaption = null!;
+
+    /// <summary>Tells where the player finds what an item takes.</summary>
+    public Label whereLabel = null!;
     public CharacterDataList characterData = null!;
     public Template dinoSilhouettePrefab = null!, rewardPrefab = null!;
 
@@ -142,7 +145,11 @@ public sealed class CraftingRecipeInfoParent : Component
     void ShowWhatItIsGoodFor(CraftingRecipe recipe)
     {
         habitatDinoGrid.Object.DestroyAllChildren();
-        gridCaption.Object.ActiveSelf = recipe.RecipeType is RecipeType.HABITAT or RecipeType.RESEARCH;
+        string[] places = recipe.RecipeType is RecipeType.HABITAT or RecipeType.RESEARCH ? [] : [.. PlacesOf(recipe.Ingredients)];
+        whereLabel.Object.ActiveSelf = places.Length > 0;
+        whereLabel.text = string.Join("\n", places);
+        gridCaption.Object.ActiveSelf = places.Length > 0 || recipe.RecipeType is RecipeType.HABITAT or RecipeType.RESEARCH;
+        if (places.Length > 0) Write(gridCaption, "Where you find it");
         if (recipe.RecipeType == RecipeType.HABITAT)
             ShowPictures("Room for", dinoSilhouettePrefab, characterData.characters.Where(dino => dino.GetHabitatForChar() == recipe.HabitatClass)
                 .DistinctBy(static dino => dino.species).Select(static dino => dino.silhouetteSprite));
@@ -150,6 +157,9 @@ public sealed class CraftingRecipeInfoParent : Component
             ShowPictures("Leads to", rewardPrefab, recipe.ResearchRewards.Select(id => craftingController.Recipes.RecipeList[id])
                 .Where(static reward => reward.RecipeType != RecipeType.RESEARCH).Select(static reward => reward.SpriteName));
     }
+
+    static IEnumerable<string> PlacesOf(SupplyRequirementsDictionary ingredients) =>
+        ingredients.Keys.Select(static thing => Terms.Translation(WHERE_PREFIX + thing.AssetName)).OfType<string>();
 
     void ShowPictures(string caption, Template look, IEnumerable<string> sprites)
     {

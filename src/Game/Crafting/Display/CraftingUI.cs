@@ -20,6 +20,10 @@ public sealed class CraftingUI : UIParent
     public Grid tabButtonsGrid = null!;
     public Template craftablePanelPrefab = null!;
 
+    /// <summary>The tabs with few recipes, and the larger card for which they have room.</summary>
+    public Grid[] roomyGrids = [];
+    public Template largePanelPrefab = null!;
+
     /// <summary>The number of habitats that the player has.</summary>
     public Label habitatLimitLabel = null!;
 
@@ -103,7 +107,8 @@ public sealed class CraftingUI : UIParent
         if (!questRecipe && !ShouldShowRecipe(recipeID) || Recipes.GetRecipe(recipeID) is not { } recipe || GetRecipePanel(recipeID) is not null) return;
         if (!Tabs.TryGetValue(questRecipe ? RecipeCategory.TOOLS : recipe.RecipeCategory, out int tab)) return;
 
-        var panel = Interface.AddChild(tabContentGrid[tab].Object, craftablePanelPrefab).Get<RecipePanel>()!;
+        var grid = tabContentGrid[tab];
+        var panel = Interface.AddChild(grid.Object, roomyGrids.Contains(grid) ? largePanelPrefab : craftablePanelPrefab).Get<RecipePanel>()!;
         panel.InitialisePanel(this, recipe, tab);
         panel.DeselectPanel();
         craftablePanels.Add(panel);

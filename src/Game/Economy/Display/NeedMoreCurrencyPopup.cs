@@ -20,6 +20,9 @@ public sealed class NeedMoreCurrencyPopup : PopupWindow
 
     /// <summary>The resources of which there are too few, if several are needed.</summary>
     public CraftingIngredientParent missingThings = null!;
+
+    /// <summary>Tells how the player can make what he lacks.</summary>
+    public Label makeOneLabel = null!;
     public Button spendButton = null!, closeButton = null!;
     public Supply gems = null!;
 
@@ -101,17 +104,37 @@ public sealed class NeedMoreCurrencyPopup : PopupWindow
         headerLabel.SetTextFromTerm("SUPPLY", Translated(name is "Food" or "Silver" ? name : many), "DialogueHeader_NeedMoreSupply");
         bodyLabel.SetTextFromTerm([new() { name = "SUPPLY", value = many }, new() { name = "AMOUNT", value = missing.ToString(CultureInfo.InvariantCulture) }],
             bodyTerm);
+        if (supply is CraftableItem { IsRawResource: false } item && CraftingData.Instance?.Recipes.GetItemRecipe(item.Craftable) is { } recipe) TellHowToMake(recipe);
+    }
+
+    void TellHowToMake(CraftingRecipe recipe)
+    {
+        makeOneLabel.Object.ActiveSelf = true;
+        var words = DynamicLocalizedUILabel.On(makeOneLabel);
+        if (recipe.Unlocked)
+        {
+            words.SetTextFromTerm("Or gather this, and make them yourself:");
+            List(recipe.Ingredients);
+        }
+        else if (recipe.FirstStep is { } research)
+            words.SetTextFromTerm("RESEARCH", Terms.Say(research.AssetName), "MakeAfterResearch");
+        else makeOneLabel.Object.ActiveSelf = false;
     }
 
     void Describe(string bodyTerm, SupplyRequirementsDictionary? resources)
     {
         var lacking = new SupplyRequirementsDictionary();
         foreach (var supply in Till.Missing(resources).Keys) lacking[supply] = resources![supply];
-        missingThings.ShowRecipeIngredients(lacking);
-        windowPanel.Object.Get<Widget>()!.height += MathF.Ceiling((float)lacking.Count / missingThings.ingredientsGrid.perLine) * lineOfMissing;
+        List(lacking);
         supplySprite.sprite = Recipe?.SpriteName ?? DEFAULT_SPRITE_NAME;
         headerLabel.SetTextFromTerm("SUPPLY", Translated("Resources"), "DialogueHeader_NeedMoreSupply");
         bodyLabel.SetTextFromTerm(bodyTerm);
+    }
+
+    void List(SupplyRequirementsDictionary things)
+    {
+        missingThings.ShowRecipeIngredients(things);
+        windowPanel.Object.Get<Widget>()!.height += MathF.Ceiling((float)things.Count / missingThings.ingredientsGrid.perLine) * lineOfMissing;
     }
 
     static string Translated(string name) => Terms.Translation(name) ?? name;

@@ -4,7 +4,10 @@ namespace PexloGames;
 public sealed class RankUpManager : Component
 {
     const int firstRewardedRank = 2;
-    const float secondsToEnjoyTheDeed = 1, secondsToLeave = 2;
+    const float secondsToLeave = 2;
+
+    /// <summary>For so long the player sees what he has done. The time begins anew after a film, a fight, a talk or a page.</summary>
+    const float secondsToEnjoyTheDeed = 2.5f;
 
     /// <summary>In front of the other widgets.</summary>
     static readonly Vector3 popupPlace = new(0, 0, -999);
@@ -50,7 +53,7 @@ public sealed class RankUpManager : Component
     }
 
     void CelebrateWhenFree() =>
-        this.SayInTurn(Importance.Rank, static () => DialogueManager.Instance is { IsScreenFree: true }, CelebrateNext, after: secondsToEnjoyTheDeed);
+        this.SayInTurn(Importance.Rank, static () => DialogueManager.Instance is { IsScreenFree: true }, CelebrateNext, quietFor: secondsToEnjoyTheDeed);
 
     /// <summary>Puts a rank back in front of the others, because a match or a defeat closed its popup.</summary>
     void CelebrateAgain(RankUpData unseen)

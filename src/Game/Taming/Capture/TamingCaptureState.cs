@@ -215,11 +215,24 @@ public sealed class TamingCaptureState : TamingState
 
     void PauseCaptureAndOfferItems()
     {
+        currentCaptureItem = captureItems[captureDifficultyLevel];
+        if (CanisterHelp.GivesAgain(dino, currentCaptureItem))
+        {
+            SelectCaptureItem(currentCaptureItem);
+            return; // the next press throws it
+        }
         TimeScaleUtility.Pause(this);
         throwButton.ButtonDisabled = true;
-        currentCaptureItem = captureItems[captureDifficultyLevel];
+        if (CanisterHelp.OffersToMake(currentCaptureItem, ThrowWhatWasMade)) return;
+
         OversightModel.Instance.ShowNeedMoreCurrencyDialog(BuyCaptureItem, CloseWithoutBuying, currentCaptureItem, CAPTURE_ITEM_PACK_AMOUNT,
             "DialogueBody_NeedMoreSupply", showCurrencyParents: true);
+    }
+
+    void ThrowWhatWasMade()
+    {
+        if (currentCaptureItem is not { Amount: > 0 }) CloseWithoutBuying();
+        else if (ResumeCapturing()) ThrowCaptureGrenade();
     }
 
     /// <summary>Called when the player has paid for canisters.</summary>

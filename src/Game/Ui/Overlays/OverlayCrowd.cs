@@ -4,7 +4,7 @@ namespace PexloGames;
 /// Keeps the signs over dinosaurs from covering each other, the player's character and fixed parts of the interface, by moving them up
 /// or down. The player's own dinosaur has priority, because the camera follows it and its sign can stay where it is; then his target, then
 /// the nearest one. A sign that would move too far from its owner fades, and so do those of wild animals that only watch his fight, and that
-/// of his waiting mount while he looks through it.
+/// of his waiting mount while he looks through it. In a fight of several only his target says all about itself.
 /// </summary>
 public sealed class OverlayCrowd : Component
 {
@@ -12,19 +12,38 @@ public sealed class OverlayCrowd : Component
 
     /// <summary>The sign of a tall mount does not stand higher than that over its rider's head, or it would hang at the edge of the picture.</summary>
     const float mostOverHead = 90;
+
+    /// <summary>The height of a sign without what a capture takes.</summary>
+    const float briefHeight = 34;
+    const float secondsToReadFlying = 2;
     const float rankOfOwn = -2, rankOfTarget = -1, rankOfUnseen = float.PositiveInfinity;
 
-    readonly record struct Sign(UIFollowDistance Follower, Widget Widget, float Rank)
+    readonly record struct Sign(UIFollowDistance Follower, Widget Widget, float Rank, bool IsBrief)
     {
         public bool IsMarked => Rank == rankOfTarget && TargetOverlayAssigner.GetsMark(Follower.target!);
     }
 
     readonly List<Sign> signs = [];
     readonly List<Rect> taken = [];
+
+    /// <summary>Where numbers and words that fly up are read, and until when.</summary>
+    readonly List<(Rect Place, double Until)> flown = [];
     float topOfHead;
 
     /// <summary>The arrow over the player's target, which goes along with its sign.</summary>
     UIFollowTarget? mark;
+
+    /// <summary>Returns how far aside a number or word has to fly to cover neither signs nor others, and keeps that place for it.</summary>
+    public Vector2 MakeRoomFor(Vector3 middle, Vector2 size)
+    {
+        if (Object.GetAbove<Interface>() is not { } root) return default;
+
+        flown.RemoveAll(static one => one.Until < Time.SinceStart);
+        var wanted = FreePlace.Around(middle, size);
+        var step = FreePlace.Aside(wanted, [.. taken, .. flown.Select(static one => one.Place)], FreePlace.Around(root.Object.Position, Interface.Size), default) ?? default;
+        flown.Add((wanted with { X = wanted.X + step.X, Y = wanted.Y + step.Y }, Time.SinceStart + secondsToReadFlying));
+        return step;
+    }
 
     protected override void LateTick()
     {
@@ -65,7 +84,7 @@ public sealed class OverlayCrowd : Component
     {
         SceneObject? target = rider.riderTargettingController.Alive()?.currentTargettable?.Object, own = rider.MountedDino?.Object;
         var vanished = rider is { MountedDino: null, lastMountedDino: { dinoMeshRenderer: { } body } waiting } && Dither.IsSeenThrough(body) ? waiting.Object : null;
-        bool fights = rider.IsFighting;
+        bool fights = rider.IsFighting, aims = fights && target.Alive()?.Get<BattleEntity>() is not null;
         signs.Clear();
         mark = null;
         for (int i = 0; i < Object.Children.Count; i++)
@@ -75,7 +94,12 @@ public sealed class OverlayCrowd : Component
             if (child.Get<UIFollowDistance>() is not { makesRoom: true } follower || child.Get<Widget>() is not { } widget) continue;
 
             if (follower.IsShown && follower.target.Alive() is { } bearer && child.Get<Panel>() is not { alpha: 0 })
-                signs.Add(new(follower, widget, RankOf(bearer)));
+            {
+                float rank = RankOf(bearer);
+                bool isBrief = aims && rank >= 0 && bearer.Get<BattleEntity>() is { IsNPC: true };
+                child.Get<BattleEntityOverlay>()?.IsBrief = isBrief;
+                signs.Add(new(follower, widget, rank, isBrief));
+            }
             else widget.alpha = 0;
         }
         signs.Sort(static (a, b) => a.Rank.CompareTo(b.Rank));
@@ -99,6 +123,7 @@ public sealed class OverlayCrowd : Component
         float sideways = MathF.Max(0, screen.X - wanted.X) + MathF.Min(0, screen.Max.X - wanted.Max.X);
         wanted = wanted with { X = wanted.X + sideways };
         if (sign.IsMarked) wanted = wanted with { Height = size.Y + roomForMark };
+        else if (sign.IsBrief) wanted = wanted with { Y = wanted.Max.Y - briefHeight, Height = briefHeight };
         float? free = FreePlace.Lift(wanted, taken, screen, sign.Follower.Aside.Y - lower);
         if (sign.Rank >= 0 && (free is not { } far || MathF.Abs(far) > furthestStep)) return null;
 
@@ -109,7 +134,7 @@ public sealed class OverlayCrowd : Component
 
     static void Move(Sign sign, Vector2? step)
     {
-        var (follower, widget, _) = sign;
+        var (follower, widget, _, _) = sign;
         if (step is { } to) follower.Aside = widget.alpha == 0 ? to : Vector2.Lerp(follower.Aside, to, MathF.Min(1, stepsPerSecond * Time.RealDelta));
         widget.alpha = Math.Clamp(widget.alpha + (step is null ? -Time.RealDelta : Time.RealDelta) / secondsToFade, 0, 1);
     }

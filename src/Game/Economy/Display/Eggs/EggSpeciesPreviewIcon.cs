@@ -3,6 +3,9 @@ namespace PexloGames;
 /// <summary>The icon of a species beside an egg. It glows while the preview shows one of its dinosaurs.</summary>
 public sealed class EggSpeciesPreviewIcon : Component
 {
+    /// <summary>What cannot hatch must not stand out among the others.</summary>
+    const float pale = 0.3f;
+
     public Species species;
     public Sprite normalIcon = null!, glowingIcon = null!;
 
@@ -24,6 +27,6 @@ public sealed class EggSpeciesPreviewIcon : Component
     void SetToNotAvailable()
     {
         (normalIcon.Object.ActiveSelf, glowingIcon.Object.ActiveSelf) = (true, false);
-        normalIcon.Colour = Colour.Black;
+        (normalIcon.Colour, normalIcon.alpha) = (Colour.Black, pale);
     }
 }

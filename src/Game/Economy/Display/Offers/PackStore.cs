@@ -3,7 +3,7 @@ namespace PexloGames;
 /// <summary>The shop page with packs, side by side. It is built anew whenever it opens, because offers come and go.</summary>
 public sealed class PackStore : Store
 {
-    const float gap = 20, secondsToScroll = 0.8f, spring = 8, nextPage = 100;
+    const float gap = 16, secondsToScroll = 0.8f, spring = 8, nextPage = 100;
 
     /// <summary>The order is that of the page.</summary>
     public List<PackOffer> offers = [];

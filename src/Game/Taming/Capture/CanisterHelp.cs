@@ -1,0 +1,16 @@
+namespace PexloGames;
+
+/// <summary>Helps whoever has too few canisters, before anybody asks him for gems.</summary>
+public static class CanisterHelp
+{
+    /// <summary>True if the story wants this dinosaur tamed, and has given him new canisters for it.</summary>
+    public static bool GivesAgain(Dino dino, CraftableItem canister) =>
+        dino.IsTameQuestDino && OversightModel.Instance.StoryQuestController.QuestsModel?.GiveAgain(canister) == true;
+
+    /// <summary>Opens the recipe and returns true if he has all that one canister takes.</summary>
+    /// <param name="closed">Called when he has made one, or closed the recipe.</param>
+    public static bool OffersToMake(CraftableItem canister, Action closed) =>
+        CraftingData.Instance?.Recipes.GetItemRecipe(canister.Craftable) is { Unlocked: true } recipe
+            && Objects.First<CraftingUI>() is { CraftingController: { } workshop } page && workshop.CheckIfCanCraft(recipe)
+            && page.ShowUIIfRecipeVisible(recipe.ID, null, closed) is not null;
+}
