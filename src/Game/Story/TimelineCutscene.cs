@@ -89,9 +89,11 @@ public sealed class TimelineCutscene : Component
         hidden = null;
     }
 
-    /// <summary>Hides the game's interface and stops the player during the film.</summary>
+    /// <summary>Hides the game's interface and stops the player during the film. Nobody else stands in the picture.</summary>
     void LetPlay(bool plays)
     {
+        if (plays) NetPlayersManager.instance?.Show(HidingReason.Film);
+        else NetPlayersManager.instance?.Hide(HidingReason.Film);
         if (plays) PlayerScreen.Instance?.EnableViewNavigationAndOverlayUI(this);
         else PlayerScreen.Instance?.DisableViewNavigationAndOverlayUI(this);
         GameManager.Instance?.joypawnInputController.Alive()?.ToggleInput(plays);

@@ -67,7 +67,7 @@ public class FightCoachTests
                 record.Ride();
             });
             game.Run(1);
-            StorySteps.GoTo(game, "Send the long necks back from the arch");
+            StorySteps.GoTo(game, "Send the long neck home from the arch");
             StorySteps.HearOut(game);
             game.Run(0.5f);
             Assert.True(game.Player.RunUntil(() => DialogueManager.Instance!.IsRunning, 8));

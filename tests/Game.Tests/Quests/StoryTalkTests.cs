@@ -128,6 +128,18 @@ public class StoryTalkTests
     }
 
     [Fact]
+    public void Other_players_do_not_stand_in_the_picture_of_a_film()
+    {
+        using var game = GameHost.InBase();
+        GoTo(game, "Pick herbs");
+        Assert.True(game.Player.RunUntil(static () => IsFilmShown, 5));
+        Assert.True(game.Do(static () => NetPlayersManager.instance!.IsHidingOtherPlayers));
+        game.Do(static () => CutsceneSkipper.Instance!.SkipButtonCallback());
+        game.Frames(2);
+        Assert.False(game.Do(static () => NetPlayersManager.instance!.IsHidingOtherPlayers));
+    }
+
+    [Fact]
     public void Nobody_speaks_to_who_was_beaten_in_a_film_before_he_is_up_again()
     {
         using var game = GameHost.InBase();

@@ -54,6 +54,19 @@ public class StoryWayTests
     }
 
     [Fact]
+    public void Whoever_flies_over_the_island_has_been_there_however_high_he_is()
+    {
+        const float height = 40;
+
+        using var game = GameHost.InBase();
+        GoTo(game, "Fly to the island in the lake");
+        var quest = game.Do(static () => Quest);
+        Ride(game, "species/PteranodonA");
+        game.Do(static () => Game.CurrentMountedDino!.Object.Position = Objects.Named("Island")!.Position + new Vector3(0, height, 0));
+        Assert.True(game.Player.RunUntil(() => quest.Complete, 3));
+    }
+
+    [Fact]
     public void No_way_is_looked_for_before_the_quest_stands_in_the_area()
     {
         using var game = GameHost.InBase();
