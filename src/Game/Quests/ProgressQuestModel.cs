@@ -143,6 +143,9 @@ public sealed class ProgressQuestModel : QuestModel
         return true;
     }
 
+    /// <summary>The same for all that a task asks him to hand over.</summary>
+    public bool GiveAgain(SupplyRequirementsDictionary wanted) => wanted.Keys.Count(GiveAgain) > 0;
+
     public void ResetCurrentQuestActivations()
     {
         Debug.Log("Resetting activations");

@@ -180,6 +180,7 @@ public sealed class SneakSection : Component
     void OnDestinationReached(PlayerDestination destination)
     {
         if (alreadySpotted || Game.LocalRider is { IsAttacked: true }) return;
+        if (CurrentlySneaking && Game.LocalRider is { MountedDino: not null } rider && LetBeSeen(rider)) return; // nobody sneaks on a dinosaur
 
         Disarm(destination);
         if (CurrentlySneaking) Finish();
@@ -232,13 +233,19 @@ public sealed class SneakSection : Component
     /// <summary>A player who flies is seen at any distance, or he could pass the mission above the dinosaurs.</summary>
     void OnFlying(float heightAboveGround)
     {
-        if (heightAboveGround <= highestFlight || Game.LocalRider is not { } rider) return;
+        if (heightAboveGround > highestFlight && Game.LocalRider is { } rider) LetBeSeen(rider);
+    }
+
+    /// <summary>Returns false if nobody is left who could see him.</summary>
+    bool LetBeSeen(Rider rider)
+    {
         if (dinos.Where(static dino => dino is { IsAlive: true, IsCaptured: false })
                 .MinBy(dino => Vector3.DistanceSquared(dino.Object.Position, rider.Object.Position))?.AI is not { } mind)
-            return;
+            return false;
 
         mind.detectionDistanceSqrd = float.MaxValue;
         mind.StartMonitoring(rider);
+        return true;
     }
 
     IEnumerator<Wait> FaceThenShow(Dino dino, Rider rider)

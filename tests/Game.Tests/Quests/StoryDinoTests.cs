@@ -52,6 +52,20 @@ public class StoryDinoTests
     }
 
     [Fact]
+    public void Who_has_used_up_what_his_task_takes_is_given_it_again()
+    {
+        using var game = GameHost.InBase();
+        var medkit = game.Do(() => CraftingData.Instance!.CraftingResourcesAndCraftables.GetItem(CraftingResourcesAndCraftableKeys.BASIC_MEDKIT)!);
+        GoTo(game, "Bring medkits to the village");
+        game.Do(() => Assert.True(medkit.UseSupply(medkit.Amount)));
+        var delivery = game.Do(() => Objects.All<ItemDropOff>().Single(static place => place.IsTargettable));
+        game.Do(delivery.TryUseItems);
+        Assert.Equal(3, game.Do(() => medkit.Amount));
+        game.Do(delivery.TryUseItems);
+        Assert.NotEqual("Bring medkits to the village", game.Do(() => Quest.AssetName));
+    }
+
+    [Fact]
     public void An_injured_dinosaur_gets_up_when_it_has_its_medicine()
     {
         using var game = GameHost.InBase();

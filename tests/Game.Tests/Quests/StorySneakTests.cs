@@ -64,6 +64,23 @@ public class StorySneakTests
         Assert.Equal(isSeen, game.Player.RunUntil(() => GameManager.Instance!.cutsceneSequenceManager.CutscenePlaying, 25));
     }
 
+    [Fact]
+    public void Who_rides_past_while_they_look_away_is_seen_at_the_end()
+    {
+        using var game = GameHost.InBase();
+        GoTo(game, "Sneak past the raptors");
+        game.Do(() => CutsceneSkipper.Instance!.SkipButtonCallback());
+        HearOut(game);
+        Ride(game, "species/TriceratopsA");
+        var section = game.Do(() => Objects.Named("Raptors in the grass")!.Get<SneakSection>()!);
+        Put(game, section.startPos!.Object);
+        Assert.True(game.Player.RunUntil(() => section.CurrentlySneaking, 2));
+        game.Do(() => MainSceneUIManager.Instance!.ClearAllPopups());
+        Put(game, section.endPos.Object);
+        Assert.True(game.Player.RunUntil(() => GameManager.Instance!.cutsceneSequenceManager.CutscenePlaying, 8));
+        Assert.Equal("Sneak past the raptors", game.Do(() => Quest.AssetName));
+    }
+
     [Theory]
     [InlineData("Sneak past the raptors", SceneNames.BASE_SCENE, "Raptors in the grass", 262, 140)]
     [InlineData("Sneak past the shadow", SceneNames.SNOW_SCENE, "Vale of the shadow", -213, 276)]

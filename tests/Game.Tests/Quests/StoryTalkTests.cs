@@ -215,6 +215,23 @@ public class StoryTalkTests
     }
 
     [Fact]
+    public void Hunters_who_are_met_or_struck_at_once_hold_still_until_all_is_said()
+    {
+        using var game = GameHost.InBase();
+        Travel(game, SceneNames.JUNGLE_SCENE);
+        GoTo(game, "Stop the hunters");
+        game.Do(() => DialogueManager.Instance!.StopConversationInstant());
+        var hunter = game.Do(() => Placed[0].Get<DinoAI>()!);
+        game.Do(() => Game.LocalRider!.joyPawn.MoveTo(Stroll.OnGround(hunter.Object.Position + hunter.Object.Forward * 7)));
+        game.Run(1);
+        game.Do(() => hunter.battleEntity.ApplyDamage(Game.LocalRider!.battleEntity, 10));
+
+        Assert.False(game.Player.RunUntil(() => Game.LocalRider!.IsAttacked, 8));
+        HearOut(game);
+        Assert.True(game.Player.RunUntil(() => Game.LocalRider!.IsAttacked, 2));
+    }
+
+    [Fact]
     public void The_shadow_shows_itself_guards_the_gate_and_lets_the_player_home()
     {
         using var game = GameHost.InBase();

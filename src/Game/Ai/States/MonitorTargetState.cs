@@ -33,7 +33,7 @@ public sealed class MonitorTargetState(DinoAI dinoAI, Animator animator, NavAgen
 
     public override void StateUpdate()
     {
-        if (rider is not { } watched)
+        if (rider is not { } watched || !dinoAI.CanAttack)
         {
             dinoAI.StartPatrolling();
             return;

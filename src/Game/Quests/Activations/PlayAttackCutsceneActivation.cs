@@ -3,7 +3,7 @@ namespace PexloGames;
 /// <summary>A dinosaur roars at the player, a talk follows, and then it attacks.</summary>
 public sealed class PlayAttackCutsceneActivation : InSceneActivation
 {
-    const float secondsToLookAround = 3, facingDegrees = 10, mostSecondsToTurn = 2;
+    const float secondsToLookAround = 2, facingDegrees = 10, mostSecondsToTurn = 2, secondsToMount = 10;
 
     /// <summary>The film begins when the player is nearer than this. When he returns to the area he arrives far away.</summary>
     public float reach = 50;
@@ -16,6 +16,8 @@ public sealed class PlayAttackCutsceneActivation : InSceneActivation
     Dino? angryDino { get => field.Alive(); set; }
 
     public override bool LeadsToTalk => true;
+
+    static ProgressQuestController Story => OversightModel.Instance.StoryQuestController;
 
     /// <summary>Once the talk was heard, the attack does not repeat.</summary>
     public override void Activate(SceneReference sceneRef)
@@ -31,28 +33,39 @@ public sealed class PlayAttackCutsceneActivation : InSceneActivation
 
     IEnumerator<Wait> Attack()
     {
-        yield return Wait.RealSeconds(secondsToLookAround);
-
-        var story = OversightModel.Instance.StoryQuestController;
-        if (story.GetCurrentQuestObjective() is not { } objective || Game.LocalRider is not { } rider) yield break;
-
-        Dino[] hunters = [.. story.QuestObjectiveSpawner?.GetGameObjectsForQuest(objective).Select(static foe => foe.Get<Dino>()).OfType<Dino>() ?? []];
-        foes = [.. hunters.Select(static hunter => hunter.AI).OfType<DinoAI>()];
-        foreach (var foe in foes) foe.CanAttack = false; // or the fight would begin before anybody has said a word
+        var objective = Story.GetCurrentQuestObjective();
+        double begins = Time.RealSinceStart + secondsToLookAround;
         do
         {
-            // He may have met them before, so the first one that still stands will do.
-            angryDino = Array.Find(hunters, SpottedSequence.CanAct);
-            if (angryDino is not { } dino) yield break;
-
-            yield return Wait.Until(() => !SpottedSequence.CanAct(dino) || Vector3.Distance(dino.Object.Position, rider.Object.Position) < reach);
-            yield return Wait.Until(Start(SpottedSequence.FaceThenPerform(dino, rider, facingDegrees, mostSecondsToTurn)));
+            while (!HoldBack(objective) || Time.RealSinceStart < begins || !IsNear(angryDino))
+            {
+                if (Story.GetCurrentQuestObjective() != objective) yield break;
+                yield return Wait.NextFrame;
+            }
+            yield return Wait.Until(Start(SpottedSequence.FaceThenPerform(angryDino!, Game.LocalRider!, facingDegrees, mostSecondsToTurn)));
         } while (!SpottedSequence.CanAct(angryDino));
 
         Objects.First<TutorialUIDisabler>()?.DisableUIElements();
         sequences = GameManager.Instance!.cutsceneSequenceManager;
         sequences.OnSequenceFinished += Talk;
     }
+
+    /// <summary>
+    /// Keeps all of them from fighting before all is said, and chooses the first one that stands. It may be another one each time: some may have
+    /// fallen, or all have come anew. Returns false if there is none.
+    /// </summary>
+    bool HoldBack(QuestObjective? objective)
+    {
+        if (objective is null || Story.QuestObjectiveSpawner is not { } spawner || spawner.CountObjects(objective) == 0) return false;
+
+        Dino[] hunters = [.. spawner.GetGameObjectsForQuest(objective).Select(static foe => foe.Get<Dino>()).OfType<Dino>()];
+        foes = [.. hunters.Select(static hunter => hunter.AI).OfType<DinoAI>()];
+        foreach (var foe in foes) foe.CanAttack = false;
+        angryDino = Array.Find(hunters, SpottedSequence.CanAct);
+        return angryDino is not null;
+    }
+
+    bool IsNear(Dino? hunter) => hunter is not null && Game.LocalRider is { } rider && Vector3.Distance(hunter.Object.Position, rider.Object.Position) < reach;
 
     void Talk()
     {
@@ -70,7 +83,16 @@ public sealed class PlayAttackCutsceneActivation : InSceneActivation
         if (QuestDialogueHandler.IsTalkAhead) return; // somebody else spoke
 
         talk.Alive()?.OnConversationFinished -= LetAttack;
+        Start(BeginFight());
+    }
+
+    /// <summary>Whoever is on foot would fall by the first blow, so he has time to get into the saddle.</summary>
+    IEnumerator<Wait> BeginFight()
+    {
+        if (OwnMount.CanMount) Tell.Player("Call your dinosaur with R");
+        for (double end = Time.SinceStart + secondsToMount; OwnMount.CanMount && Time.SinceStart < end;) yield return Wait.NextFrame;
+
         foreach (var foe in foes) foe.Alive()?.CanAttack = true;
-        if (angryDino?.AI is { } mind && Game.LocalRider is { } rider) mind.StartAttacking(rider, showCutscene: false);
+        if (SpottedSequence.CanAct(angryDino) && angryDino?.AI is { } mind && Game.LocalRider is { } rider) mind.StartAttacking(rider, showCutscene: false);
     }
 }
