@@ -18,7 +18,7 @@ public sealed class TimelineCutscene : Component
     /// <summary>Raised when the film has ended or was skipped.</summary>
     public event Action? CutsceneFinished;
 
-    Dino? hidden;
+    readonly OutOfPicture mount = new();
 
     Director? playableDirector => Object.Get<Director>();
 
@@ -54,23 +54,17 @@ public sealed class TimelineCutscene : Component
         if (cutSceneWithText) CutsceneSkipper.Instance?.HideSkipButton();
     }
 
-    /// <summary>
-    /// The player's dinosaur may stand where the camera is to look from. It is hidden anew in each frame, because his own view may still be
-    /// about to bring it back after a talk.
-    /// </summary>
+    /// <summary>The player's dinosaur may stand where the camera is to look from.</summary>
     protected override void LateTick()
     {
         const float room = 2;
 
-        var inWay = Game.CurrentOutOfHabitatDino.Alive() is { } own && Footprint.Of(own.Object).DistanceTo(virtualCamera.Object.Position) < room ? own : null;
-        if (inWay != hidden.Alive()) LetSeeDino();
-        hidden = inWay;
-        if (inWay.Alive() is { } dino) Dither.Set(dino.Object, 1);
+        mount.Keep(Game.CurrentOutOfHabitatDino, virtualCamera.Object.Position, room);
     }
 
     protected override void OnDisabled()
     {
-        LetSeeDino();
+        mount.End();
         if (playableDirector.Alive() is { } director) director.Stopped -= Finish;
     }
 
@@ -81,12 +75,6 @@ public sealed class TimelineCutscene : Component
 
         LetPlay(true);
         CutsceneSkipper.Instance?.HideSkipButton();
-    }
-
-    void LetSeeDino()
-    {
-        if (hidden.Alive() is { } dino) Dither.End(dino.Object);
-        hidden = null;
     }
 
     /// <summary>Hides the game's interface and stops the player during the film. Nobody else stands in the picture.</summary>

@@ -50,6 +50,20 @@ public class StoryTalkTests
     }
 
     [Fact]
+    public void Who_is_sent_to_fight_while_he_stands_on_foot_is_told_after_the_talk_to_get_on()
+    {
+        using var game = GameHost.InBase();
+        Ride(game, "species/TriceratopsA");
+        game.Do(static () => Game.LocalRider!.DismountInstant());
+        GoTo(game, "Drive off raptors");
+        HearGroup(game);
+        game.Run(6);
+        Assert.False(game.Do(static () => UIFramework.Instance!.IsShowingInfo)); // nobody reads it beside a talk
+        game.Do(static () => DialogueManager.Instance!.StopConversationInstant());
+        Assert.True(game.Player.RunUntil(static () => UIFramework.Instance!.IsShowingInfo, 3));
+    }
+
+    [Fact]
     public void A_talk_that_a_film_and_an_arrival_ask_for_is_heard_once()
     {
         using var game = GameHost.InBase();
@@ -179,6 +193,24 @@ public class StoryTalkTests
         Assert.InRange(game.Do(() => Numbers.Angle(eye.Forward, Placed[0].Position - eye.Position)), 0, 5);
         HearGroup(game);
         Assert.False(game.Do(() => IsFilmShown));
+    }
+
+    [Fact]
+    public void The_stones_hum_before_anybody_speaks_and_it_is_evening_until_the_player_has_slept()
+    {
+        using var game = GameHost.InBase();
+        GoTo(game, "Ride to the ring of stones");
+        HearOut(game);
+        Put(game, game.Do(static () => Objects.Named("Quests/Ring of stones")!));
+        Assert.True(game.Player.RunUntil(static () => Objects.Named("Evening at the stones/Film") is not null, 3));
+        game.Run(3);
+        Assert.True(game.Do(static () => IsFilmShown && !DialogueManager.Instance!.IsRunning));
+        Assert.True(game.Player.RunUntil(static () => !IsFilmShown, 5));
+        HearOut(game);
+        Assert.True(game.Player.RunUntil(static () => Objects.First<Sky>()!.lamps == 1, 40));
+
+        Finish(game);
+        Assert.True(game.Player.RunUntil(static () => Objects.First<Sky>() is { lamps: 0 }, 40));
     }
 
     [Fact]

@@ -122,6 +122,31 @@ public sealed class CameraSequenceTests : IDisposable
     }
 
     [Fact]
+    public void The_mount_leaves_the_middle_of_the_picture_to_what_its_rider_is_shown()
+    {
+        game.Run(1);
+        game.Do(static () => ((PlayerDino)HabitatManager.Instance.AddDino(Assets.Load<CharacterData>("species/TriceratopsA")!, 1).dinoBlueprint!).Ride());
+        game.Run(3);
+        game.Do(() =>
+        {
+            PlayerSpawner.instance!.MovePlayerToPosition(new SceneObject("Before the bridge") { Position = Stroll.OnGround(new(282.4f, 0, -43.3f)), Rotation = Turn.Yaw(80) });
+            Scenes.PerformLookAtSequence(Objects.Named("Places/East bridge/Boards")!, Rider);
+        });
+        game.Run(1.5f);
+        game.Do(() =>
+        {
+            var ground = Footprint.Of(Rider.MountedDino!.Object);
+            for (float along = -1; along <= 1; along += 0.5f)
+                for (float aside = -1; aside <= 1; aside++)
+                {
+                    var skin = ground.Middle + along * ground.Spine + aside * ground.Radius * Camera.Main!.Object.Right;
+                    var seen = Camera.Main.ToViewport(skin with { Y = Rider.MountedDino.Object.Position.Y + 1.5f });
+                    Assert.False(seen is { X: > 0.3f and < 0.7f, Y: > 0.2f and < 0.8f, Z: > 0 }, $"It stands at {seen}");
+                }
+        });
+    }
+
+    [Fact]
     public void The_dead_stay_in_the_picture_until_it_is_dark()
     {
         game.Run(1);

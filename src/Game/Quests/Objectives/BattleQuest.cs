@@ -115,10 +115,11 @@ public sealed class BattleQuest : QuestObjective
 
     void GoOnWhenMounted(QuestController questController)
     {
-        if (!IsTold && TutorialManager.Instance is not { tutorialIsRunning: true } && PlayerScreen.IsPlayerFree)
+        if (!IsTold && IsToBeTold())
         {
             IsTold = true;
-            Tell.Player(getOn);
+            // Somebody may still be speaking.
+            questController.SayInTurn(Importance.News, static () => PlayerScreen.IsPlayerFree, static () => Tell.Player(getOn), () => IsTold && IsToBeTold());
         }
         if (subscribedToEvents) return;
 
@@ -126,6 +127,9 @@ public sealed class BattleQuest : QuestObjective
         questController.Rider!.OnMountedDinoChanged += OnMounted;
         EnvironmentSceneChanger.OnLoadingNewScene += StopWaiting;
     }
+
+    /// <summary>A lesson says it in its own words.</summary>
+    static bool IsToBeTold() => Game.LocalRider is { MountedDino: null } && TutorialManager.Instance is not { tutorialIsRunning: true };
 
     void OnMounted()
     {

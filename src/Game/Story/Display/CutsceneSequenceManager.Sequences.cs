@@ -116,34 +116,35 @@ public sealed partial class CutsceneSequenceManager
     }
 
     /// <summary>
-    /// A place from which the camera sees the target past the player and his mount, if possible in the direction from which it looks now. Null
-    /// if it sees the target from where it is.
+    /// A place from which the camera sees the target past the player and his mount, if possible with much room around it, and in the direction
+    /// from which it looks now. Null if it sees the target well from where it is.
     /// </summary>
     Vector3? PlaceToSee(Vector3 target, Rider player)
     {
-        const float aboveGround = 0.5f, nearest = 7, step = 7, storey = 3, bodyHeight = 1.5f, degreesOfPlayer = 15;
+        const float aboveGround = 0.5f, nearest = 7, step = 7, storey = 3, bodyHeight = 1.5f, degreesOfPlayer = 15, degreesAround = 15;
         const int steps = 5, storeys = 3;
 
         var seen = target + Vector3.UnitY * aboveGround;
         var back = (Eye.Position - seen) with { Y = 0 };
         var body = Footprint.Of(player.MountedDino?.Object ?? player.Object);
-        if (IsClear(Eye.Position)) return null;
+        if (IsClear(Eye.Position, degreesAround)) return null;
 
-        foreach (float aside in (ReadOnlySpan<float>)[0, 50, -50, 100, -100])
-            for (float far = MathF.Max(nearest, MathF.Min(back.Length(), nearest + steps * step)); far >= nearest; far -= step)
-                for (int up = 1; up <= storeys; up++)
-                {
-                    var way = Vector3.Transform(back.Normalised(), Turn.Yaw(aside));
-                    if (OverGround(seen + way * far + Vector3.UnitY * (up * storey)) is var place && IsClear(place)) return place;
-                }
+        foreach (float around in (ReadOnlySpan<float>)[degreesAround, 0])
+            foreach (float aside in (ReadOnlySpan<float>)[0, 50, -50, 100, -100])
+                for (float far = MathF.Max(nearest, MathF.Min(back.Length(), nearest + steps * step)); far >= nearest; far -= step)
+                    for (int up = 1; up <= storeys; up++)
+                    {
+                        var way = Vector3.Transform(back.Normalised(), Turn.Yaw(aside));
+                        if (OverGround(seen + way * far + Vector3.UnitY * (up * storey)) is var place && IsClear(place, around)) return place;
+                    }
         return null;
 
-        bool IsClear(Vector3 eye)
+        bool IsClear(Vector3 eye, float around)
         {
             for (int along = -1; along <= 1; along++)
             {
                 var part = (body.Middle + body.Spine * along) with { Y = player.Object.Position.Y + bodyHeight } - eye;
-                float degrees = MathF.Max(degreesOfPlayer, MathF.Atan2(body.Radius, part.Length()) * 180 / MathF.PI);
+                float degrees = MathF.Max(degreesOfPlayer, MathF.Atan2(body.Radius, part.Length()) * 180 / MathF.PI + around);
                 if (part.Length() < Vector3.Distance(eye, seen) && Numbers.Angle(part, seen - eye) < degrees) return false;
             }
             return !IsHidden(seen, eye);

@@ -30,6 +30,8 @@ public sealed class Greeting : Component
     /// <summary>Where the hand lies.</summary>
     public SceneObject touch = null!;
 
+    readonly OutOfPicture passing = new(), mount = new();
+
     PlayerManager? player { get => field.Alive(); set; }
     Dino? dino { get => field.Alive(); set; }
 
@@ -43,6 +45,8 @@ public sealed class Greeting : Component
     public void End()
     {
         StopAll();
+        passing.End();
+        mount.End();
         eye.Enabled = false;
         if (dino is { } greeted)
         {
@@ -57,6 +61,17 @@ public sealed class Greeting : Component
     }
 
     protected override void OnCreated() => eye.Enabled = false;
+
+    /// <summary>On its way to him it may walk through the view, and his own dinosaur may stand there.</summary>
+    protected override void LateTick()
+    {
+        const float roomToPass = 0.5f, roomForMount = 2;
+
+        if (dino is null || player is null || Camera.Main is not { } view) return;
+
+        passing.Keep(dino, view.Object.Position, roomToPass);
+        mount.Keep(player.rider.lastMountedDino, view.Object.Position, roomForMount);
+    }
 
     IEnumerator<Wait> Meet(Dino dino, PlayerManager player, Action whenOver)
     {
