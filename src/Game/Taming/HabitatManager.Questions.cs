@@ -72,7 +72,7 @@ partial class HabitatManager
 
     /// <summary>
     /// The dinosaur that quests ask the player to evolve. From the first habitat to the last, one takes the place of the choice so far only if
-    /// it lacks no more levels and also has more progress.
+    /// it lacks no more levels and also has more progress. One that is ready stays behind none that still has to be fed.
     /// </summary>
     public PlayerDino? GetDinoClosestToEvolving(Species species, int reqEvolutionLevel)
     {
@@ -81,7 +81,8 @@ partial class HabitatManager
         foreach (var dino in Inhabitants(dino => dino.characterData.species == species && dino.CanEvolve()))
         {
             int levelsLeft = dino.EvolutionLevelCap(reqEvolutionLevel - 1) - dino.Level;
-            if (levelsLeft < 0 || levelsLeft > fewestLevels || dino.EvolutionPercent <= mostPercent) continue;
+            bool isFirstReady = levelsLeft == 0 && fewestLevels > 0;
+            if (levelsLeft < 0 || levelsLeft > fewestLevels || dino.EvolutionPercent <= mostPercent && !isFirstReady) continue;
 
             (closest, fewestLevels, mostPercent) = (dino, levelsLeft, dino.EvolutionPercent);
         }

@@ -157,6 +157,22 @@ public sealed class DinoIndexTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_is_to_feed_one_that_is_full_grown_hears_that_it_must_evolve()
+    {
+        var quest = new CharLevelQuest { DinoSpecies = Species.Triceratops, requiredProgress = 25, useProgressAsRequiredLevel = true };
+        game.Do(() =>
+        {
+            foreach (var own in HabitatManager.Instance.GetAllInhabitants().Where(static own => own.characterData.species == Species.Triceratops))
+                own.LevelUp(own.CurrentLevelCap - own.Level);
+            Assert.False(quest.GoToActionDrawsPath);
+            Assert.Contains("evolve", quest.Advice);
+            quest.GoTo(OversightModel.Instance.StoryQuestController);
+        });
+        game.Run(1);
+        Assert.Equal(("Triceratops", 2), Shown);
+    }
+
+    [Fact]
     public void A_dinosaur_is_sold_after_a_question()
     {
         Open();

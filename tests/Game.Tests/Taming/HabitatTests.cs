@@ -49,6 +49,18 @@ public sealed class HabitatTests : IDisposable
     }
 
     [Fact]
+    public void A_task_to_evolve_shows_the_one_that_is_ready_before_one_that_has_to_be_fed()
+    {
+        for (int i = 0; i < 3; i++) Give(DinosaurIDs.TriceratopsA);
+        game.Do(() =>
+        {
+            var grown = Manager.GetAllInhabitants()[1];
+            grown.LevelUp(9);
+            Assert.Same(grown, Manager.GetDinoClosestToEvolving(Species.Triceratops, 2));
+        });
+    }
+
+    [Fact]
     public void What_a_dinosaur_learnt_goes_with_it()
     {
         game.Do(() => Keeping.Store.SetInt("PLAYER_CHARACTER_0_ability_Roar", 3));

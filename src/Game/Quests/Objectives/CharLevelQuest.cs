@@ -4,6 +4,7 @@ namespace PexloGames;
 public sealed class CharLevelQuest : QuestObjective
 {
     const int enoughFood = 51;
+    const string tameOne = "You have no dinosaur of this kind that could grow. Tame one first", letEvolve = "Its body is full grown. Let it evolve, then feed it on";
 
     public Species DinoSpecies;
 
@@ -13,7 +14,8 @@ public sealed class CharLevelQuest : QuestObjective
     /// <summary>True if the player is to feed one himself, even if another came to him with that level already.</summary>
     public bool needsMeal;
 
-    public override bool GoToActionDrawsPath => !HabitatManager.Instance.HasDinoOfSpeciesThatCanLevel(DinoSpecies);
+    public override bool GoToActionDrawsPath => !CanAnyLevel && FullGrown is null;
+    public override string? Advice => CanAnyLevel ? null : FullGrown is null ? tameOne : letEvolve;
     public override ViewNames? Page => ViewNames.DinoIndex;
     protected override string UsualName => $"Level up {DinoSpecies} {requiredProgress} times";
 
@@ -28,6 +30,12 @@ public sealed class CharLevelQuest : QuestObjective
         Game.CurrentMountedDino.Alive() is { dinoBlueprint: PlayerDino ridden } mount && mount.species == DinoSpecies && IsFoodEnoughFor(ridden)
             ? mount : HabitatManager.Instance.GetHighestLevelDinoOfSpecies(DinoSpecies);
 
+    bool CanAnyLevel => HabitatManager.Instance.HasDinoOfSpeciesThatCanLevel(DinoSpecies);
+
+    /// <summary>The one that goes on growing once it has evolved.</summary>
+    PlayerDino? FullGrown => HabitatManager.Instance.GetAllInhabitants()
+        .Where(dino => dino.characterData.species == DinoSpecies && dino.CanEvolve() && dino.Level == dino.CurrentLevelCap).MaxBy(static dino => dino.Level);
+
     int HighestLevel => HabitatManager.Instance.GetAllInhabitants()
         .Where(dino => dino.characterData.species == DinoSpecies).Select(static dino => dino.Level).DefaultIfEmpty().Max();
 
@@ -35,7 +43,8 @@ public sealed class CharLevelQuest : QuestObjective
     public override void GoTo(QuestController questController)
     {
         var habitats = HabitatManager.Instance;
-        if (!habitats.HasDinoOfSpeciesThatCanLevel(DinoSpecies)) questController.StartPointToClosestCoroutine(questController.WildDinos(DinoSpecies));
+        if (!CanAnyLevel && FullGrown is { } full) PlayerScreen.Instance?.ShowDino(full);
+        else if (!CanAnyLevel) questController.StartPointToClosestCoroutine(questController.WildDinos(DinoSpecies));
         else if (SupplyContainer.Instance.Meat.Amount < enoughFood)
         {
             Tell.Player("You need more food. Fight wild dinosaurs for it");
