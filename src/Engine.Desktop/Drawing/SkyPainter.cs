@@ -13,6 +13,9 @@ sealed unsafe class SkyPainter
     readonly InstanceBuffer heaps = new();
     readonly uint clouds = CardStore.Upload(Clouds(), size, size, repeats: true);
 
+    /// <summary>How white clouds are: 1 by day, less in the evening, little at night.</summary>
+    float Daylight => Math.Clamp(Vector3.Dot(brush.View.Air.SkyMiddle, new(0.3f, 0.59f, 0.11f)) / 0.42f, 0, 1);
+
     public SkyPainter(Brush brush, ScreenTriangle triangle) => (this.brush, this.triangle) = (brush, triangle);
 
     public void Draw(float cover, bool mirrored = false)
@@ -25,6 +28,7 @@ sealed unsafe class SkyPainter
         program.Set("across", camera.Object.Right * half * camera.Aspect * over);
         program.Set("up", camera.Object.Up * half * over);
         program.Set("cover", 0.78f - cover * 0.4f);
+        program.Set("sunlit", Vector3.Lerp(view.Air.FogGlow * 0.85f, new(1.15f), 0.8f) * Daylight);
         program.Set("clouds", 0, clouds);
         triangle.Draw();
     }
@@ -53,7 +57,9 @@ sealed unsafe class SkyPainter
         if (seen == 0) return;
 
         heaps.Fill(all[..seen]);
-        brush.Use("cloud.vert", "cloud.frag");
+        var (program, air, day) = (brush.Use("cloud.vert", "cloud.frag"), brush.View.Air, Daylight);
+        program.Set("shady", Vector3.Lerp(air.SkyMiddle, new Vector3(0.86f, 0.88f, 1) * day, 0.55f));
+        program.Set("sunlit", new Vector3(0.85f) * day + air.SunLight * (0.22f + 0.6f * day * (1 - day))); // the evening sun colours them most
         brush.Card[heap].Draw(heaps, 0, seen);
     }
 

@@ -6,6 +6,7 @@ layout(location = 2) in vec4 atColour;
 layout(location = 6) in vec4 atFoot;
 layout(location = 7) in vec4 atTurn;
 uniform mat4 toScreen;
+uniform vec3 shady, sunlit;
 out vec3 colour;
 void main() {
     // Flat below, and lit as one body rather than lump by lump.
@@ -15,7 +16,7 @@ void main() {
     n = vec3(n.x * atTurn.x + n.z * atTurn.y, n.y, n.z * atTurn.x - n.x * atTurn.y);
     vec3 place = atFoot.xyz + p + vec3(eye.x, 0, eye.z);
     float sunny = smoothstep(-0.4, 0.95, dot(n, toSun) * 0.6 + n.y * 0.55 + atColour.r - 0.85);
-    vec3 c = mix(mix(skyMiddle, vec3(0.86, 0.88, 1.0), 0.55), vec3(0.85) + sunLight * 0.22, sunny);
+    vec3 c = mix(shady, sunlit, sunny);
     colour = show(mix(c, hazeToward(normalize(place - eye)), 0.16));
     gl_Position = toScreen * vec4(place, 1);
     float near = clamp(length(place - eye) / 2000.0, 0.0, 1.0);

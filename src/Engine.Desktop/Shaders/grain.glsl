@@ -9,10 +9,17 @@ float scalesOf(vec3 at) {
 }
 #endif
 
-// Leaves, or bark and rough stone, painted on each facet from the side it looks to.
+// Leaves (1), or bark and rough stone (0), painted on each facet from the side it looks to. Wood and painted things (-1) have no cracks.
 float grainOf(vec3 at, float leaf) {
+#ifdef GRAINED
+    float whole = max(-leaf, 0.0);
+    leaf = max(leaf, 0.0);
+#endif
     vec3 side = abs(cross(dFdx(at), dFdy(at)));
     vec2 onSide = side.y > max(side.x, side.z) ? at.xz : vec2(side.x > side.z ? at.z : at.x, at.y * mix(0.45, 1.0, leaf));
     vec3 seen = texture(grain, onSide * 0.15).rgb;
+#ifdef GRAINED
+    seen.b += 0.26 * clamp(seen.g * 5.0 - 4.0, 0.0, 1.0) * whole;
+#endif
     return mix(0.62 + 0.70 * seen.b, 0.66 + 0.66 * seen.r, leaf);
 }

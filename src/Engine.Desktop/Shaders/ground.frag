@@ -59,14 +59,20 @@ void main() {
     vec3 dabs = clamp((stroke.a - vec3(0.60, 0.40, 0.80)) * vec3(14, -14, 20), 0.0, 1.0) * (1.0 - broad.a);
     float onWay = clamp((fine.r + e * 0.45 - 0.40) * 5.0, 0.0, 1.0);
     vec3 c = broad.rgb * (1.0 + dabs.x * vec3(0.13, 0.10, 0.03) - dabs.y * vec3(0.11, 0.075, 0.04));
-    vec3 trodden = colours[5] * (0.76 + 0.12 * onWay + 0.26 * stroke.g + 0.16 * dabs.z - 0.05 * dabs.y);
+    float pebbles = 0.26 * stroke.g + 0.16 * dabs.z - 0.05 * dabs.y;
+    vec3 trodden = colours[5] * (0.76 + 0.12 * onWay + pebbles);
 #if QUALITY > 0 || defined FROZEN
     if (colours[0].b > 0.75) // snow is left on a way, most at its edges
         trodden = mix(trodden, colours[0] * vec3(0.90, 0.91, 0.95), 0.75 * smoothstep(0.55, 0.63, stroke.g + e * 0.3 + 0.30 * (1.0 - onWay)));
 #endif
     c = mix(c, trodden, onWay);
     float onShore = smoothstep(0.40, 0.58, fine.b + e * 0.5);
-    c = mix(c, colours[6], onShore);
+    vec3 shore = colours[6];
+#if QUALITY > 0 && !defined FROZEN
+    shore *= 0.85 + pebbles;
+    e *= 1.0 - 0.7 * onShore; // broad strokes would look smeared there
+#endif
+    c = mix(c, shore, onShore);
     float snow = clamp((facet.y + e * 0.1 + min((place.y - snowLine) * 0.007, 0.42) - 0.62) * 9.0, 0.0, 1.0);
     c = mix(c, vec3(0.84, 0.88, 0.96), snow * min(broad.a * 2.0, 1.0));
 #if QUALITY > 0

@@ -96,7 +96,9 @@ void main() {
   #endif
   #ifdef GRAINED
     leaf = step(0.02, atColour.a);
-    #ifdef SKINNED
+    #ifndef SKINNED
+    leaf -= (1.0 - leaf) * step(0.2, abs(atColour.r - atColour.b));
+    #else
     rest = atPlace;
       #ifdef PLAIN
     leaf = max(leaf, smoothstep(8.0, 20.0, distance(world, eye)));

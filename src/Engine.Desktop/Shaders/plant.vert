@@ -87,6 +87,9 @@ void main() {
 #endif
 #ifdef HUED
     float hue = dot(_HueAmplitude, 0.5 + 0.5 * sin(6.2832 * (atFoot.x * _HueDirectionX + atFoot.z * _HueDirectionY)));
+  #if QUALITY > 0 && !defined GRASS
+    hue *= step(c.r, c.g); // blossoms and autumn leaves would turn grey
+  #endif
     c = mix(c, c * _Hue_Color.rgb * 1.6, hue * 0.6 * leaf);
 #endif
     c = linear(c);

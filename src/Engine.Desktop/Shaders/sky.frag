@@ -1,7 +1,7 @@
 #include air.glsl
 in vec2 uv;
 out vec4 result;
-uniform vec3 ahead, across, up;
+uniform vec3 ahead, across, up, sunlit;
 uniform sampler2D clouds;
 uniform float cover;
 
@@ -25,8 +25,8 @@ void main() {
     if (v.y > 0.015) {
         vec4 k = texture(clouds, v.xz / (v.y + 0.16) * 0.105 + time * 0.0012);
         float thick = smoothstep(cover, cover + 0.14, k.r) * smoothstep(0.015, 0.16, v.y);
-        vec3 bright = mix(fogGlow * 0.85, vec3(1.15), 0.8), dark = mix(skyMiddle, fogColour, 0.65);
-        c = mix(c, mix(dark, bright, smoothstep(0.32, 0.68, k.g)), thick * 0.6);
+        vec3 dark = mix(skyMiddle, fogColour, 0.65);
+        c = mix(c, mix(dark, sunlit, smoothstep(0.32, 0.68, k.g)), thick * 0.6);
     }
     float s2 = s * s; s2 *= s2; s2 *= s2;
     c += fogGlow * 0.77 * (s2 * 0.10 + s2 * s2 * s2 * s2 * 0.35);

@@ -61,14 +61,11 @@ static class JungleTrees
             return;
         }
 
-        int rings = bench.Fine ? 8 : 2;
-        for (int i = 0; i < rings; i++)
-        {
-            Vector3 Trunk(float t) => top * new Vector3(t * t, t, 0) - new Vector3(0, 0.4f * (1 - t), 0);
-            float from = i / (float)rings, to = (i + 1f) / rings, thick = 0.36f - 0.16f * from;
-            // Each ring stands out a little over the one above, as old leaf scars do.
-            tree.Tube([Trunk(from), Trunk(to)], [thick * 0.84f, thick], bench.Fine ? 6 : 3, bark.Toward(new(bark.High, bark.High), from * 0.4f));
-        }
+        // In one piece, with a slight swelling at every other joint: rings of their own would look like blocks put on one another.
+        int joints = bench.Fine ? 8 : 2;
+        float[] along = [.. Enumerable.Range(0, joints + 1).Select(i => i / (float)joints)];
+        tree.Tube([.. along.Select(t => top * new Vector3(t * t, t, 0) - new Vector3(0, 0.4f * (1 - t), 0))],
+            [.. along.Select((t, i) => (0.36f - 0.16f * t) * (i % 2 == 0 ? 1 : 0.92f))], bench.Fine ? 6 : 3, bark, 0.2f);
         tree.Sway = 0.6f;
         int fronds = bench.Fine ? 11 : 7;
         for (int i = 0; i < fronds; i++)

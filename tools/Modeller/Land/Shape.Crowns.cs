@@ -90,7 +90,10 @@ public sealed partial class Shape
         Triangle(a, b, c, colour * 0.92f, colour, colour * 1.05f, normal);
     }
 
-    /// <summary>A whole tree far away: an uneven five-sided crown, shady below, on a trunk that is one triangle.</summary>
+    /// <summary>
+    /// A whole tree far away, on a trunk that is one triangle. The crown bulges by turns below and above, with shade between the bulges, so that
+    /// it looks like several clumps and not like a ball.
+    /// </summary>
     public void Speck(float thick, Vector3 centre, Vector3 radius, Vector3 bark, Paint leaves)
     {
         const int sides = 5;
@@ -98,23 +101,28 @@ public sealed partial class Shape
         Triangle(new(-thick, 0, thick), tip, new(thick, 0, -thick), bark);
         Triangle(new(-thick, 0, thick), new(thick, 0, -thick), tip, bark);
         RoundAbout = centre;
-        Vector3 top = centre + new Vector3(Dice.Around(0.18f), 1, Dice.Around(0.18f)) * radius;
-        Vector3 foot = centre - Vector3.UnitY * radius.Y * 0.85f;
-        Vector3[] low = Ring(0.98f, -0.3f), high = Ring(0.76f, 0.5f);
-        Vector3 shady = leaves.At(0.32f), sunny = leaves.At(0.82f);
+        Vector3 top = centre + new Vector3(Dice.Around(0.3f), 1, Dice.Around(0.3f)) * radius;
+        Vector3 foot = centre - Vector3.UnitY * radius.Y * 0.6f;
+        Vector3[] low = Ring(new(1.1f, -0.32f), new(0.82f, -0.1f)), high = Ring(new(0.6f, 0.68f), new(0.88f, 0.36f));
         for (int i = 0; i < sides; i++)
         {
-            Vector3 a = low[i], b = low[(i + 1) % sides], c = high[i], d = high[(i + 1) % sides];
-            Triangle(c, top, d, sunny, leaves.High, sunny);
-            Triangle(a, c, d, shady, sunny, sunny);
-            Triangle(a, d, b, shady, sunny, shady);
-            Triangle(b, foot, a, shady, leaves.Low, shady);
+            int next = (i + 1) % sides;
+            Vector3 a = low[i], b = low[next], c = high[i], d = high[next];
+            Vector3 atA = Light(i, 0.46f, 0.2f), atB = Light(next, 0.46f, 0.2f), atC = Light(i, 0.62f, 0.9f), atD = Light(next, 0.62f, 0.9f);
+            Triangle(c, top, d, atC, leaves.High, atD);
+            Triangle(a, c, d, atA, atC, atD);
+            Triangle(a, d, b, atA, atD, atB);
+            Triangle(b, foot, a, atB, leaves.Low, atA);
         }
 
-        Vector3[] Ring(float wide, float up) => [.. Enumerable.Range(0, sides).Select(k =>
+        Vector3 Light(int corner, float even, float odd) => leaves.At(corner % 2 == 0 ? even : odd);
+
+        // How far out and how high every other corner lies.
+        Vector3[] Ring(Vector2 even, Vector2 odd) => [.. Enumerable.Range(0, sides).Select(k =>
         {
-            float angle = k * Tau / sides, reach = wide * Dice.Between(0.84f, 1.1f);
-            return centre + new Vector3(Cos(angle) * reach, up + Dice.Around(0.13f), Sin(angle) * reach) * radius;
+            var corner = k % 2 == 0 ? even : odd;
+            float angle = k * Tau / sides, reach = corner.X * Dice.Between(0.9f, 1.08f);
+            return centre + new Vector3(Cos(angle) * reach, corner.Y + Dice.Around(0.1f), Sin(angle) * reach) * radius;
         })];
     }
 }

@@ -62,7 +62,7 @@ public sealed class FarHerd : Component
         var model = body.Add<Model>();
         (model.mesh, model.hidden) = (kind.prefab.Original!.Get<Model>()!.mesh, ["Saddle"]);
         var animator = body.Add<Animator>();
-        (animator.model, animator.controller) = (model.mesh, Assets.Load<AnimatorController>("animation/Dinosaur"));
+        (animator.model, animator.controller, animator.keepsState) = (model.mesh, Assets.Load<AnimatorController>("animation/Dinosaur"), true);
         body.SetParent(Object, keepWorldPlace: false);
         (body.Position, body.Rotation) = (herd.GetRandomSpawnPoint(), Turn.Yaw(Chance.Range(0, 360)));
         body.ActiveSelf = true;

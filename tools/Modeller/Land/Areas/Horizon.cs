@@ -10,6 +10,8 @@ static class Horizon
     const int Across = 50;
     const float Half = Ground.Size / 2, Hem = 8;
 
+    readonly record struct Slope(Vector3 Place, Vector3 Up);
+
     /// <summary>Distances from the border. The first row lies hidden under the area's own ground.</summary>
     static readonly float[] rows = [-14, 0, 14, 32, 54, 80, 110, 145, 185, 230, 280, 335, 395];
 
@@ -31,18 +33,28 @@ static class Horizon
         for (int row = 0; row + 1 < rows.Length; row++)
             for (int column = 0; column < Across; column++)
             {
-                Vector3 a = points[row, column], b = points[row, column + 1], c = points[row + 1, column], d = points[row + 1, column + 1];
-                bool isForward = Abs(a.Y - d.Y) < Abs(b.Y - c.Y);
+                Slope a = At(row, column), b = At(row, column + 1), c = At(row + 1, column), d = At(row + 1, column + 1);
+                bool isForward = Abs(a.Place.Y - d.Place.Y) < Abs(b.Place.Y - c.Place.Y);
                 Add(a, c, isForward ? d : b);
                 if (isForward) Add(a, d, b);
                 else Add(b, c, d);
             }
         return new() { Parts = { new("Horizon", 0, Vector3.Zero, shape) } };
 
-        void Add(Vector3 a, Vector3 b, Vector3 c)
+        Slope At(int row, int column)
         {
-            var up = Shape.Unit(Vector3.Cross(b - a, c - a));
-            shape.Triangle(a, b, c, Colour((a + b + c) / 3, up, plan));
+            Vector3 along = points[row, Math.Min(column + 1, Across)] - points[row, Math.Max(column - 1, 0)],
+                outward = points[Math.Min(row + 1, rows.Length - 1), column] - points[Math.Max(row - 1, 0), column];
+            return new(points[row, column], Shape.Unit(Vector3.Cross(outward, along)));
+        }
+
+        // Paint and light run over the edges, or all that the haze leaves of a mountain would be a heap of shards.
+        void Add(Slope a, Slope b, Slope c)
+        {
+            const float Smooth = 0.65f;
+            var facet = Shape.Unit(Vector3.Cross(b.Place - a.Place, c.Place - a.Place));
+            shape.Triangle(a.Place, b.Place, c.Place, Colour(a, plan), Colour(b, plan), Colour(c, plan),
+                Shape.Unit(Vector3.Lerp(facet, Shape.Unit(a.Up + b.Up + c.Up), Smooth)));
         }
     }
 
@@ -73,8 +85,9 @@ static class Horizon
         return low;
     }
 
-    static Vector3 Colour(Vector3 place, Vector3 up, AreaPlan plan)
+    static Vector3 Colour(Slope at, AreaPlan plan)
     {
+        var (place, up) = at;
         const float Bare = 104;
         Vector3 Of(string layer) => Paint.Read(plan.Colours[layer]);
         float spots = Ripples.At(place.X / 45, place.Z / 45, 12);
