@@ -132,19 +132,24 @@ public sealed class ProgressQuestModel : QuestModel
     /// <summary>
     /// Whoever has used up what he was given for his present task gets it again. False if it is not given with this task, or he has it still.
     /// </summary>
-    public bool GiveAgain(Supply supply)
+    public bool GiveAgain(Supply supply) => GiveAgain(supply, currentQuestData?.repeatableQuestActivations ?? []);
+
+    /// <summary>The same for all that a task asks him to hand over, even if it is usually given only once: he could not go on without it.</summary>
+    public bool GiveAgain(SupplyRequirementsDictionary wanted)
     {
-        if (!StoryPlay.GoesOn || currentQuestData?.repeatableQuestActivations.OfType<GiveSupplyActivation>().FirstOrDefault(gift => gift.Replaces(supply)) is not { } gift)
-            return false;
+        QuestActivation[] gifts = [.. currentQuestData?.repeatableQuestActivations ?? [], .. currentQuestData?.onceOnlyQuestActivations ?? []];
+        return wanted.Keys.Count(thing => GiveAgain(thing, gifts)) > 0;
+    }
+
+    static bool GiveAgain(Supply supply, QuestActivation[] gifts)
+    {
+        if (!StoryPlay.GoesOn || gifts.OfType<GiveSupplyActivation>().FirstOrDefault(gift => gift.Replaces(supply)) is not { } gift) return false;
 
         gift.ResetActivation();
         gift.Activate();
         Tell.Player("Tobin has packed you some more");
         return true;
     }
-
-    /// <summary>The same for all that a task asks him to hand over.</summary>
-    public bool GiveAgain(SupplyRequirementsDictionary wanted) => wanted.Keys.Count(GiveAgain) > 0;
 
     public void ResetCurrentQuestActivations()
     {
