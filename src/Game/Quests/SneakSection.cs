@@ -27,7 +27,7 @@ public sealed class SneakSection : Component
     /// <summary>How long a dinosaur may turn towards the player it has seen, in seconds, and how exactly it has to face him, in degrees.</summary>
     public float turningCoroutineTimeoutSeconds = 5, turningAngleEpsilon = 5;
 
-    /// <summary>Who has come this far begins here again. Nothing marks the place.</summary>
+    /// <summary>Who has sneaked this far begins here again. Nothing marks the place.</summary>
     public PlayerDestination? halfWay;
 
     readonly List<Dino> dinos = [];
@@ -223,7 +223,8 @@ public sealed class SneakSection : Component
 
     void OnHalfWay(PlayerDestination place)
     {
-        if (CurrentlySneaking && !alreadySpotted) firstStartPos = place;
+        if (CurrentlySneaking && !alreadySpotted && Game.LocalRider is { MountedDino: null, joyPawn.JoyMovementStyle: MovementStyle.SNEAKING })
+            firstStartPos = place;
     }
 
     void OnEndReached(PlayerDestination end) => StopWatchingFlight();

@@ -217,9 +217,9 @@ public class StoryDinoTests
         });
         GoTo(game, "Feed a Triceratops to level 5");
         HearOut(game);
-        Assert.True(game.Player.RunUntil(static () => Quest.Progress == 3, 5)); // the best one's level
+        Assert.True(game.Player.RunUntil(static () => Quests[0].Progress == 3, 5)); // the best one's level
 
-        game.Do(() => Story.GoQuestAction(Quest));
+        game.Do(() => Story.GoQuestAction(Quests[0]));
 
         Assert.Same(mount, game.Do(static () => Game.CurrentMountedDino?.dinoBlueprint));
         Assert.Same(mount, game.Do(static () => DinoIndexViewParent.instance!.dinoToSelectFirst));

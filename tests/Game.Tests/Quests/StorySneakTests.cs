@@ -136,18 +136,42 @@ public class StorySneakTests
         bool isOver = false;
         for (int step = 0; step < 600 && !isOver; step++)
         {
-            game.Do(() =>
-            {
-                var way = (section.endPos.Object.Position - Game.LocalRider!.Object.Position) with { Y = 0 };
-                float aside = Numbers.AngleAbout(Camera.Main!.Object.Forward with { Y = 0 }, way, Vector3.UnitY);
-                Input.Set(Key.W, MathF.Abs(aside) < 70);
-                Input.Set(Key.D, aside > 20);
-                Input.Set(Key.A, aside < -20);
-            });
-            game.Run(0.1f);
+            StepTowards(game, section.endPos.Object);
             isOver = game.Do(() => Quest.AssetName != "Sneak past the shadow" || GameManager.Instance!.cutsceneSequenceManager.CutscenePlaying);
         }
         Assert.Equal(getsThrough, game.Do(() => Quest.AssetName != "Sneak past the shadow"));
+    }
+
+    [Fact]
+    public void Who_runs_past_the_raptors_is_seen_and_has_to_sneak_all_the_way()
+    {
+        using var game = GameHost.InBase();
+        GoTo(game, "Sneak past the raptors");
+        game.Do(() => CutsceneSkipper.Instance!.SkipButtonCallback());
+        HearOut(game);
+        var section = game.Do(() => Objects.Named("Raptors in the grass")!.Get<SneakSection>()!);
+        Put(game, section.startPos!.Object);
+        game.Run(0.5f);
+        game.Do(() => MainSceneUIManager.Instance!.ClearAllPopups());
+        for (int step = 0; step < 150 && !game.Do(() => GameManager.Instance!.cutsceneSequenceManager.CutscenePlaying); step++) StepTowards(game, section.endPos.Object);
+
+        Assert.InRange(game.Do(() => Vector3.Distance(Game.LocalRider!.Object.Position, section.endPos.Object.Position)), 0, 20); // past half of the way
+        Assert.True(game.Player.RunUntil(() => !GameManager.Instance!.cutsceneSequenceManager.CutscenePlaying, 15));
+        game.Run(0.2f);
+        Assert.InRange(game.Do(() => Vector3.Distance(Game.LocalRider!.Object.Position, section.startPos!.Object.Position)), 0, 2);
+    }
+
+    static void StepTowards(GameHost game, SceneObject goal)
+    {
+        game.Do(() =>
+        {
+            var way = (goal.Position - Game.LocalRider!.Object.Position) with { Y = 0 };
+            float aside = Numbers.AngleAbout(Camera.Main!.Object.Forward with { Y = 0 }, way, Vector3.UnitY);
+            Input.Set(Key.W, MathF.Abs(aside) < 70);
+            Input.Set(Key.D, aside > 20);
+            Input.Set(Key.A, aside < -20);
+        });
+        game.Run(0.1f);
     }
 
     [Fact]

@@ -531,13 +531,13 @@ public partial class StoryTests
         game.Do(static () => HabitatManager.Instance.AddDino(Assets.Load<CharacterData>("species/TriceratopsA")!, 1));
         GoTo(game, "Feed a Triceratops to level 5");
         HearOut(game);
-        Assert.True(game.Player.RunUntil(static () => Quest.Progress == 1, 5));
+        Assert.True(game.Player.RunUntil(static () => Quests[0].Progress == 1, 5));
         game.Run(1);
 
         game.Do(static () =>
         {
             SupplyContainer.Instance.Meat.UseSupply(SupplyContainer.Instance.Meat.Amount);
-            Story.GoQuestAction(Quest);
+            Story.GoQuestAction(Quests[0]);
         });
         Assert.True(game.Player.RunUntil(static () => Story.drawNavPath!.IsDrawing, 5));
         game.Do(static () => Story.RaiseUpdateQuestDestination());

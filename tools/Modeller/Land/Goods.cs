@@ -141,7 +141,8 @@ static class Goods
         cart.Rail(new(-0.85f, 1.2f, -1.5f), new(0.85f, 1.2f, -1.5f), 0.3f, timber);
         for (int i = 0; i < 5; i++)
             cart.Ball(new((i % 2 - 0.5f) * 0.8f, 1.3f + 0.14f * (i % 3), i * 0.5f - 1), new(0.48f, 0.36f, 0.46f), bench.Fine ? 1 : 0, 0.1f,
-                i % 2 == 0 ? Paint.Of("#8A6E48", "#D8BC88") : Paint.Of("#4F7C3C", "#9CC056"), i, 0.3f);
+                bench.Wish.Has("load") ? bench.Wish.Paint("load") : i % 2 == 0 ? Paint.Of("#8A6E48", "#D8BC88") : Paint.Of("#4F7C3C", "#9CC056"),
+                i, 0.3f);
 
         void Wheel(Shape wheel, int sides)
         {
