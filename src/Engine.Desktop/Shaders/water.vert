@@ -17,4 +17,6 @@ void main() {
     daylight = min(0.2 + 0.8 * dot(sunLight, vec3(0.3, 0.59, 0.11)), 1.0);
     air = airBefore(place);
     gl_Position = onScreen = toScreen * vec4(place, 1);
+    // Far land is too coarse for the bed of a waterfall and would hide parts of it. It counts as a twentieth nearer.
+    gl_Position.z -= 0.02 * smoothstep(0.15, 0.5, length(upward.xz));
 }

@@ -15,7 +15,10 @@ static class JungleTrees
         var top = new Vector3(dice.Around(1.4f), height * 0.74f, dice.Around(1.4f));
         if (bench.Coarsest)
         {
-            tree.Speck(0.9f, top + new Vector3(0, height * 0.1f, 0), new(wide * 1.4f, height * 0.16f, wide * 1.4f), bark.Low, leaves);
+            Clump At(float angle, float reach, float high, float size) =>
+                new(top + new Vector3(Cos(angle) * reach * wide, height * high, Sin(angle) * reach * wide), new(wide * size, height * 0.085f, wide * size));
+            tree.FlatSpeck(0.9f, [At(0, 0, 0.13f, 0.95f), At(bench.Wish.Seed, 0.85f, 0.05f, 0.78f), At(bench.Wish.Seed + 2.7f, 0.85f, -0.02f, 0.7f)],
+                bark.Low, leaves);
             return;
         }
 

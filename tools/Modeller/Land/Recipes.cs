@@ -5,7 +5,7 @@ static class Recipes
 {
     public static readonly IReadOnlyDictionary<string, Action<Bench>> All = new Dictionary<string, Action<Bench>>
     {
-        ["Broad"] = Trees.Broad, ["Birch"] = Trees.Birch, ["Willow"] = Trees.Willow, ["Dead"] = Trees.Dead,
+        ["Broad"] = Trees.Broad, ["Birch"] = Trees.Birch, ["Willow"] = Trees.Willow, ["Dead"] = Trees.Dead, ["Snowy"] = Trees.Snowy,
         ["Pine"] = Conifers.Pine,
         ["Giant"] = JungleTrees.Giant, ["Palm"] = JungleTrees.Palm, ["TreeFern"] = JungleTrees.TreeFern, ["Bamboo"] = JungleTrees.Bamboo,
         ["Fern"] = Undergrowth.Fern, ["BigLeaf"] = Undergrowth.BigLeaf, ["Bush"] = Undergrowth.Bush, ["Tuft"] = Undergrowth.Tuft,

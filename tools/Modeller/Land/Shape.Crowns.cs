@@ -125,4 +125,27 @@ public sealed partial class Shape
             return centre + new Vector3(Cos(angle) * reach, corner.Y + Dice.Around(0.1f), Sin(angle) * reach) * radius;
         })];
     }
+
+    /// <summary>The same for a tree whose crown lies in flat clumps above one another, each a low tent. The first one is the top.</summary>
+    public void FlatSpeck(float thick, ReadOnlySpan<Clump> clumps, Vector3 bark, Paint leaves)
+    {
+        var tip = clumps[0].Centre;
+        Triangle(new(-thick, 0, thick), tip, new(thick, 0, -thick), bark);
+        Triangle(new(-thick, 0, thick), new(thick, 0, -thick), tip, bark);
+        foreach (var (centre, radius, light) in clumps)
+        {
+            int sides = centre == tip ? 5 : 4;
+            RoundAbout = centre - new Vector3(0, radius.X, 0);
+            var rim = new Vector3[sides];
+            for (int i = 0; i < sides; i++)
+            {
+                float angle = i * Tau / sides + centre.X;
+                rim[i] = centre + new Vector3(Cos(angle), Dice.Around(0.25f), Sin(angle)) * radius * Dice.Between(0.9f, 1.1f);
+            }
+            var top = centre + new Vector3(Dice.Around(0.3f), 1, Dice.Around(0.3f)) * radius;
+            for (int i = 0; i < sides; i++) Triangle(rim[(i + 1) % sides], rim[i], top, leaves.At(0.5f) * light, leaves.At(0.5f) * light, leaves.High * light);
+            RoundAbout = null;
+            for (int i = 2; i < sides; i++) Triangle(rim[0], rim[i - 1], rim[i], leaves.Low * light);
+        }
+    }
 }

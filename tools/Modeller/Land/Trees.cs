@@ -74,6 +74,49 @@ static class Trees
         tree.Crown([.. clumps], bench.Coarse ? 0 : 1, 0.12f, leaves, bench.Fine ? 16 : 0, 0.2f);
     }
 
+    /// <summary>Bare branches that carry thick snow.</summary>
+    public static void Snowy(Bench bench)
+    {
+        var (tree, snow, bark) = Begin(bench);
+        float height = bench.Wish.Number("height", 8);
+        var dice = tree.Dice;
+        var top = new Vector3(dice.Around(0.7f), height * 0.9f, dice.Around(0.7f));
+        Vector3 Trunk(float t) => top * new Vector3(t * t, t, t * t);
+        if (bench.Coarsest)
+        {
+            Clump At(float t, float angle, float far) =>
+                new(Trunk(t) + new Vector3(Cos(angle), 0, Sin(angle)) * height * far, new Vector3(1, 0.4f, 1) * height * (0.26f - 0.14f * t));
+            tree.FlatSpeck(0.25f, [At(0.92f, 0, 0), At(0.66f, bench.Wish.Seed, 0.12f), At(0.5f, bench.Wish.Seed + 2.8f, 0.15f)], bark.Low, snow);
+            return;
+        }
+
+        tree.Tube([new(0, -0.5f, 0), Trunk(0.1f), Trunk(0.5f), top], [0.36f, 0.23f, 0.16f, 0.04f], bench.Fine ? 6 : 3, bark, 0.3f);
+        tree.Sway = 0.2f;
+        int branches = bench.Fine ? 9 : bench.Coarse ? 4 : 7;
+        for (int i = 0; i < branches; i++)
+        {
+            float t = 0.36f + 0.6f * i / (branches - 1), angle = i * 2.4f + bench.Wish.Seed, length = height * 0.42f * (1.25f - t) * dice.Between(0.9f, 1.1f);
+            Vector3 ahead = new(Cos(angle), 0, Sin(angle)), from = Trunk(t - 0.08f), knee = from + (ahead * 0.5f + Vector3.UnitY * 0.34f) * length,
+                tip = knee + (ahead * 0.6f + Vector3.UnitY * 0.1f) * length;
+            if (bench.Coarse)
+            {
+                Vector3 thick = new(0, 0.14f, 0);
+                tree.Triangle(from - thick, from + thick, tip, bark.Low);
+                tree.Triangle(from + thick, from - thick, tip, bark.Low);
+            }
+            else tree.Tube([from, knee, tip], [0.11f, 0.08f, 0.02f], 3, bark);
+            if (bench.Fine)
+                foreach (float aside in (ReadOnlySpan<float>)[-0.8f, 0.7f])
+                {
+                    var way = new Vector3(Cos(angle + aside), 0.35f, Sin(angle + aside)) * length * 0.5f;
+                    tree.Tube([knee, knee + way], [0.05f, 0.01f], 3, bark);
+                }
+            var pad = tree.At(Vector3.Lerp(from, tip, 0.68f) + new Vector3(0, 0.1f * length, 0), -angle);
+            pad.RoundAbout = new(0, -length * 0.3f, 0);
+            pad.Ball(default, new Vector3(0.46f, 0.13f, 0.27f) * length * (bench.Coarse ? 1.3f : 1), bench.Fine && i < 5 ? 1 : 0, 0.12f, snow, i);
+        }
+    }
+
     /// <summary>A low trunk under a dome of hanging leaves, at home by the water.</summary>
     public static void Willow(Bench bench)
     {

@@ -106,7 +106,8 @@ static class Undergrowth
     public static void Flowers(Bench bench)
     {
         var (plant, leaves) = Begin(bench, 0.8f);
-        var petals = bench.Wish.Paint("flower");
+        Paint petals = bench.Wish.Paint("flower"), heart = Paint.Of("#C98A2A", "#FFD45A");
+        bool hangs = bench.Wish.Has("hangs");
         int count = bench.Fine ? 6 : 3, rays = (int)bench.Wish.Number("petals", 6);
         float high = bench.Wish.Number("height", 0.55f), size = bench.Wish.Number("size", 0.15f);
         float half = Min(0.42f, 0.33f * Tau / rays); // many petals are narrow, or they would melt into a plate
@@ -130,11 +131,17 @@ static class Undergrowth
                 Vector3 Out(float by)
                 {
                     Vector3 way = new(Cos(turn + by), 0, Sin(turn + by));
-                    return top + (way + new Vector3(0, 0.4f + Vector3.Dot(way, nod), 0)) * own;
+                    return top + (hangs ? way * 0.55f - new Vector3(0, 1.3f, 0) : way + new Vector3(0, 0.4f + Vector3.Dot(way, nod), 0)) * own;
                 }
                 plant.Triangle(top, Out(half), Out(-half), petals.Low, petals.High, petals.High, Vector3.UnitY);
             }
-            plant.Ball(top + new Vector3(0, 0.015f, 0), new(own * 0.28f), 0, 0, Paint.Of("#C98A2A", "#FFD45A"), 1, 0);
+            if (hangs) continue;
+
+            for (int k = 0; k < 3; k++)
+            {
+                Vector3 Rim(int corner) => top + new Vector3(Cos(corner * Tau / 3 + i), 0.25f, Sin(corner * Tau / 3 + i)) * own * 0.4f;
+                plant.Triangle(top + new Vector3(0, own * 0.5f, 0), Rim(k + 1), Rim(k), heart.High, heart.Low, heart.Low, Vector3.UnitY);
+            }
         }
     }
 
