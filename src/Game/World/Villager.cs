@@ -102,6 +102,8 @@ public sealed class Villager : Component
         const float softly = 0.35f, looksRound = 0.45f;
 
         breathes = restLasts + luck.Range(secondsToBreath.X, secondsToBreath.Y);
+        if (works.Length == 0) return;
+
         animator.speed = luck.Range(workSpeed.X, workSpeed.Y);
         animator.CrossFade(rests, softly, luck.Range(0, 1) < 0.5f ? 0 : looksRound);
     }

@@ -98,6 +98,16 @@ public class LaterRanksTests
         Assert.Equal(("Keep watch: those who are large", night), game.Do(static () => (Quest.AssetName, Zenith())));
     }
 
+    [Fact]
+    public void Who_has_come_to_look_on_stands_there_without_work()
+    {
+        using var game = GameHost.InBase();
+        GoTo(game, "Meet the giants by the lake");
+        Put(game, game.Do(static () => Objects.Named("Onlookers at the lake")!));
+        game.Run(60);
+        Assert.DoesNotContain(game.Log, static entry => entry.Text.Contains("has no state"));
+    }
+
     static Colour Zenith() => Objects.First<Sky>()!.zenith;
 
     static void DoIt(GameHost game, QuestObjective quest)

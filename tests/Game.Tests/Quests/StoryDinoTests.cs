@@ -51,18 +51,20 @@ public class StoryDinoTests
         Assert.True(way.Length() > 8 && Vector3.Dot(way, player) < 0, $"It went {way} from a player at {player}");
     }
 
-    [Fact]
-    public void Who_has_used_up_what_his_task_takes_is_given_it_again()
+    [Theory]
+    [InlineData("Bring medkits to the village", CraftingResourcesAndCraftableKeys.BASIC_MEDKIT, 3)]
+    [InlineData("Bring medkits to the market", CraftingResourcesAndCraftableKeys.IMPROVED_MEDKIT, 2)]
+    public void Who_has_used_up_what_his_task_takes_is_given_it_again(string task, CraftingResourcesAndCraftableKeys kind, int wanted)
     {
         using var game = GameHost.InBase();
-        var medkit = game.Do(() => CraftingData.Instance!.CraftingResourcesAndCraftables.GetItem(CraftingResourcesAndCraftableKeys.BASIC_MEDKIT)!);
-        GoTo(game, "Bring medkits to the village");
+        var medkit = game.Do(() => CraftingData.Instance!.CraftingResourcesAndCraftables.GetItem(kind)!);
+        GoTo(game, task);
         game.Do(() => Assert.True(medkit.UseSupply(medkit.Amount)));
         var delivery = game.Do(() => Objects.All<ItemDropOff>().Single(static place => place.IsTargettable));
         game.Do(delivery.TryUseItems);
-        Assert.Equal(3, game.Do(() => medkit.Amount));
+        Assert.Equal(wanted, game.Do(() => medkit.Amount));
         game.Do(delivery.TryUseItems);
-        Assert.NotEqual("Bring medkits to the village", game.Do(() => Quest.AssetName));
+        Assert.NotEqual(task, game.Do(() => Quest.AssetName));
     }
 
     [Fact]
