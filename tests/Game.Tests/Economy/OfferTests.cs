@@ -213,6 +213,7 @@ public sealed class OfferTests : IDisposable
             OversightModel.Instance.PlayerXpBank.DevSetPlayerLevel(rank);
             OversightModel.Instance.StoryQuestController.SetCurrentQuestGroupIndex(group);
         });
+        StorySteps.TakeRankCards(game);
         BeginAgain();
         for (int tries = 0; tries < 3; tries++)
         {

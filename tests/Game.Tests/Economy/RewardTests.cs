@@ -79,6 +79,42 @@ public class RewardTests
     }
 
     [Fact]
+    public void Who_closes_the_game_before_he_is_told_of_his_rank_is_told_once_when_he_comes_back()
+    {
+        using var saves = new TemporaryFolder();
+        foreach (var (isNew, isTold) in new[] { (true, false), (false, true), (false, false) })
+        {
+            using var game = GameHost.InBase(saves: saves);
+            if (isNew) game.Do(static () => OversightModel.Instance.PlayerXpBank.DevSetPlayerLevel(3));
+            else Assert.Equal(isTold, game.Player.RunUntil(static () => MainSceneUIManager.Instance!.CurrentPopup is RankUpPopup, 6));
+            game.Run(1);
+            game.Do(static () => MainSceneUIManager.Instance!.ClearAllPopups());
+            game.Run(1);
+        }
+    }
+
+    [Fact]
+    public void Who_arrives_at_a_feast_sees_it_before_the_card_of_his_rank_covers_it()
+    {
+        using var game = GameHost.InBase();
+        game.Do(static () => OversightModel.Instance.PlayerXpBank.DevSetPlayerLevel(6));
+        StorySteps.TakeRankCards(game);
+        game.Do(static () => StorySteps.Story.SetCurrentQuestGroupIndex(StorySteps.Story.QuestsModel!.GetCurrentRankQuestList().LevelQuests.Count - 1));
+        StorySteps.HearOut(game);
+        game.Run(1);
+        game.Do(static () =>
+        {
+            var model = StorySteps.Story.QuestsModel!;
+            foreach (var quest in model.GetCurrentUncompletedQuests()) model.CheckQuantityMet(quest, quest.requiredProgress);
+            Assert.Equal(7, OversightModel.Instance.PlayerXpBank.PlayerLevel);
+        });
+        Assert.False(game.Player.RunUntil(IsCovered, 4.5f));
+        Assert.True(game.Player.RunUntil(IsCovered, 3));
+
+        static bool IsCovered() => MainSceneUIManager.Instance!.CurrentPopup is RankUpPopup || DialogueManager.Instance!.IsRunning;
+    }
+
+    [Fact]
     public void The_popup_shows_all_that_the_rank_has_given_before_anybody_asks_for_more()
     {
         using var game = GameHost.InBase();

@@ -154,6 +154,25 @@ public class StoryTalkTests
     }
 
     [Fact]
+    public void News_makes_way_for_a_film_and_who_skips_that_twice_opens_nothing()
+    {
+        using var game = GameHost.InBase();
+        game.Do(static () => Tell.News("It rains"));
+        GoTo(game, "Pick herbs");
+        Assert.True(game.Player.RunUntil(static () => IsFilmShown, 5));
+        game.Frames(2);
+        Assert.False(game.Do(static () => UIFramework.Instance!.IsShowingInfo));
+
+        for (int i = 0; i < 2; i++)
+        {
+            game.Player.Press(Key.Escape);
+            game.Run(0.5f);
+            Assert.Equal(ViewNames.Follow, game.Do(static () => MainSceneUIManager.Instance!.CurrentViewName));
+        }
+        Assert.True(game.Player.RunUntil(static () => DialogueManager.Instance!.IsRunning, 3));
+    }
+
+    [Fact]
     public void Nobody_speaks_to_who_was_beaten_in_a_film_before_he_is_up_again()
     {
         using var game = GameHost.InBase();

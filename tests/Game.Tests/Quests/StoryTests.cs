@@ -505,6 +505,11 @@ public partial class StoryTests
         game.Run(2);
         Assert.Equal(("Mine iron for the saddle", "0m "), game.Do(static () => (Objects.First<ActiveQuestManager>()!.ActiveQuest!.AssetName,
             Objects.First<MainMenuQuestDisplay>()!.waitTime!.text[..3])));
+        game.Do(static () =>
+        {
+            SceneObject strip = Objects.First<MainMenuQuestDisplay>()!.wait!, chat = Objects.First<ChatPreviewParent>()!.chatOpenButton;
+            Assert.True(strip.Position.Y - strip.Get<Widget>()!.Size.Y / 2 > chat.Position.Y + chat.Get<Widget>()!.Size.Y / 2, "The chat's button lies over the second objective");
+        });
 
         game.Do(static () =>
         {

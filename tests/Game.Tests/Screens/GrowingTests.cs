@@ -60,6 +60,18 @@ public sealed class GrowingTests : IDisposable
     }
 
     [Fact]
+    public void Levels_that_had_to_wait_are_told_as_one()
+    {
+        game.Do(static () => Tell.Player("Something else"));
+        GrowTo(4);
+        Assert.Equal("Something else", Told);
+        game.Run(6.2f);
+        Assert.StartsWith("Level 4! Health 2080 instead of 2020.", Told);
+        game.Run(6.2f);
+        Assert.Null(Told);
+    }
+
+    [Fact]
     public void Held_down_the_button_feeds_on_until_the_food_is_gone()
     {
         Purse = (520, 0);

@@ -43,6 +43,36 @@ public class WayfarerTests
     }
 
     [Fact]
+    public void His_words_slip_under_no_button_while_the_player_passes()
+    {
+        const float shown = 0.3f, margin = 7, secondsToPass = 6;
+
+        using var game = GameHost.InBase();
+        GoTo(game, 3, 1);
+        HearOut(game);
+        game.SendHerdsAway();
+        var cook = game.Do(static () => Objects.Named("Cook under the oak")!.Get<Wayfarer>()!);
+        game.Do(() =>
+        {
+            var start = Stroll.OnGround(cook.Object.Position + Vector3.Transform(new(0, 0, -24), Turn.Yaw(-40)));
+            PlayerSpawner.instance!.MovePlayerToPosition(new SceneObject("Start") { Position = start, Rotation = Turn.Yaw(-60) });
+            Input.Set(Key.W, true);
+        });
+        List<Rect> buttons = [];
+        bool isSeen = false;
+        Assert.False(game.Player.RunUntil(() =>
+        {
+            if (Objects.All<UIFollowDistance>().FirstOrDefault(sign => sign.target == cook.Object)?.Object.Get<Widget>() is not { } words || words.alpha < shown) return false;
+
+            isSeen = true;
+            StaysUncovered.Collect(buttons);
+            var place = FreePlace.Around(words.Object.Position, words.Size);
+            return buttons.Exists(button => place.Within(button) is { Width: > margin, Height: > margin });
+        }, secondsToPass));
+        Assert.True(isSeen);
+    }
+
+    [Fact]
     public void Nobody_stands_at_the_ways_in_a_match()
     {
         using var game = GameHost.InBase();

@@ -72,6 +72,9 @@ public sealed class CharacterData : DataAsset
         return portraitSpriteEvo0;
     }
 
+    /// <summary>The whole animal. Its picture has the name of its head's.</summary>
+    public string GetFigureSprite(int evoLevel) => GetPortraitSprite(evoLevel).Replace("portrait/", "dino/", StringComparison.Ordinal);
+
     public string GetSilhouetteSprite() => silhouetteSprite;
     public string GetGenusSprite() => dinoClass.genusSprite;
 

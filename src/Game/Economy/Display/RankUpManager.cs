@@ -3,11 +3,16 @@ namespace PexloGames;
 /// <summary>Gives the rewards of a new rank at once, and shows the popup for it as soon as the player can look. Talks wait for it.</summary>
 public sealed class RankUpManager : Component
 {
+    /// <summary>The first rank of which the player was not told yet, or 0. He may close the game before.</summary>
+    const string UNTOLD_KEY = "RankToCelebrate";
     const int firstRewardedRank = 2;
     const float secondsToLeave = 2;
 
     /// <summary>For so long the player sees what he has done. The time begins anew after a film, a fight, a talk or a page.</summary>
     const float secondsToEnjoyTheDeed = 2.5f;
+
+    /// <summary>The same for whoever has only now arrived where there is something to see.</summary>
+    const float secondsToLookAround = 5;
 
     /// <summary>In front of the other widgets.</summary>
     static readonly Vector3 popupPlace = new(0, 0, -999);
@@ -26,6 +31,18 @@ public sealed class RankUpManager : Component
 
     protected override void OnCreated() => OversightModel.Instance.PlayerXpBank.PlayerLevelChanged += OnPlayerLevelChanged;
 
+    /// <summary>Tells him what he has missed. The rewards were given long ago.</summary>
+    protected override void OnStarted()
+    {
+        int untold = Preferences.Plain.GetInt(UNTOLD_KEY);
+        if (untold < firstRewardedRank || toCelebrate.Count > 0) return;
+
+        for (int rank = untold; rank <= OversightModel.Instance.PlayerXpBank.PlayerLevel; rank++)
+            if (rankUpRewardsList.RankUpRewardsByRank.ElementAtOrDefault(rank - firstRewardedRank) is { } rewards)
+                toCelebrate.Enqueue(new(rank, AllThatComesWith(rank, rewards)));
+        if (toCelebrate.Count > 0) CelebrateWhenFree();
+    }
+
     protected override void OnDestroyed() => OversightModel.Instance?.PlayerXpBank.PlayerLevelChanged -= OnPlayerLevelChanged;
 
     void OnPlayerLevelChanged(object? sender, IntIdEventArgs rank)
@@ -40,6 +57,7 @@ public sealed class RankUpManager : Component
         }
         foreach (var reward in rewards.supplyAndQuantity) reward.supply.AddSupply(reward.quantity, true);
         if (toCelebrate.Count == 0) CelebrateWhenFree();
+        if (Preferences.Plain.GetInt(UNTOLD_KEY) == 0) Preferences.Plain.SetInt(UNTOLD_KEY, rank.ID);
         toCelebrate.Enqueue(new RankUpData(rank.ID, AllThatComesWith(rank.ID, rewards)));
     }
 
@@ -53,7 +71,15 @@ public sealed class RankUpManager : Component
     }
 
     void CelebrateWhenFree() =>
-        this.SayInTurn(Importance.Rank, static () => DialogueManager.Instance is { IsScreenFree: true }, CelebrateNext, quietFor: secondsToEnjoyTheDeed);
+        this.SayInTurn(Importance.Rank, static () => DialogueManager.Instance is { IsScreenFree: true }, Celebrate,
+            quietFor: OversightModel.Instance.StoryQuestController.LastDone is ExploreQuest ? secondsToLookAround : secondsToEnjoyTheDeed);
+
+    /// <summary>Somebody beside the way may still be speaking. His few words would not come again.</summary>
+    void Celebrate()
+    {
+        if (Wayfarer.IsAnybodySpeaking) CelebrateWhenFree();
+        else CelebrateNext();
+    }
 
     /// <summary>Puts a rank back in front of the others, because a match or a defeat closed its popup.</summary>
     void CelebrateAgain(RankUpData unseen)
@@ -75,7 +101,11 @@ public sealed class RankUpManager : Component
         popup.Closed += () =>
         {
             Objects.Destroy(popup.Object, secondsToLeave);
-            if (StoryPlay.GoesOn && GameManager.Instance is not { IsPlayerBeaten: true }) CelebrateNext();
+            if (StoryPlay.GoesOn && GameManager.Instance is not { IsPlayerBeaten: true })
+            {
+                Preferences.Plain.SetInt(UNTOLD_KEY, toCelebrate.Count > 0 ? next.newLevel + 1 : 0);
+                CelebrateNext();
+            }
             else CelebrateAgain(next);
         };
         OnRankUpPopupSpawned?.Invoke(popup);

@@ -3,7 +3,7 @@ namespace PexloGames;
 /// <summary>A dinosaur roars at the player, a talk follows, and then it attacks.</summary>
 public sealed class PlayAttackCutsceneActivation : InSceneActivation
 {
-    const float secondsToLookAround = 2, facingDegrees = 10, mostSecondsToTurn = 2, secondsToMount = 10;
+    const float secondsToLookAround = 2, facingDegrees = 10, mostSecondsToTurn = 2, secondsToMount = 10, secondsBetweenLooks = 0.1f;
 
     /// <summary>The film begins when the player is nearer than this. When he returns to the area he arrives far away.</summary>
     public float reach = 50;
@@ -40,7 +40,7 @@ public sealed class PlayAttackCutsceneActivation : InSceneActivation
             while (!HoldBack(objective) || Time.RealSinceStart < begins || !IsNear(angryDino))
             {
                 if (Story.GetCurrentQuestObjective() != objective) yield break;
-                yield return Wait.NextFrame;
+                yield return Wait.RealSeconds(secondsBetweenLooks);
             }
             yield return Wait.Until(Start(SpottedSequence.FaceThenPerform(angryDino!, Game.LocalRider!, facingDegrees, mostSecondsToTurn)));
         } while (!SpottedSequence.CanAct(angryDino));

@@ -13,8 +13,11 @@ public sealed class StoryUI : UIParent
     public Label rankLabel = null!, xpLabel = null!, chapterNameNum = null!, chapterNameText = null!, questProgressBarText = null!;
     public Label locationAndDinoText = null!;
 
-    /// <summary>Says which objective the bar is about: the first of those that are open together.</summary>
-    public Label questProgressName = null!;
+    /// <summary>What the player was told last about his objective.</summary>
+    public Label lastWords = null!;
+
+    /// <summary>The land to which his objective leads, and his own dinosaur in it.</summary>
+    public Sprite land = null!, companion = null!;
     public Sprite xpBar = null!, questProgressFill = null!;
     public ScrollView questsScrollView = null!;
     public Grid progressQuestsGrid = null!;
@@ -87,7 +90,10 @@ public sealed class StoryUI : UIParent
         if (Story.QuestsModel is not { } model) return;
 
         PopulateProgressQuestList(model);
-        ShowObjective(model.PresentQuest ?? model.GetCurrentQuestObjective()); // the row that is marked in the list
+        var present = model.PresentQuest ?? model.GetCurrentQuestObjective(); // the row that is marked in the list
+        ShowObjective(present);
+        ShowPicture(present);
+        Remind(model.GetCurrentQuestGroup()?.ConversationBefore);
 
         var bank = OversightModel.Instance.PlayerXpBank;
         rankLabel.text = bank.PlayerLevel.ToString(CultureInfo.InvariantCulture);
@@ -107,8 +113,18 @@ public sealed class StoryUI : UIParent
         questProgressBarText.text = objective is not { IsCounted: true }
             ? "" : string.Format(CultureInfo.InvariantCulture, Terms.Say(objectiveText), objective.Progress, objective.RequiredProgress);
         questProgressFill.fillAmount = (float)progress / needed;
-        DynamicLocalizedUILabel.On(questProgressName).SetTextFromTerm(objective?.AssetName ?? "");
     }
+
+    void ShowPicture(QuestObjective? objective)
+    {
+        string place = objective?.PlaceElsewhere?.scenePath ?? Scenes.Active.Path;
+        if (AreaProgressionData.Instance.areaList.Find(area => area.scene.ScenePath == place) is { } area) land.sprite = area.picture;
+        if ((HabitatManager.Instance.LastOut ?? HabitatManager.Instance.GetAllInhabitants().FirstOrDefault()) is { } own)
+            companion.sprite = own.characterData.GetFigureSprite(own.CurrentEvolutionLevel);
+    }
+
+    void Remind(Conversation? talk) =>
+        lastWords.text = talk?.Lines.LastOrDefault() is { } said ? $"{Terms.Say(said.Speaker.displayName)}: {Terms.Say(said.Text)}" : "";
 
     /// <summary>Lists the current objective first and then the completed ones, latest first.</summary>
     void PopulateProgressQuestList(ProgressQuestModel model)

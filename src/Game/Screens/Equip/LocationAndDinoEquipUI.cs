@@ -8,6 +8,9 @@ public sealed class LocationAndDinoEquipUI : Component
     public LocationSelectionGrid locationSelectionGrid = null!;
     public RideableDinoSelectionGrid grid = null!;
 
+    /// <summary>The chosen dinosaur, beside the button.</summary>
+    public Sprite figure = null!;
+
     /// <summary>Raised when the player has chosen another area or dinosaur.</summary>
     public event Action? Changed;
 
@@ -28,13 +31,13 @@ public sealed class LocationAndDinoEquipUI : Component
     {
         locationSelectionGrid.SetCardAsSelected(card);
         CheckpointSelectStateStore.UseDefaultSpawnPoint = !card.ContinuesFromLastPlace;
-        Changed?.Invoke();
+        ShowChoice();
     }
 
     public void DinoSelected(DinoCard card)
     {
         grid.SelectCard(card);
-        Changed?.Invoke();
+        ShowChoice();
     }
 
     /// <summary>If the player is in the area already, he arrives there without a journey. Matches need a dinosaur.</summary>
@@ -79,4 +82,11 @@ public sealed class LocationAndDinoEquipUI : Component
     }
 
     protected override void OnDisabled() => grid.Clear();
+
+    void ShowChoice()
+    {
+        figure.Object.ActiveSelf = SelectedPlayerDino is not null;
+        if (SelectedPlayerDino is { } dino) figure.sprite = dino.characterData.GetFigureSprite(dino.CurrentEvolutionLevel);
+        Changed?.Invoke();
+    }
 }

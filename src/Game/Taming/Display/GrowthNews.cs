@@ -7,34 +7,37 @@ public static class GrowthNews
     const string learnsWithKey = "It can learn something: press K", learnsOnPage = "It can learn something, under Abilities", evolves = "It can evolve now!";
     const string evolution = "Evolution {EVO}! It can now reach level {AFTER} instead of {BEFORE}. Feed it on";
 
-    /// <summary>The last message: who has grown, from which level on, and its words on the screen.</summary>
-    static readonly PerGame<(PlayerDino? Dino, int From, SceneObject? Words)> told = new(() => default);
+    /// <summary>Levels that follow each other so quickly are told as one.</summary>
+    const double secondsInRow = 6;
 
-    /// <summary>Levels that come one after another are told as one.</summary>
+    sealed class Growth(PlayerDino dino, int from, double at)
+    {
+        public PlayerDino Dino => dino;
+        public int From => from;
+        public bool GoesOn => Time.RealSinceStart - at < secondsInRow;
+    }
+
+    /// <summary>What is told, or waits for its turn. Older news of the same dinosaur is not told any more.</summary>
+    static readonly PerGame<Growth?> latest = new(() => null);
+
     public static void TellLevel(PlayerDino dino, OnLevelChangedData change)
     {
-        if (change.newLevel <= change.previousLevel || UIFramework.Instance is not { } screen) return;
+        if (change.newLevel <= change.previousLevel) return;
 
-        int from = change.previousLevel;
-        if (told.Value is var (last, first, words) && last == dino && words.Alive() is not null && words == screen.CurrentInfo)
-        {
-            from = first;
-            screen.EndInfo();
-        }
+        int from = latest.Value is { GoesOn: true } last && last.Dino == dino ? last.From : change.previousLevel;
+        var growth = latest.Value = new(dino, from, Time.RealSinceStart);
         var kind = dino.characterData;
-        string brings = Terms.Say(level,
-            ("LEVEL", change.newLevel), ("BEFORE", (int)kind.CalculateTotalHealth(from)), ("AFTER", (int)kind.CalculateTotalHealth(change.newLevel)));
+        string brings = Terms.Say(level, ("LEVEL", change.newLevel), ("BEFORE", (int)kind.CalculateTotalHealth(from)),
+            ("AFTER", (int)kind.CalculateTotalHealth(change.newLevel)));
         string leads = Terms.Say(change.newLevel == dino.CurrentLevelCap && dino.CanEvolve() ? evolves
             : PlayerScreen.IsWorldInSight ? learnsWithKey : learnsOnPage);
-        bool isFree = !screen.IsShowingInfo;
-        screen.ShowNews($"{brings} {leads}");
-        told.Value = (dino, from, isFree ? screen.CurrentInfo : null);
+        Tell.News($"{brings} {leads}", () => latest.Value == growth || latest.Value?.Dino != dino);
     }
 
     public static void TellEvolution(PlayerDino dino)
     {
         int now = dino.CurrentEvolutionLevel;
-        Tell.Nothing(); // or the news that it can evolve might come again
+        latest.Value = new(dino, 0, double.NegativeInfinity); // or the news that it can evolve might come again
         Tell.Player(Terms.Say(evolution, ("EVO", now), ("BEFORE", dino.EvolutionLevelCap(now - 1)), ("AFTER", dino.EvolutionLevelCap(now))));
     }
 }

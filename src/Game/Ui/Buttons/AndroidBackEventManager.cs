@@ -3,12 +3,15 @@ namespace PexloGames;
 /// <summary>Presses the button that closes the topmost page or popup when the player uses the back key.</summary>
 public sealed class AndroidBackEventManager : Component
 {
-    /// <summary>Seconds after a menu page has closed in which the key was still meant for the page.</summary>
+    /// <summary>Seconds after a menu page or a popup has closed in which the key was still meant for it.</summary>
     const float secondsAfterPage = 0.7f;
+
+    /// <summary>The same for a film or a talk. Another talk may follow by then.</summary>
+    const float secondsAfterFilm = 1.5f;
 
     static readonly PerGame<List<AndroidBackButton>> buttonList = new(() => []);
 
-    double pageSeen = double.NegativeInfinity;
+    double pageSeen = double.NegativeInfinity, opensNothingUntil;
 
     public static void AddBackButton(AndroidBackButton button)
     {
@@ -29,6 +32,8 @@ public sealed class AndroidBackEventManager : Component
             if (priority >= best) chosen.Add(candidate);
             best = Math.Max(best, priority);
         }
+        if (best == 0 && Time.RealSinceStart < opensNothingUntil) return; // only the settings are left, and he did not mean them
+
         foreach (var button in chosen) button.TriggerButton();
         if (chosen.Count == 0) Platform.SendToBackground();
     }
@@ -36,6 +41,8 @@ public sealed class AndroidBackEventManager : Component
     protected override void Tick()
     {
         if (PlayerScreen.IsPageOpen) pageSeen = Time.RealSinceStart;
+        if (PlayerScreen.IsFilmRunning || DialogueManager.IsAnybodyTalking) opensNothingUntil = Time.RealSinceStart + secondsAfterFilm;
+        else if (PlayerScreen.Instance is { HasPopupWindowWaiting: true }) opensNothingUntil = Time.RealSinceStart + secondsAfterPage;
         if (KeyBindings.WentDown("Leave") && (PlayerScreen.IsPageOpen || Time.RealSinceStart - pageSeen > secondsAfterPage)) FindBackButtonAndTrigger();
     }
 

@@ -14,6 +14,9 @@ public class UIFollowDistance : UIFollowTarget
     /// <summary>The widget's distance from the edges of the screen.</summary>
     public float edgeBuffer;
 
+    /// <summary>More of it at the upper edge, where buttons stand.</summary>
+    public float furtherFromTop;
+
     /// <summary>True if an <see cref="OverlayCrowd"/> finds a free place for it.</summary>
     public bool makesRoom;
 
@@ -152,7 +155,7 @@ public class UIFollowDistance : UIFollowTarget
     protected void PutInside(Bounds screen, Vector3 wanted)
     {
         var buffer = new Vector3(edgeBuffer, edgeBuffer, 0);
-        var place = Vector3.Clamp(wanted, screen.Min + buffer, screen.Max - buffer);
+        var place = Vector3.Clamp(wanted, screen.Min + buffer, screen.Max - buffer - new Vector3(0, furtherFromTop, 0));
         IsPositionClamped = place != wanted;
         PlaceOverTarget = place with { Z = 0 };
         Object.Position = PlaceOverTarget + new Vector3(Aside, 0);

@@ -148,7 +148,18 @@ public sealed partial class UIFramework
         info.Position = showInfoSpawn.Position;
         info.MoveTo(showInfoAnchor.Position, enterInfoSeconds).InRealTime();
         After(Wait.RealSeconds(showInfoSeconds), () => FadeInfo(info));
+        if (!PlayerScreen.IsFilmRunning) After(Wait.Until(() => !info.IsAlive || PlayerScreen.IsFilmRunning), () => MakeWayForFilm(info));
         return DynamicLocalizedUILabel.On(words);
+    }
+
+    /// <summary>News that nobody could read yet comes again after the film.</summary>
+    void MakeWayForFilm(SceneObject info)
+    {
+        if (info != CurrentInfo) return;
+
+        var unread = Time.RealSinceStart - shownSince < secondsToRead ? tellAgain : null;
+        EndInfo();
+        unread?.Invoke();
     }
 
     static void FadeInfo(SceneObject info)

@@ -24,6 +24,8 @@ public sealed class Wayfarer : Component
     /// <summary>What he is saying now.</summary>
     public string? Words => words.Alive() is null ? null : says[(next + says.Length - 1) % says.Length];
 
+    public static bool IsAnybodySpeaking => Objects.All<Wayfarer>().Any(static one => one.words.Alive() is not null);
+
     /// <summary>Nobody listens to him in a fight, nor while the story or a message speaks.</summary>
     static bool IsHeard => PlayerScreen.IsPlayerFree && Attention.IsTurnOf(Importance.Question);
 
