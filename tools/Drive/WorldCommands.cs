@@ -61,7 +61,10 @@ sealed class WorldCommands(RunningGame game, ScriptedPlayer player) : ICommands
     {
         Objects.First<OfferStartController>()?.usePopup = false; // it would lie over all that follows
         if (Assets.Load<LevelQuestList>("story/Rank " + rank) is { } list) // what it has changed in the areas, it is to change again
+        {
+            if (group >= list.LevelQuests.Count) throw new ArgumentException($"The last quests of rank {rank} are {list.LevelQuests.Count - 1}");
             foreach (var change in list.Activations.Concat(list.LevelQuests.SelectMany(static quests => quests.repeatableQuestActivations))) change.ResetActivation();
+        }
         if (OversightModel.Instance.PlayerXpBank is var bank && bank.PlayerLevel != rank) bank.DevSetPlayerLevel(rank);
         Story.SetCurrentQuestGroupIndex(group);
     }

@@ -43,7 +43,12 @@ public sealed class RiderCombat
         }
     }
 
-    public void OnDinoMounted(Dino dino) => CurrentBattleEntity = dino.battleEntity!;
+    /// <summary>In the saddle the rider recovers from what he has suffered on foot. In a match his health is what he has left.</summary>
+    public void OnDinoMounted(Dino dino)
+    {
+        if (NetworkRoomInfo.IsStoryRoom && battleEntity.Alive() is { IsInitialised: true, IsDead: false }) battleEntity.SetHP(battleEntity.GetMaxHP());
+        CurrentBattleEntity = dino.battleEntity!;
+    }
 
     public void ResetBattleEntityToRiders()
     {

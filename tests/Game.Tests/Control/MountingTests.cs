@@ -36,6 +36,20 @@ public class MountingTests
     }
 
     [Fact]
+    public void In_the_saddle_he_recovers_from_what_he_suffered_on_foot()
+    {
+        using var game = GameHost.InBase();
+        Assert.Equal((7, 100), game.Do(static () =>
+        {
+            var onFoot = Game.LocalRider!.battleEntity;
+            onFoot.SetHP(7);
+            float hurt = onFoot.GetHP();
+            HabitatManager.Instance.AddDino(Keeping.Kind(CharacterDataList.DinosaurIDs.TriceratopsA), 1).dinoBlueprint!.Ride();
+            return (hurt, onFoot.GetHP());
+        }));
+    }
+
+    [Fact]
     public void On_the_way_into_the_saddle_and_out_of_it_nothing_jumps()
     {
         using var paddock = new Paddock("Trex");

@@ -297,4 +297,14 @@ public class StoryDinoTests
             Assert.False(game.Do(() => Objects.Named(herd)!.Get<DinoMob>()!.Enabled), herd);
         }
     }
+
+    [Fact]
+    public void They_are_gone_when_the_player_comes_from_another_area()
+    {
+        using var game = GameHost.InBase();
+        GoTo(game, "Open the pass road");
+        Travel(game, SceneNames.SNOW_SCENE);
+        foreach (string herd in new[] { "Mosasaurus at the spring", "Raptor pack" })
+            Assert.False(game.Do(() => Objects.Named(herd)!.Get<DinoMob>()!.Enabled), herd);
+    }
 }
