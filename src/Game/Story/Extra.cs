@@ -17,8 +17,12 @@ public sealed class Extra : Component
     /// <summary>The name of the mesh to show if the model has several evolutions.</summary>
     public string shown = "";
 
+    /// <summary>True if small animals make room for it, or they would sit under its feet.</summary>
+    public bool isGiant;
+
     protected override void OnEnabled()
     {
+        if (isGiant && walks && state.Length == 0) ShyAnimal.Startle(Object.Position);
         Object.Find(shown)?.ActiveSelf = true;
         animator.SetBool(AnimationManager.FLYING, !walks); // a flyer would start with landing
         animator.SetBool(lying, state == "Sleep"); // a sleeper would get up

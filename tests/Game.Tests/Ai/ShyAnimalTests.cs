@@ -53,6 +53,23 @@ public class ShyAnimalTests
     }
 
     [Fact]
+    public void They_make_room_for_the_giant_of_a_film()
+    {
+        using var game = GameHost.InBase();
+        var group = game.Do(() => Objects.All<ShyGroup>().First(group => group.animal.Name.EndsWith("Flyer")));
+        game.Do(() => Game.LocalRider!.joyPawn.MoveTo(group.Object.Position + new Vector3(0, 0, 40)));
+        game.Run(1);
+        var film = game.Do(() => Objects.Copy(Assets.Template("quests/Admirer")!, group.Object.Position, Quaternion.Identity));
+        game.Do(() => film.ActiveSelf = true);
+        game.Run(1);
+        Assert.All(group.Object.GetAllBelow<ShyAnimal>(), one => Assert.InRange(Vector3.Distance(one.Object.Position, group.Object.Position), 0, 10));
+
+        game.Do(() => film.Find("Tyrant")!.ActiveSelf = true);
+        game.Run(6);
+        Assert.All(group.Object.GetAllBelow<ShyAnimal>(), one => Assert.InRange(Vector3.Distance(one.Object.Position, group.Object.Position), 20, 90));
+    }
+
+    [Fact]
     public void Who_flies_off_lands_elsewhere()
     {
         using var game = GameHost.InBase();

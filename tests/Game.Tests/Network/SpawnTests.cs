@@ -29,6 +29,22 @@ public class SpawnTests
         PlayerSpawnPoint? Next() => game.Do(() => PlayerSpawner.instance!.GetSpawnPointForMode(useDefault: false));
     }
 
+    [Fact]
+    public void Who_has_been_at_the_pass_and_then_in_the_village_is_carried_home_to_the_village()
+    {
+        using var game = GameHost.InBase();
+        game.Do(static () => CheckpointSelectStateStore.UseDefaultSpawnPoint = false);
+        Assert.InRange(CarriedTo(new(420, 16, -12)).X, 410, 430);
+        Assert.InRange(CarriedTo(new(-12, 7, -30)).X, -5, 10);
+
+        Vector3 CarriedTo(Vector3 hasBeen)
+        {
+            game.Do(() => Game.LocalRider!.joyPawn.MoveTo(hasBeen));
+            game.Run(0.5f);
+            return game.Do(static () => PlayerSpawner.instance!.GetSpawnPointForMode(useDefault: false)!.Object.Position);
+        }
+    }
+
     /// <summary>Such animals stand on the cards of many pages, and who plays alone may hear nothing from the room for hours.</summary>
     [Fact]
     public void An_animal_that_is_gone_is_not_kept_in_memory()

@@ -144,7 +144,7 @@ public class StoryDinoTests
     }
 
     [Theory]
-    [InlineData("Find a Tyrannosaurus of your own", SceneNames.JUNGLE_SCENE, "Tyrant's hill")]
+    [InlineData("Find a Tyrannosaurus of your own", SceneNames.JUNGLE_SCENE, "Fork")]
     [InlineData("Find a Spinosaurus of your own", SceneNames.JUNGLE_SCENE, "Bathing place")]
     [InlineData("Find a Mosasaurus of your own", SceneNames.SNOW_SCENE, "Spring")]
     public void A_hunter_that_is_to_be_tamed_lets_the_player_come_on_foot_and_is_alone(string objective, string area, string place)

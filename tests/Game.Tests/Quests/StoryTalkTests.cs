@@ -64,6 +64,19 @@ public class StoryTalkTests
     }
 
     [Fact]
+    public void Who_is_sent_to_fight_after_a_film_hears_whom_before_he_is_told_to_get_on()
+    {
+        using var game = GameHost.InBase();
+        Ride(game, "species/TriceratopsA");
+        game.Do(static () => Game.LocalRider!.DismountInstant());
+        GoTo(game, "Chase the newcomers out of the hay");
+        Assert.True(game.Player.RunUntil(static () => UIFramework.Instance!.IsShowingInfo || DialogueManager.Instance!.IsRunning, 40));
+        Assert.False(game.Do(static () => UIFramework.Instance!.IsShowingInfo));
+        game.Do(static () => DialogueManager.Instance!.StopConversationInstant());
+        Assert.True(game.Player.RunUntil(static () => UIFramework.Instance!.IsShowingInfo, 3));
+    }
+
+    [Fact]
     public void A_talk_that_a_film_and_an_arrival_ask_for_is_heard_once()
     {
         using var game = GameHost.InBase();

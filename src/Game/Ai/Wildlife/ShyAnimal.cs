@@ -35,6 +35,13 @@ public sealed class ShyAnimal : Component
     OwnLuck luck;
     bool isFleeing;
 
+    /// <summary>All small animals around a place leave it.</summary>
+    public static void Startle(Vector3 place)
+    {
+        foreach (var one in Objects.All<ShyAnimal>())
+            if (Stroll.Distance(one.Object.Position, place) < noticeDistance) one.Leave(place);
+    }
+
     protected override void OnStarted()
     {
         animator = Object.Get<Animator>()!;

@@ -118,8 +118,9 @@ public sealed class BattleQuest : QuestObjective
         if (!IsTold && IsToBeTold())
         {
             IsTold = true;
-            // Somebody may still be speaking.
-            questController.SayInTurn(Importance.News, static () => PlayerScreen.IsPlayerFree, static () => Tell.Player(getOn), () => IsTold && IsToBeTold());
+            // Somebody may still be speaking, or is about to say what the fight is for.
+            questController.SayInTurn(Importance.News, static () => PlayerScreen.IsPlayerFree && !QuestDialogueHandler.IsTalkAhead,
+                static () => Tell.Player(getOn), () => IsTold && IsToBeTold());
         }
         if (subscribedToEvents) return;
 
