@@ -5,7 +5,11 @@ uniform sampler2D grain;
 float scalesOf(vec3 at) {
     vec3 side = abs(cross(dFdx(at), dFdy(at)));
     vec2 onSide = side.y > max(side.x, side.z) ? at.xz : vec2(side.x > side.z ? at.z : at.x, at.y);
+#if QUALITY == 0
+    return 0.80 + 0.30 * textureLod(grain, onSide * 0.45, 1.0).a; // to find the mipmap that fits would cost more
+#else
     return 0.80 + 0.30 * texture(grain, onSide * 0.45).a;
+#endif
 }
 #endif
 
