@@ -24,7 +24,7 @@ public sealed class EscapeTests : IDisposable
 
         game.Do(() => Input.Set(Key.W, true));
         Assert.True(game.Player.RunUntil(() => !Rider.lockedOn, 1.5f));
-        Assert.True(game.Player.RunUntil(() => Distance(start) > 10, 5));
+        Assert.True(game.Player.RunUntil(() => Distance(start) > 10, 8)); // he may have to push his way between them
         Assert.True(game.Player.RunUntil(() => pack.All(static hunter => hunter.AI!.aiState != DinoAIState.Attacking), 10));
         game.Run(4);
         Assert.DoesNotContain(pack, static hunter => hunter.AI!.aiState == DinoAIState.Attacking);

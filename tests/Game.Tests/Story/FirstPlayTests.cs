@@ -475,6 +475,7 @@ public class FirstPlayTests
             var model = OversightModel.Instance.StoryQuestController.QuestsModel!;
             model.CheckQuantityMet(model.PresentQuest!, 1);
         });
+        StorySteps.HearOut(game);
         WaitFor(game, "Homes for dinosaurs are made here too");
     }
 

@@ -93,9 +93,15 @@ public class SoundTests
     [Fact]
     public void Every_ground_of_an_area_sounds_as_it_looks()
     {
+        Vector3 onPath = new(0, 0, -112);
+
         using var game = GameHost.InBase();
-        game.Do(() => AudioListener.Speakers = ears);
-        game.Player.Hold(Key.W, 2); // on the path through the base
+        game.Do(() =>
+        {
+            AudioListener.Speakers = ears;
+            Game.LocalRider!.joyPawn.MoveTo(Stroll.OnGround(onPath));
+        });
+        game.Player.Hold(Key.W, 2);
         Assert.Equal("step_sand_small", Assert.Single(ears.Begun.Where(name => name.Contains("_small_")).Select(name => name[..^2]).Distinct()));
 
         HashSet<string> grounds = [];
