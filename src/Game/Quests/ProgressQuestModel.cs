@@ -134,11 +134,11 @@ public sealed class ProgressQuestModel : QuestModel
     /// </summary>
     public bool GiveAgain(Supply supply) => GiveAgain(supply, currentQuestData?.repeatableQuestActivations ?? []);
 
-    /// <summary>The same for all that a task asks him to hand over, even if it is usually given only once: he could not go on without it.</summary>
-    public bool GiveAgain(SupplyRequirementsDictionary wanted)
+    /// <summary>The same for what the task itself takes, even if it is usually given only once: he could not go on without it.</summary>
+    public bool GiveWhatTaskTakes(IEnumerable<Supply> things)
     {
         QuestActivation[] gifts = [.. currentQuestData?.repeatableQuestActivations ?? [], .. currentQuestData?.onceOnlyQuestActivations ?? []];
-        return wanted.Keys.Count(thing => GiveAgain(thing, gifts)) > 0;
+        return things.Count(thing => GiveAgain(thing, gifts)) > 0;
     }
 
     static bool GiveAgain(Supply supply, QuestActivation[] gifts)

@@ -141,6 +141,9 @@ public class StoryDinoTests
         GoTo(game, objective);
 
         Assert.InRange(game.Do(() => canister.Amount), TamingCaptureState.CAPTURE_ITEM_PACK_AMOUNT, 99);
+        game.Do(() => canister.Amount = 0); // all thrown past it
+        Assert.True(game.Do(() => Story.QuestsModel!.GiveWhatTaskTakes([canister])));
+        Assert.InRange(game.Do(() => canister.Amount), TamingCaptureState.CAPTURE_ITEM_PACK_AMOUNT, 99);
     }
 
     [Theory]

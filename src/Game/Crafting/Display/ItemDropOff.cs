@@ -59,7 +59,7 @@ public sealed class ItemDropOff : Component, ITargettable, ITargetData
     {
         if (!isWaiting || quest is null) return;
 
-        if (!Till.Pay(quest.RequiredItems, ItemsDroppedOff) && OversightModel.Instance.StoryQuestController.QuestsModel?.GiveAgain(quest.RequiredItems) != true)
+        if (!Till.Pay(quest.RequiredItems, ItemsDroppedOff) && OversightModel.Instance.StoryQuestController.QuestsModel?.GiveWhatTaskTakes(quest.RequiredItems.Keys) != true)
             OversightModel.Instance.ShowNeedMoreCurrencyDialog(ItemsDroppedOff, null, null, 0, "DialogueBody_NeedItems", showCurrencyParents: true,
                 resources: quest.RequiredItems);
     }

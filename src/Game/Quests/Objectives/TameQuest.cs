@@ -20,7 +20,9 @@ public sealed class TameQuest : QuestObjective
 
     public override SceneTransformExposedRef? Place => dinoSpawnDataList.FirstOrDefault()?.spawnPosition;
 
-    public override bool IsDoneAlready => countsOwned && HabitatManager.Instance.GetAllInhabitants().Any(dino => dino.characterData.species == DinoSpecies);
+    /// <summary>One in the pen counts as well: the game may have been cut off before the player said where it goes.</summary>
+    public override bool IsDoneAlready => countsOwned && (HabitatManager.Instance.GetAllInhabitants().Any(dino => dino.characterData.species == DinoSpecies)
+        || CharacterDataContainer.allDinosList.Exists(kind => kind.species == DinoSpecies && PenManager.Instance?.Holds(kind) == true));
 
     public bool Asks(Dino dino, Species species) => SpawnIn && dino.QuestForDino == this || TameAnyDino || DinoSpecies == species;
 

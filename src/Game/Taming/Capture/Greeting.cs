@@ -38,6 +38,7 @@ public sealed class Greeting : Component
     public void Begin(Dino dino, PlayerManager player, Action whenOver)
     {
         (this.dino, this.player) = (dino, player);
+        PlayerScreen.Instance?.ShowUIOverlayAndText(false, this);
         Start(Meet(dino, player, whenOver));
     }
 
@@ -48,6 +49,7 @@ public sealed class Greeting : Component
         passing.End();
         mount.End();
         eye.Enabled = false;
+        PlayerScreen.Instance?.ShowUIOverlayAndText(true, this);
         if (dino is { } greeted)
         {
             greeted.animator.SetBool(AnimationManager.EATING, false);

@@ -66,7 +66,7 @@ public sealed class InjuredDino : Component, ITargettable, ITargetData
     {
         if (!IsTargettable) return;
 
-        if (!Till.Pay(quest.RequiredMedicine, RescueDino) && OversightModel.Instance.StoryQuestController.QuestsModel?.GiveAgain(quest.RequiredMedicine) != true)
+        if (!Till.Pay(quest.RequiredMedicine, RescueDino) && OversightModel.Instance.StoryQuestController.QuestsModel?.GiveWhatTaskTakes(quest.RequiredMedicine.Keys) != true)
             OversightModel.Instance.ShowNeedMoreCurrencyDialog(RescueDino, null, null, 0, "DialogueBody_NeedItems", showCurrencyParents: true,
                 resources: quest.RequiredMedicine);
     }
