@@ -60,9 +60,27 @@ public sealed class EscapeTests : IDisposable
             Assert.Equal(i == 0, IsTold());
             Assert.True(game.Player.RunUntil(() => !UIFramework.Instance!.IsShowingInfo, 8));
         }
-
-        bool IsTold() => game.Do(() => UIFramework.Instance!.IsShowingInfo);
     }
+
+    [Fact]
+    public void Who_stands_still_in_a_charge_hears_that_he_must_ride()
+    {
+        Fight("TriceratopsA");
+        game.Do(() =>
+        {
+            var mount = Rider.CurrentBattleEntity;
+            var charge = mount.Spells.Single(static spell => spell is Abilities.Charge);
+            (charge.BaseLevel, mount.Stamina) = (1, 1);
+            mount.UseAbility(charge, mount);
+        });
+        Assert.False(IsTold());
+        game.Run(1.5f);
+        Assert.True(IsTold());
+        game.Do(() => Input.Set(Key.W, true));
+        Assert.True(game.Player.RunUntil(() => !UIFramework.Instance!.IsShowingInfo, 2));
+    }
+
+    bool IsTold() => game.Do(() => UIFramework.Instance!.IsShowingInfo);
 
     void Fight(string mount)
     {

@@ -4,7 +4,7 @@ namespace PexloGames.Abilities;
 public sealed class Charge : Ability
 {
     const int slowSeconds = 10;
-    const float reach = 3, secondsBetweenLooks = 0.1f, leastWay = 0.5f, impactSeconds = 1.5f;
+    const float reach = 3, secondsBetweenLooks = 0.1f, leastWay = 0.5f, impactSeconds = 1.5f, secondsToTellStander = 1;
 
     /// <summary>How hard it throws somebody aside, and how much of the push goes along its way.</summary>
     const float force = 2.6f, shareAhead = 0.6f;
@@ -50,11 +50,19 @@ public sealed class Charge : Ability
     IEnumerator<Wait> ProcessMoving()
     {
         var lastPosition = Caster.Position;
+        bool hasToldStander = !Caster.IsLocalMount;
+        float stoodFor = 0;
         while (true)
         {
             var position = Caster.Position;
             isMoving = Vector3.Distance(position, lastPosition) > leastWay;
             lastPosition = position;
+            stoodFor = isMoving ? 0 : stoodFor + secondsBetweenLooks;
+            if (!hasToldStander && stoodFor >= secondsToTellStander)
+            {
+                hasToldStander = true; // it bites nobody meanwhile, so whoever waits for that only loses health
+                Tell.Player("A charge hurts only on the run. Hold W and ride into them", () => isMoving);
+            }
             if (blastEffectInstance.Alive() is { } blast)
             {
                 blast.ActiveSelf = isMoving;
