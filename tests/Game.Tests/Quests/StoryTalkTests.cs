@@ -18,6 +18,17 @@ public class StoryTalkTests
     }
 
     [Fact]
+    public void What_the_player_said_himself_stands_on_the_story_page_under_his_name()
+    {
+        using var game = GameHost.InBase();
+        GoTo(game, "Bring the map home");
+        game.Do(static () => DialogueManager.Instance!.StopConversationInstant());
+        game.Do(static () => MainSceneUIManager.Instance!.ChangeView(ViewNames.Story));
+        game.Run(1);
+        Assert.StartsWith($"{game.Do(static () => Net.PlayerName.DisplayName())}: ", game.Do(static () => StoryUI.instance!.lastWords.text));
+    }
+
+    [Fact]
     public void Who_has_made_something_leaves_the_page_before_anybody_speaks_and_hears_it_once_whenever_he_starts_again()
     {
         using var saves = new TemporaryFolder();

@@ -95,7 +95,7 @@ public sealed class WorkOnFoot : Component, ITargettable
     static string? AdviceBefore(SceneObject animal, float distance)
     {
         if (animal.Get<Dino>() is { AI: { customPatrolBehaviour: not null } watcher })
-            return distance < MathF.Sqrt(watcher.detectionDistanceSqrd) + outOfSight ? "Get off with R before it sees you, and sneak" : null;
+            return distance < MathF.Sqrt(watcher.detectionDistanceSqrd) + outOfSight ? "Get off with R before it sees you, and sneak with C" : null;
         return distance < besideAnimal && animal.Get<TargettableDino>() is not null ? "Get off with R: wild dinosaurs are tamed on foot" : null;
     }
 
