@@ -57,11 +57,7 @@ public sealed class ItemDropOff : Component, ITargettable, ITargetData
 
     public void TryUseItems()
     {
-        if (!isWaiting || quest is null) return;
-
-        if (!Till.Pay(quest.RequiredItems, ItemsDroppedOff) && OversightModel.Instance.StoryQuestController.QuestsModel?.GiveWhatTaskTakes(quest.RequiredItems.Keys) != true)
-            OversightModel.Instance.ShowNeedMoreCurrencyDialog(ItemsDroppedOff, null, null, 0, "DialogueBody_NeedItems", showCurrencyParents: true,
-                resources: quest.RequiredItems);
+        if (isWaiting && quest is not null) TaskGoods.HandOver(quest.RequiredItems, ItemsDroppedOff);
     }
 
     /// <summary>Called when the items were taken or paid for. Works only once.</summary>

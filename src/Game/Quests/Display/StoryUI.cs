@@ -124,10 +124,7 @@ public sealed class StoryUI : UIParent
     }
 
     void Remind(Conversation? talk) =>
-        lastWords.text = talk?.Lines.LastOrDefault() is { } said ? $"{Say(said.Speaker.Name)}: {Say(said.Text)}" : "";
-
-    /// <summary>The player and his dinosaur have the names that he gave them, as when it was said.</summary>
-    static string Say(string term) => DialogueManager.Instance?.keywordReplace.CheckIfReplaceable(Terms.Say(term)) ?? Terms.Say(term);
+        lastWords.text = talk?.Lines.LastOrDefault() is { } said ? $"{DialogueManager.Say(said.Speaker.Name)}: {DialogueManager.Say(said.Text)}" : "";
 
     /// <summary>Lists the current objective first and then the completed ones, latest first.</summary>
     void PopulateProgressQuestList(ProgressQuestModel model)

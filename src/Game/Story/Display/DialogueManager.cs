@@ -37,6 +37,9 @@ public sealed class DialogueManager : Component
     public Routine? queueCoroutine { get; private set; }
     public bool HasConversationsInQueue => convoQueue.Count > 0;
 
+    /// <summary>Translates words of the story. The player and his dinosaur have the names that he gave them.</summary>
+    public static string Say(string term) => Instance?.keywordReplace.CheckIfReplaceable(Terms.Say(term)) ?? Terms.Say(term);
+
     /// <summary>True if this conversation is running or waiting.</summary>
     public bool IsAboutToHear(Conversation conv) => convoQueue.Contains(conv) || IsRunning && currentConvo == conv;
 

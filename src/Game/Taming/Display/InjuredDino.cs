@@ -64,11 +64,7 @@ public sealed class InjuredDino : Component, ITargettable, ITargetData
 
     public void HealDino()
     {
-        if (!IsTargettable) return;
-
-        if (!Till.Pay(quest.RequiredMedicine, RescueDino) && OversightModel.Instance.StoryQuestController.QuestsModel?.GiveWhatTaskTakes(quest.RequiredMedicine.Keys) != true)
-            OversightModel.Instance.ShowNeedMoreCurrencyDialog(RescueDino, null, null, 0, "DialogueBody_NeedItems", showCurrencyParents: true,
-                resources: quest.RequiredMedicine);
+        if (IsTargettable) TaskGoods.HandOver(quest.RequiredMedicine, RescueDino);
     }
 
     void RescueDino()
