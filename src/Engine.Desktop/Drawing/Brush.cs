@@ -41,7 +41,7 @@ sealed class Brush(CardStore card, ShaderStore shaders)
         heightFog = view.Camera.SeesWidgets ? 0 : ShaderStore.HeightFog;
         hasShadeMap = !view.Camera.SeesWidgets && ShaderGlobals.Values.Texture(shadeMap) is not null;
         if (Pictures.IsHidden) beganAt = Time.SinceStart;
-        Seconds = (float)((Time.SinceStart - beganAt) % mostSeconds);
+        Seconds = (float)((Time.SinceStart - Inbetweens.SecondsBack - beganAt) % mostSeconds);
         Look(view.ToScreen, view.Eye);
     }
 

@@ -61,6 +61,7 @@ public sealed partial class Animator
         float delta = clock == AnimatorClock.Real ? Time.RealDelta : Time.Delta;
         if (!IsOn || delta == 0 || Machine is not { } now) return;
 
+        pose?.Keep();
         var toWorld = Object.ToWorld;
         float scale = new Vector3(toWorld.M31, toWorld.M32, toWorld.M33).Length();
         now.Step(delta * speed, scale > 0 ? scale : 1);

@@ -9,6 +9,11 @@ public sealed class Pose
     readonly Quaternion[] turns;
     readonly float[] scales;
 
+    /// <summary>The positions and rotations before the step in which they were kept.</summary>
+    Vector3[] placesBefore = [];
+    Quaternion[] turnsBefore = [];
+    int keptIn = -1;
+
     internal PoseBuffer Local { get; }
 
     public ModelFile Model { get; }
@@ -31,18 +36,39 @@ public sealed class Pose
     /// <summary>The position and rotation of a node in the space of the model.</summary>
     public (Vector3 Position, Quaternion Rotation) this[int node] => (places[node], turns[node]);
 
-    public Matrix4x4 ToModel(int node)
-    {
-        var matrix = Matrix4x4.CreateFromQuaternion(turns[node]);
-        if (scales[node] != 1) matrix = Matrix4x4.CreateScale(scales[node]) * matrix;
-        matrix.Translation = places[node];
-        return matrix;
-    }
+    public Matrix4x4 ToModel(int node) => ToModel(node, this[node]);
 
-    /// <summary>Writes the matrix of each joint of a skin, in the skin's own order.</summary>
+    /// <summary>Writes the matrix of each joint of a skin, in the skin's own order, as the current picture shows it.</summary>
     public void WriteSkin(ModelSkin skin, Span<Matrix4x4> into)
     {
-        for (int i = 0; i < skin.Joints.Length; i++) into[i] = skin.ToJoint[i] * ToModel(skin.Joints[i]);
+        for (int i = 0; i < skin.Joints.Length; i++) into[i] = skin.ToJoint[i] * ToModel(skin.Joints[i], Shown(skin.Joints[i]));
+    }
+
+    /// <summary>Like the indexer, but in a picture between two steps on the way from one to the other.</summary>
+    internal (Vector3 Position, Quaternion Rotation) Shown(int node)
+    {
+        float share = Inbetweens.Share;
+        return share == 1 || keptIn != Inbetweens.Step - 1 ? this[node]
+            : (Vector3.Lerp(placesBefore[node], places[node], share), Quaternion.Lerp(turnsBefore[node], turns[node], share));
+    }
+
+    /// <summary>Called before each step, so that pictures between two steps can show the pose on its way.</summary>
+    internal void Keep()
+    {
+        if (!Inbetweens.AreKept) return;
+
+        if (placesBefore.Length == 0) (placesBefore, turnsBefore) = (new Vector3[places.Length], new Quaternion[turns.Length]);
+        places.CopyTo(placesBefore, 0);
+        turns.CopyTo(turnsBefore, 0);
+        keptIn = Inbetweens.Step;
+    }
+
+    Matrix4x4 ToModel(int node, (Vector3 Position, Quaternion Rotation) at)
+    {
+        var matrix = Matrix4x4.CreateFromQuaternion(at.Rotation);
+        if (scales[node] != 1) matrix = Matrix4x4.CreateScale(scales[node]) * matrix;
+        matrix.Translation = at.Position;
+        return matrix;
     }
 
     /// <summary>Distributes a rotation among the joints of a chain. Call <see cref="Unfold"/> to apply it.</summary>

@@ -30,6 +30,7 @@ public sealed class CameraBrain : Component
             var blend = BlendFor(before, chosen);
             passage.Begin(chosen.ComesWithin ?? (blend.onlyInSight && !IsFollowedInSight() ? 0 : blend.seconds));
             chosen.ComesWithin = null;
+            if (!passage.IsOnTheWay) Inbetweens.Cut();
             RaiseActivated(chosen, before);
         }
         var pose = passage.Show(chosen.Update(Time.Delta), Time.RealDelta);

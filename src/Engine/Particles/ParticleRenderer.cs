@@ -50,6 +50,7 @@ public sealed class ParticleRenderer : Renderer, IDrawsQuads
         var toWorld = Object.ToWorld;
         var light = isLit && view.Lamps.Share > 0 ? Colour.White.Toward(Sky.Now!.horizon, view.Lamps.Share * skyInTheEvening) : Colour.White;
         float scale = Vector3.TransformNormal(Vector3.UnitY, toWorld).Length();
+        float back = Inbetweens.SecondsBack;
         Vector3 right = view.Camera.Object.Right, up = view.Camera.Object.Up, ahead = view.Camera.Object.Forward;
         foreach (ref readonly var particle in shown.Particles)
         {
@@ -58,6 +59,7 @@ public sealed class ParticleRenderer : Renderer, IDrawsQuads
             var colour = new Colour(particle.StartColour.R * tint.R * light.R, particle.StartColour.G * tint.G * light.G,
                 particle.StartColour.B * tint.B * light.B, particle.StartColour.A * tint.A);
             var (place, velocity) = (particle.Position, particle.Velocity);
+            if (back > 0) place = shown.PlaceBefore(particle, back);
             if (!shown.main.inWorldSpace) (place, velocity) = (Vector3.Transform(place, toWorld), Vector3.TransformNormal(velocity, toWorld));
 
             Vector3 across, along;
@@ -68,7 +70,7 @@ public sealed class ParticleRenderer : Renderer, IDrawsQuads
             }
             else
             {
-                var (sine, cosine) = MathF.SinCos(particle.Angle * MathF.PI / 180);
+                var (sine, cosine) = MathF.SinCos((particle.Angle - particle.Spin * back) * MathF.PI / 180);
                 (across, along) = ((right * cosine + up * sine) * half, (up * cosine - right * sine) * half);
             }
             into.Add(place, across, along, colour);

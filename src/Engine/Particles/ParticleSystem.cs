@@ -135,9 +135,7 @@ public sealed class ParticleSystem : Component
     {
         var fall = new Vector3(0, -gravityOfTheWorld * main.gravity * delta, 0);
         if (!main.inWorldSpace && main.gravity != 0) fall = Object.PointFromWorld(Object.Position + fall);
-        var extra = velocityOverLifetime;
-        bool isPushed = extra.IsSet;
-        var middle = main.inWorldSpace ? Object.Position : Vector3.Zero;
+        bool isPushed = velocityOverLifetime.IsSet;
         int alive = 0;
         for (int i = 0; i < count; i++)
         {
@@ -146,14 +144,19 @@ public sealed class ParticleSystem : Component
             if (particle.RemainingLifetime <= 0) continue;
 
             particle.Velocity += fall;
-            var velocity = particle.Velocity;
-            if (isPushed) velocity = extra.Add(velocity, particle.Position - middle, particle.Age);
-            particle.Position += velocity * delta;
+            particle.Position += (isPushed ? PushedVelocityOf(particle) : particle.Velocity) * delta;
             particle.Angle += particle.Spin * delta;
             particles[alive++] = particle;
         }
         count = alive;
     }
+
+    /// <summary>Where a particle was so many seconds ago, for pictures between two steps.</summary>
+    internal Vector3 PlaceBefore(in Particle particle, float seconds) =>
+        particle.Position - (velocityOverLifetime.IsSet ? PushedVelocityOf(particle) : particle.Velocity) * (seconds * main.simulationSpeed);
+
+    Vector3 PushedVelocityOf(in Particle particle) =>
+        velocityOverLifetime.Add(particle.Velocity, main.inWorldSpace ? particle.Position - Object.Position : particle.Position, particle.Age);
 
     Particle Born()
     {

@@ -15,6 +15,9 @@ public sealed class LineRenderer : Renderer, IDrawsQuads
     /// <summary>The length of the line that one repetition of the texture covers.</summary>
     public float textureLength = 1;
 
+    /// <summary>The points after the last two steps.</summary>
+    List<Vector3> pointsBefore = [], pointsAfter = [];
+
     public int PointCount
     {
         get => points.Count;
@@ -27,6 +30,13 @@ public sealed class LineRenderer : Renderer, IDrawsQuads
     {
         points.Clear();
         points.AddRange(to);
+    }
+
+    internal void KeepPoints()
+    {
+        (pointsBefore, pointsAfter) = (pointsAfter, pointsBefore);
+        pointsAfter.Clear();
+        pointsAfter.AddRange(points);
     }
 
     internal override Material UsualMaterial => Material.UsualFlat;
@@ -62,12 +72,19 @@ public sealed class LineRenderer : Renderer, IDrawsQuads
     /// <summary>The two sides of the ribbon at a point.</summary>
     (QuadVertex Left, QuadVertex Right) Edge(int i, float way, float length, Vector3 eye)
     {
-        var (at, along) = (InWorld(points[i]), InWorld(points[Math.Min(i + 1, points.Count - 1)]) - InWorld(points[Math.Max(i - 1, 0)]));
+        var (at, along) = (InWorld(i), InWorld(Math.Min(i + 1, points.Count - 1)) - InWorld(Math.Max(i - 1, 0)));
         var aside = Vector3.Cross(along, eye - at).Normalised() * width / 2;
         Rgba colour = colours.At(length > 0 ? way / length : 0);
         float u = way / textureLength;
         return (new(at - aside, new(u, 0), colour), new(at + aside, new(u, 1), colour));
     }
 
-    Vector3 InWorld(Vector3 point) => pointsAreInWorld ? point : Object.PointToWorld(point);
+    Vector3 InWorld(int i)
+    {
+        const float farthestWay = 1; // a point that goes further belongs to another line
+        var point = points[i];
+        if (Inbetweens.Share < 1 && pointsBefore.Count == points.Count && Vector3.Distance(pointsBefore[i], point) < farthestWay)
+            point = Vector3.Lerp(pointsBefore[i], point, Inbetweens.Share);
+        return pointsAreInWorld ? point : Object.PointToWorld(point);
+    }
 }

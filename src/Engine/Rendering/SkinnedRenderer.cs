@@ -9,7 +9,7 @@ public sealed class SkinnedRenderer : Renderer
 
     Animator? animator;
     Pose? shown;
-    int shownVersion;
+    (int Version, float Share) shownAt;
     Matrix4x4[] bones = [];
 
     /// <summary>A box around all poses, relative to the object. Without it, the mesh at rest is used with some margin.</summary>
@@ -21,11 +21,12 @@ public sealed class SkinnedRenderer : Renderer
         get
         {
             if (mesh?.Skin is not { } skin || Pose is not { } pose) return [];
-            if (pose == shown && pose.Version == shownVersion && bones.Length == skin.Joints.Length) return bones;
+            var now = (pose.Version, Inbetweens.Share);
+            if (pose == shown && now == shownAt && bones.Length == skin.Joints.Length) return bones;
 
             if (bones.Length != skin.Joints.Length) bones = new Matrix4x4[skin.Joints.Length];
             pose.WriteSkin(skin, bones);
-            (shown, shownVersion) = (pose, pose.Version);
+            (shown, shownAt) = (pose, now);
             return bones;
         }
     }
@@ -56,7 +57,7 @@ public sealed class SkinnedRenderer : Renderer
 
             // Clips can move a body far away from its object.
             var rest = mesh.Bounds;
-            var led = Pose is { } pose ? pose[0].Position - pose.Model.Rest.Moves[0] : Vector3.Zero;
+            var led = Pose is { } pose ? pose.Shown(0).Position - pose.Model.Rest.Moves[0] : Vector3.Zero;
             return Bounds.Around(rest.Centre + led, rest.Size * 1.3f).Through(Object.ToWorld);
         }
     }

@@ -50,6 +50,20 @@ public static class Pictures
     {
         var here = studio.Value;
         if (here.Painter is { WantsPicture: false }) return;
+
+        Inbetweens.Show();
+        try
+        {
+            DrawAll(here);
+        }
+        finally
+        {
+            Inbetweens.End();
+        }
+    }
+
+    static void DrawAll(Studio here)
+    {
         if (here.Painter is not null) WidgetSteps.Paint();
 
         here.Picture++;

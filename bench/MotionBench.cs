@@ -1,0 +1,106 @@
+using Engine.Desktop;
+
+/// <summary>
+/// Something passes the valley evenly while the view turns evenly, on screens of many speeds: how far from where it should be is it drawn,
+/// and how far from it the sign that hangs over it? Beside it, the same if each picture showed the last step.
+/// </summary>
+static class MotionBench
+{
+    const float seconds = 4, secondsToSettle = 2, wayOfStep = 0.05f, turnOfStep = 0.5f;
+
+    /// <summary>A clock tells a little early or late when a picture comes.</summary>
+    static readonly double[] jitter = [0.0004, -0.0005, 0.0001, 0.0005, -0.0002, -0.0004, 0.0003];
+
+    sealed class Passer : Component
+    {
+        protected override void Tick() => Object.Position += new Vector3(wayOfStep, 0, 0);
+    }
+
+    sealed class Turner : Component
+    {
+        protected override void LateTick() => Object.Rotation = Turn.By(new(0, turnOfStep, 0)) * Object.Rotation;
+    }
+
+    sealed class Sign : Component, IWorldFollower
+    {
+        public SceneObject over = null!;
+
+        void IWorldFollower.FollowWorld() => Object.Position = Interface.Main!.Over(over.Position, Camera.Main!);
+    }
+
+    /// <summary>The smallest and the largest value, whose distance is the error: being always a little late is not seen.</summary>
+    struct Spread
+    {
+        float least, most;
+        bool isSet;
+
+        public void Add(float value)
+        {
+            (least, most) = isSet ? (MathF.Min(least, value), MathF.Max(most, value)) : (value, value);
+            isSet = true;
+        }
+
+        public readonly string Share => $"{(most - least) / 2 * 100,4:0.0} %";
+    }
+
+    public static void Run()
+    {
+        var game = GameStart.New(Path.GetFullPath("content"), waitsForBackground: true);
+        using var window = new GameWindow(game, "Bench", 1280, 720) { PassesInput = false };
+        PictureBench.WalkToTheBase(new ScriptedPlayer(game, () => window.RunFrame(draw: false)));
+        SceneObject passer, eye, sign;
+        using (game.Enter())
+        {
+            GraphicsManager.ChangeQualityLevel(0);
+            foreach (var brain in Objects.All<CameraBrain>()) brain.Enabled = false;
+            eye = Camera.Main!.Object;
+            eye.Add<Turner>();
+            passer = Objects.Create<Passer>().Object;
+            sign = new SceneObject("Sign");
+            sign.SetParent(Interface.Main!.Object);
+            sign.Layer = LayerTable.Widgets;
+            sign.Add<Sign>().over = passer;
+        }
+        foreach (int rate in (ReadOnlySpan<int>)[45, 60, 75, 90, 100, 120, 144, 165, 240]) Measure(game, window, rate, passer, eye, sign);
+    }
+
+    static void Measure(RunningGame game, GameWindow window, int rate, SceneObject passer, SceneObject eye, SceneObject sign)
+    {
+        Spread thing = default, view = default, hanging = default, lastStep = default;
+        float begun = 0, yaw = 0, turned = 0;
+        bool isDrawn = false;
+        double clock = 0, shownAt = 0;
+        void Look(Camera camera)
+        {
+            if (camera != Camera.Main || isDrawn) return;
+
+            isDrawn = true;
+            turned += MathF.IEEERemainder(eye.Angles.Y - yaw, 360);
+            yaw = eye.Angles.Y;
+            float due = (float)(shownAt * Time.FramesPerSecond);
+            if (clock < secondsToSettle) return;
+
+            thing.Add((passer.Position.X - begun) / wayOfStep - due);
+            view.Add(turned / turnOfStep - due);
+            var apart = Interface.Main!.ToScreen(sign.Position) - camera.ToScreen(passer.Position).AsVector2();
+            hanging.Add(apart.Length() / (turnOfStep / camera.fieldOfView * Screen.Height));
+        }
+        using (game.Enter())
+        {
+            eye.Rotation = Turn.By(new(0, 0, 0));
+            passer.Position = eye.Position + eye.Forward * 15 - new Vector3(4, 0, 0);
+            (begun, yaw) = (passer.Position.X, eye.Angles.Y);
+            Camera.Rendering += Look;
+        }
+        for (int i = 1; i <= seconds * rate; i++)
+        {
+            double before = clock;
+            (shownAt, isDrawn) = ((double)i / rate, false);
+            clock = shownAt + jitter[i % jitter.Length];
+            window.Follow(clock - before);
+            if (clock > secondsToSettle) lastStep.Add((passer.Position.X - begun) / wayOfStep - (float)(shownAt * Time.FramesPerSecond));
+        }
+        using (game.Enter()) Camera.Rendering -= Look;
+        Console.WriteLine($"{rate,3} pictures a second: drawn within {thing.Share} of a step, the view {view.Share}, a sign over it {hanging.Share}; the last step alone {lastStep.Share}");
+    }
+}

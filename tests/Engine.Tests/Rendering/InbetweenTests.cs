@@ -1,0 +1,92 @@
+namespace PexloGames.Tests;
+
+public class InbetweenTests
+{
+    /// <summary>Notes where everything is at the moment of the picture.</summary>
+    sealed class Witness(Func<object?[]> look) : IPainter
+    {
+        public object?[] Seen = [];
+
+        public bool WantsPicture => true;
+        public void Begin() => Seen = look();
+        public void Draw(CameraView view) { }
+        public void End(DrawList overAll) { }
+        public Texture Capture() => Texture.SoftDot;
+    }
+
+    /// <summary>Goes and turns evenly, and jumps when it is told to.</summary>
+    sealed class Walker : Component
+    {
+        public float jump;
+
+        protected override void Tick()
+        {
+            Object.Position += new Vector3(0.1f + jump, 0, 0);
+            Object.Rotation *= Turn.By(new(0, 10, 0));
+            jump = 0;
+        }
+    }
+
+    [Fact]
+    public void A_picture_between_two_steps_shows_things_on_their_way_and_the_game_never_notices()
+    {
+        using var game = new GameHost();
+        Walker walker = null!;
+        SceneObject rider = null!, view = null!;
+        Witness witness = null!;
+        game.Do(() =>
+        {
+            (walker, rider, view) = (Objects.Create<Walker>("Mount"), new SceneObject("Rider"), Objects.Create<Camera>().Object);
+            rider.SetParent(walker.Object, keepWorldPlace: false);
+            rider.LocalPosition = new(0, 0, 1);
+            Pictures.Painter = witness = new(() => [walker.Object.Position.X, rider.Position, walker.Object.Angles.Y]);
+            Inbetweens.Wanted = 0.25f; // steps are remembered from now on
+        });
+        game.Frames(2);
+        Assert.Equal(0.125f, (float)witness.Seen[0]!, 4);
+        Assert.Equal(12.5f, (float)witness.Seen[2]!, 2);
+        var onItsWay = (Vector3)witness.Seen[1]!;
+        Assert.Equal(0.125f + MathF.Sin(12.5f * MathF.PI / 180), onItsWay.X, 3);
+        game.Do(() =>
+        {
+            Assert.Equal(0.2f, walker.Object.Position.X, 4);
+            Assert.Equal(20, walker.Object.Angles.Y, 2);
+            Assert.Equal(0.2f + MathF.Sin(20 * MathF.PI / 180), rider.Position.X, 3);
+            walker.jump = 5;
+        });
+
+        game.Frames(1);
+        Assert.Equal(5.3f, (float)witness.Seen[0]!, 4); // nobody sees him between here and there
+
+        game.Do(() => view.Position = new(50, 0, 0));
+        game.Frames(1);
+        Assert.Equal(5.4f, (float)witness.Seen[0]!, 4); // after a cut, all is where it is
+
+        game.Do(() => Inbetweens.Wanted = 1);
+        game.Frames(1);
+        Assert.Equal(5.5f, (float)witness.Seen[0]!, 4);
+    }
+
+    [Fact]
+    public void Who_gets_on_is_shown_in_the_saddle_at_once()
+    {
+        using var game = new GameHost();
+        SceneObject rider = null!;
+        Witness witness = null!;
+        game.Do(() =>
+        {
+            var mount = Objects.Create<Camera>().Object;
+            rider = new("Rider") { Position = new(1, 0, 0) };
+            mount.Position = new(1, 0, 0);
+            Pictures.Painter = witness = new(() => [rider.Position]);
+            Inbetweens.Wanted = 0.5f;
+            mount.Get<Camera>()!.After(Wait.Seconds(0.05f), () => rider.SetParent(mount));
+        });
+        for (int i = 0; i < 6; i++)
+        {
+            game.Frames(1);
+            Assert.Equal(new Vector3(1, 0, 0), witness.Seen[0]);
+        }
+        Assert.NotNull(rider.Parent);
+    }
+}
