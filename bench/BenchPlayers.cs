@@ -45,6 +45,7 @@ sealed class RoomPlayer : BenchPlayer, IRoomEvents
     int view;
 
     public int Losses { get; private set; }
+    public int Number => client.LocalPlayer.Number;
 
     public RoomPlayer(int port, string room) : this(new UdpLine("127.0.0.1", port), room, 1) { }
 
@@ -72,7 +73,7 @@ sealed class RoomPlayer : BenchPlayer, IRoomEvents
         client.SendNow();
     }
 
-    public void FailedToConnect(LostCause cause) => client.Connect("2.00");
+    public void FailedToConnect(LostCause cause) => client.ReconnectAndRejoin();
 
     public void Disconnected()
     {

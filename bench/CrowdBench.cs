@@ -15,7 +15,7 @@ static class CrowdBench
 
     public static void Run(int seconds)
     {
-        using var service = new ServedProcess("--players", "2000", "--from-one", "2000");
+        using var service = new ServedProcess("--players", "2000", "--from-one", "2000", "--rooms-from-one", $"{RoomCount}");
         RoomPlayer[] players = [.. Enumerable.Range(0, RoomCount * PlayersInRoom)
             .Select(i => new RoomPlayer(new UdpLine("127.0.0.1", service.Port) { HasThreads = false, IsLost = static _ => Random.Shared.NextDouble() < Loss },
             $"Room {i / PlayersInRoom}", StatesAtOnce))];
@@ -70,11 +70,21 @@ sealed class ServedProcess : IDisposable
         ProcessStartInfo start = new("dotnet", [Path, "--port", $"{Port}", .. options]) { RedirectStandardOutput = true };
         if (mostMegabytes > 0) start.Environment["DOTNET_GCHeapHardLimit"] = $"{mostMegabytes * 1024L * 1024:X}";
         process = Process.Start(start)!;
-        process.StandardOutput.ReadLine();
-        _ = process.StandardOutput.ReadToEndAsync();
+        var isOpen = new ManualResetEventSlim();
+        process.OutputDataReceived += (_, line) =>
+        {
+            LogSize += line.Data?.Length + 1 ?? 0;
+            isOpen.Set();
+        };
+        process.BeginOutputReadLine();
+        isOpen.Wait();
     }
 
     public int Port { get; }
+
+    /// <summary>The letters that it has logged.</summary>
+    public long LogSize { get; private set; }
+
     public bool IsAlive => !process.HasExited;
     public TimeSpan ProcessorTime => Fresh.TotalProcessorTime;
     public long Megabytes => Fresh.WorkingSet64 / 1024 / 1024;

@@ -35,7 +35,7 @@ static class RoomsBench
     static void PlayInRooms(string name, int rooms, int seconds, Func<int, int> portTo)
     {
         var door = new UdpDoor(IPAddress.Loopback, 0);
-        using var service = new RoomService(new ServiceSettings(), door, () => Now, _ => { }, isInStep: false);
+        using var service = new RoomService(new ServiceSettings { MostPlayersFromOnePlace = rooms * PlayersInRoom }, door, () => Now, _ => { }, isInStep: false);
         int port = portTo(door.Port), count = 0;
         Play(name, rooms, seconds, () => new RoomPlayer(port, $"Room {count++ / PlayersInRoom}"), service.Update);
     }

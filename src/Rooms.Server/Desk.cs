@@ -38,7 +38,7 @@ abstract class Desk(RoomService service) : IThreadPoolWorkItem
             }
             catch (Exception e)
             {
-                service.Log($"A job failed: {e}");
+                service.LogFailure(e);
             }
         }
         if (addressed.Count > 0) service.Send(addressed);
@@ -52,7 +52,7 @@ abstract class Desk(RoomService service) : IThreadPoolWorkItem
         {
             if (!session.Pieces.Next(ref packet, out var message))
             {
-                if (!packet.IsEmpty) session.Complain("a damaged packet");
+                if (!packet.IsEmpty || !session.IsGreeted) session.Refuse("a damaged packet");
                 return;
             }
             if (message[0] != Wire.Version && !session.IsGreeted)
@@ -62,7 +62,7 @@ abstract class Desk(RoomService service) : IThreadPoolWorkItem
             }
             var kind = (MessageKind)message[1];
             if (message[0] != Wire.Version || message.Length > Wire.LargestFromPlayer || !Take(session, kind, new MessageReader(message[Wire.HeaderSize..])))
-                session.Complain($"a message of kind {kind}, version {message[0]}, {message.Length} bytes");
+                session.Refuse($"a message of kind {kind}, version {message[0]}, {message.Length} bytes");
         }
     }
 

@@ -5,6 +5,10 @@ sealed class Seat(Guid user)
 {
     public Guid User => user;
     public Session? Session { get; set; }
+
+    /// <summary>The player's address, if it is known.</summary>
+    public string Origin { get; set; } = "";
+
     public double KeptUntil { get; set; }
 }
 
@@ -24,12 +28,17 @@ sealed class Listing(Session founder, string name, RoomOptions options, ServedRo
 
     public bool IsFull => Seats.Count >= options.MaxPlayers;
 
+    /// <summary>True if it only waits for players who may return.</summary>
+    public bool IsDeserted => Seats.TrueForAll(seat => seat.Session is null);
+
+    public bool IsAllFrom(string origin) => origin != "" && Seats.TrueForAll(seat => seat.Origin == origin);
+
     public bool IsFor(Session session) => session.GameVersion == gameVersion && session.Region == region;
 
     public Seat? SeatOf(Guid user) => Seats.Find(seat => seat.User == user);
 
     public bool Fits(RoomOptions wanted) =>
-        options.IsOpen && options.IsVisible && options.MaxPlayers <= wanted.MaxPlayers
+        options.IsOpen && options.IsVisible && options.MaxPlayers == wanted.MaxPlayers
         && wanted.Properties.All(entry => Properties.TryGetValue(entry.Key, out object? value) && Equals(value, entry.Value));
 
     public void Take(IReadOnlyDictionary<string, object?> properties) => Properties = Listed(options, properties);

@@ -3,46 +3,33 @@ namespace Rooms.Server;
 /// <summary>Decides who may enter which room.</summary>
 sealed partial class Lobby
 {
-    /// <summary>The seconds for which other players wait when somebody was told that no room fits, because he will create one.</summary>
-    const double SecondsToFound = 1;
-
-    /// <summary>Players for whom there was no room, and those who wait for the room that somebody else is about to create.</summary>
-    readonly List<Seeker> seekers = [];
-
-    sealed record Seeker(Session Session, JoinRequest Request, bool IsFounder, double Until)
+    /// <summary>Whoever was lost has his place still. Kept places of his address give way to a newcomer, the oldest first.</summary>
+    bool HasPlace(Session newcomer)
     {
-        public bool SeeksTheSame(Session session, JoinRequest request) =>
-            Session.GameVersion == session.GameVersion && Session.Region == session.Region
-            && Request.Options.MaxPlayers == request.Options.MaxPlayers
-            && Request.Options.Properties.Count == request.Options.Properties.Count
-            && request.Options.Properties.All(entry => Equals(Request.Options.Properties.GetValueOrDefault(entry.Key), entry.Value));
+        if (rooms.Exists(room => room.SeatOf(newcomer.User) is not null)) return true;
+        if (players.Count >= Settings.MostPlayers) return false;
+        if (newcomer.Origin == "") return true;
+
+        var kept = rooms.SelectMany(room => room.Seats, (room, seat) => (Room: room, Seat: seat))
+            .Where(one => one.Seat.Session is null && one.Seat.Origin == newcomer.Origin).ToList();
+        if (players.Count(player => player.Origin == newcomer.Origin) + kept.Count < Settings.MostPlayersFromOnePlace) return true;
+        if (kept.Count == 0) return false;
+
+        var (listing, oldest) = kept.MinBy(one => one.Seat.KeptUntil);
+        Free(listing, oldest);
+        return true;
     }
 
     void Admit(Session session, JoinRequest request)
     {
-        seekers.RemoveAll(seeker => seeker.Session == session);
         if (Find(session, request, out var listing) is not { } refusal)
         {
+            session.Sought = null;
             LetIn(session, listing!, request);
-            if (request.Kind == MessageKind.Create) AskSeekersAgain(seeker => !seeker.IsFounder);
             return;
         }
-        if (refusal.Code == JoinFailure.NothingFits)
-        {
-            // Players who start in the same moment are to meet, not to found a room each.
-            bool isFounder = !seekers.Exists(seeker => seeker.IsFounder && seeker.SeeksTheSame(session, request));
-            seekers.Add(new Seeker(session, request, isFounder, Service.Time + SecondsToFound));
-            if (!isFounder) return;
-        }
+        session.Sought = refusal.Code == JoinFailure.NothingFits ? request.Options : null;
         Send(session, Writer.Begin(MessageKind.JoinFailed).Byte((byte)request.Kind).Short(refusal.Code).Text(refusal.Reason));
-    }
-
-    void AskSeekersAgain(Predicate<Seeker> which)
-    {
-        var due = seekers.FindAll(which);
-        seekers.RemoveAll(which);
-        foreach (var seeker in due)
-            if (!seeker.IsFounder && !seeker.Session.IsGone) Admit(seeker.Session, seeker.Request);
     }
 
     /// <summary>Finds or creates the requested room. Returns the reason if there is none.</summary>
@@ -50,22 +37,24 @@ sealed partial class Lobby
     {
         listing = null;
         if (session.Listing is not null) return (JoinFailure.ActiveJoinerExists, "An active joiner with this user exists");
+        if (!session.MayAsk()) return (JoinFailure.Refused, "Too many requests");
         if (!Values.Fit(request.PlayerProperties) || !Values.Fit(request.Options.Properties)) return (JoinFailure.Refused, "Too many properties");
 
-        var candidates = rooms.Where(room => room.IsFor(session));
         if (request.Kind == MessageKind.JoinRandom)
         {
-            var fitting = candidates.Where(room => room.Fits(request.Options)).ToList();
-            listing = fitting.Find(room => room.SeatOf(session.User) is not null) ?? fitting.Find(room => !room.IsFull);
+            listing = FindFitting(session, request.Options);
             return listing is null ? (JoinFailure.NothingFits, "No open room fits") : null;
         }
+        // Players who start in the same moment all hear that there is no room. They are to meet in the first new one, not to found one each.
+        if (request.Kind == MessageKind.Create && session.Sought is { } sought && IsWhatHeSought(request.Options, sought)
+            && (listing = FindFitting(session, sought)) is not null) return null;
 
-        listing = candidates.FirstOrDefault(room => room.Name == request.RoomName);
+        listing = rooms.Find(room => room.IsFor(session) && room.Name == request.RoomName);
         if (request.Kind == MessageKind.Create)
         {
             if (listing is not null) return (JoinFailure.NameTaken, "A room of this name exists");
             if (request.RoomName == "" || request.Options.MaxPlayers == 0) return (JoinFailure.Refused, "A room needs a name and a place");
-            if (rooms.Count >= Settings.MostRooms) return (JoinFailure.Refused, "There are too many rooms");
+            if (!HasRoomForAnother(session.Origin)) return (JoinFailure.Refused, "There are too many rooms");
 
             listing = Found(session, request);
             return null;
@@ -78,9 +67,39 @@ sealed partial class Lobby
         return listing.IsFull ? (JoinFailure.Full, "The room is full") : null;
     }
 
+    static bool IsWhatHeSought(RoomOptions founded, RoomOptions sought) =>
+        founded is { IsVisible: true, IsOpen: true } && founded.MaxPlayers == sought.MaxPlayers
+        && sought.Properties.All(entry => Equals(founded.Properties.GetValueOrDefault(entry.Key), entry.Value));
+
+    Listing? FindFitting(Session session, RoomOptions wanted)
+    {
+        wanted = wanted with { MaxPlayers = PlacesIn(wanted) };
+        var fitting = rooms.FindAll(room => room.IsFor(session) && room.Fits(wanted));
+        return fitting.Find(room => room.SeatOf(session.User) is not null) ?? fitting.Find(room => !room.IsFull);
+    }
+
+    /// <summary>
+    /// Rooms that only wait for players who were lost give way: the oldest from the address that has most of them, if those are more than its own,
+    /// and otherwise one of its own. So whoever was lost from his only room finds it again, however many others are founded.
+    /// </summary>
+    bool HasRoomForAnother(string origin)
+    {
+        var own = rooms.FindAll(room => room.IsAllFrom(origin));
+        bool hasMany = own.Count >= Settings.MostRoomsFromOnePlace;
+        if (!hasMany && rooms.Count < Settings.MostRooms) return true;
+
+        var deserted = own.Find(room => room.IsDeserted);
+        var most = hasMany ? null : rooms.Where(room => room.IsDeserted).GroupBy(room => room.Seats[0].Origin).MaxBy(some => some.Count());
+        if (most?.Count() > own.Count + 1) deserted = most.First();
+        foreach (var seat in deserted?.Seats.ToList() ?? []) Free(deserted!, seat);
+        return deserted is not null;
+    }
+
+    int PlacesIn(RoomOptions wanted) => Math.Min(wanted.MaxPlayers, Math.Min(Settings.PlayersPerRoom, Wire.MostPlayersInRoom));
+
     Listing Found(Session session, JoinRequest request)
     {
-        var options = request.Options with { MaxPlayers = Math.Min(request.Options.MaxPlayers, Math.Min(Settings.PlayersPerRoom, Wire.MostPlayersInRoom)) };
+        var options = request.Options with { MaxPlayers = PlacesIn(request.Options) };
         var room = new ServedRoom(Service, request.RoomName, options);
         var listing = new Listing(session, request.RoomName, options, room);
         room.Listing = listing;
@@ -90,7 +109,7 @@ sealed partial class Lobby
 
     void LetIn(Session session, Listing listing, JoinRequest request)
     {
-        bool isNew = request.Kind == MessageKind.Create;
+        bool isNew = listing.Seats.Count == 0;
         var seat = listing.SeatOf(session.User);
         if (seat is null) listing.Seats.Add(seat = new Seat(session.User));
         GiveUpOtherPlaces(session, listing);
@@ -101,7 +120,7 @@ sealed partial class Lobby
             lost.Close(LostCause.ServerLogic);
             listing.Room.Do(() => listing.Room.Lose(lost, Departure.Lost));
         }
-        seat.Session = session;
+        (seat.Session, seat.Origin) = (session, session.Origin);
         listing.ChangedAt = ++changes;
         visitors.Remove(session);
         session.Listing = listing;

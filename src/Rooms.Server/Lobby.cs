@@ -3,10 +3,11 @@ namespace Rooms.Server;
 /// <summary>The players outside of rooms, and the list of rooms.</summary>
 sealed partial class Lobby(RoomService service) : Desk(service)
 {
-    const double SecondsToGreet = 10;
     const int LongestVersion = 64;
 
-    readonly List<Session> sessions = [];
+    /// <summary>Connections that have not said yet who they are, the oldest first.</summary>
+    readonly List<Session> strangers = [];
+    readonly List<Session> players = [];
 
     /// <summary>The players who see the list of rooms, with the last change they know.</summary>
     readonly Dictionary<Session, long> visitors = [];
@@ -20,15 +21,20 @@ sealed partial class Lobby(RoomService service) : Desk(service)
 
     public void Welcome(Session session)
     {
-        sessions.Add(session);
-        if (sessions.Count > Settings.MostPlayers || session.Origin != ""
-            && sessions.Count(other => other.Origin == session.Origin) > Settings.MostPlayersFromOnePlace)
-            session.Close(LostCause.UserLimit);
+        strangers.Add(session);
+        if (strangers.Count > Settings.MostStrangers) Dismiss(strangers.GroupBy(stranger => stranger.Origin).MaxBy(some => some.Count())!.First());
+    }
+
+    void Dismiss(Session stranger)
+    {
+        strangers.Remove(stranger);
+        stranger.Close(LostCause.ServerLogic);
     }
 
     public void Lose(Session session, LostCause cause)
     {
-        sessions.Remove(session);
+        strangers.Remove(session);
+        players.Remove(session);
         visitors.Remove(session);
         if (session.Listing is not { } listing) return;
 
@@ -49,13 +55,11 @@ sealed partial class Lobby(RoomService service) : Desk(service)
     /// <summary>Regular work: frees places of players who did not return, and sends changes to those who see the list.</summary>
     public void LookAround()
     {
-        foreach (var session in sessions.Where(session => !session.IsGreeted && Service.Time > session.Since + SecondsToGreet).ToList())
-            session.Close(LostCause.ServerLogic);
+        foreach (var stranger in strangers.Where(stranger => Service.Time > stranger.Since + Settings.SecondsToGreet).ToList()) Dismiss(stranger);
         foreach (var listing in rooms.ToList())
             foreach (var seat in listing.Seats.Where(seat => seat.Session is null && Service.Time >= seat.KeptUntil).ToList())
                 Free(listing, seat);
 
-        AskSeekersAgain(seeker => Service.Time >= seeker.Until);
         foreach (var (visitor, known) in visitors.ToList())
             if (known < changes) TellNews(visitor, known);
         closed.Clear();
@@ -69,6 +73,7 @@ sealed partial class Lobby(RoomService service) : Desk(service)
 
     protected override bool Take(Session session, MessageKind kind, MessageReader reader)
     {
+        if (session.IsGone) return true;
         if (session.IsGreeted != (kind != MessageKind.Hello)) return false;
 
         switch (kind)
@@ -77,7 +82,7 @@ sealed partial class Lobby(RoomService service) : Desk(service)
                 return Greet(session, reader);
 
             case MessageKind.EnterLobby:
-                if (!reader.IsWhole || session.Listing is not null) return false;
+                if (!reader.IsWhole || session.Listing is not null || !session.MayAsk()) return false;
 
                 Send(session, Writer.Begin(MessageKind.LobbyEntered));
                 TellNews(session, known: -1);
@@ -100,9 +105,17 @@ sealed partial class Lobby(RoomService service) : Desk(service)
         var key = reader.Take(16);
         if (!reader.IsWhole || gameVersion == "") return false;
 
+        strangers.Remove(session);
         session.GameVersion = gameVersion;
         session.Region = region == "" ? Settings.Region : region;
         session.User = new Guid(key);
+        players.Find(player => player.User == session.User)?.Close(LostCause.NoAnswer); // his old line, which is dead
+        if (!HasPlace(session))
+        {
+            session.Close(LostCause.UserLimit);
+            return true;
+        }
+        players.Add(session);
         Send(session, Writer.Begin(MessageKind.Welcome).Text(session.Region).Double(Service.Time));
         return true;
     }

@@ -13,6 +13,7 @@ const string usage = """
       --players 1000      at most, all together
       --from-one 100      players at most who come from one address
       --rooms 500         at most
+      --rooms-from-one 50 rooms at most that one address has for itself
       --places 12         at most in a room; 30 is the limit
       --keep 60           seconds for which the place of a lost player stays free
     """;
@@ -31,6 +32,7 @@ for (int i = 0; i < args.Length; i += 2)
         case "--players" when isNumber: settings = settings with { MostPlayers = number }; break;
         case "--from-one" when isNumber: settings = settings with { MostPlayersFromOnePlace = number }; break;
         case "--rooms" when isNumber: settings = settings with { MostRooms = number }; break;
+        case "--rooms-from-one" when isNumber: settings = settings with { MostRoomsFromOnePlace = number }; break;
         case "--places" when isNumber && number <= Wire.MostPlayersInRoom: settings = settings with { PlayersPerRoom = number }; break;
         case "--keep" when isNumber: settings = settings with { SecondsPlacesAreKept = number }; break;
         default:

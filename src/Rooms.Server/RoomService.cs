@@ -9,7 +9,7 @@ public sealed class RoomService : IDisposable
 
     readonly IDoor door;
     readonly Func<double> clock;
-    readonly Action<string> log;
+    readonly LogBook log, failures;
     readonly bool isInStep;
     readonly ConcurrentQueue<Desk> ready = new();
     readonly ConcurrentDictionary<Session, bool> sessions = new();
@@ -19,7 +19,9 @@ public sealed class RoomService : IDisposable
     /// <param name="isInStep">All work is done within <see cref="Update"/>, always in the same order.</param>
     public RoomService(ServiceSettings settings, IDoor door, Func<double> clock, Action<string> log, bool isInStep = true)
     {
-        (Settings, this.door, this.clock, this.log, this.isInStep) = (settings, door, clock, log, isInStep);
+        (Settings, this.door, this.clock, this.isInStep) = (settings, door, clock, isInStep);
+        double half = settings.MegabytesOfLogPerDay * 1e6 / 2 / (24 * 60 * 60);
+        (this.log, failures) = (new LogBook(log, clock, half), new LogBook(log, clock, half));
         Lobby = new Lobby(this);
         door.Open(Welcome);
     }
@@ -28,7 +30,10 @@ public sealed class RoomService : IDisposable
     internal Lobby Lobby { get; }
     internal double Time => clock();
 
-    internal void Log(string text) => log(text);
+    internal void Log(string text) => log.Write(text);
+
+    /// <summary>They have lines of their own, so that nobody can hide them behind others.</summary>
+    internal void LogFailure(Exception failure) => failures.Write($"A job failed: {failure}");
 
     /// <summary>Receives messages, sends answers and does regular work. Call it often.</summary>
     public void Update()

@@ -7,7 +7,9 @@ sealed class ServedRoom(RoomService service, string name, RoomOptions options) :
     {
         public Session Session => session;
         public int Number => number;
-        public string Name { get; set; } = name;
+
+        public string Name { get; set; } = NameOr(name, number);
+
         public IReadOnlyDictionary<string, object?> Properties { get; set; } = properties;
 
         public bool HasMissedStates { get; set; }
@@ -165,7 +167,7 @@ sealed class ServedRoom(RoomService service, string name, RoomOptions options) :
         string text = reader.Text();
         if (!reader.IsWhole) return false;
 
-        sender.Name = Names.Clean(text, Names.LongestPlayerName);
+        sender.Name = NameOr(Names.Clean(text, Names.LongestPlayerName), sender.Number);
         SendAll(Writer.Begin(MessageKind.NameIs).Int(sender.Number).Text(sender.Name), except: sender);
         return true;
     }
@@ -193,6 +195,9 @@ sealed class ServedRoom(RoomService service, string name, RoomOptions options) :
         if (master is not null) SendAll(Writer.Begin(MessageKind.PlayerWent).Int(member.Number).Int(master.Number).Byte((byte)departure));
         Service.Log($"{member} {(departure == Departure.Lost ? "was lost from" : "left")} {name}, {members.Count} there");
     }
+
+    /// <summary>Nobody is without a name, whatever his game sends.</summary>
+    static string NameOr(string name, int number) => name == "" ? $"Player {number}" : name;
 
     Member? Find(Session session) => members.Find(member => member.Session == session);
     Member? Find(int number) => members.Find(member => member.Number == number);

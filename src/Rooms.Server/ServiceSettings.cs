@@ -7,10 +7,26 @@ public sealed record ServiceSettings
     public string Region { get; init; } = "local";
 
     public int MostPlayers { get; init; } = 1000;
-    /// <summary>The most players from one address. A house or a school has only one.</summary>
+
+    /// <summary>
+    /// The most players from one address, with those whose places are kept. A house or a school has only one address, and a mobile network few.
+    /// </summary>
     public int MostPlayersFromOnePlace { get; init; } = 100;
 
+    /// <summary>
+    /// The most connections that have not yet said who they are. One more takes the place of another, from the address that has most. After a
+    /// restart everybody comes at once.
+    /// </summary>
+    public int MostStrangers { get; init; } = 1000;
+
+    /// <summary>The seconds for which such a connection may be silent. A slow machine that reads a scene says nothing for a while.</summary>
+    public double SecondsToGreet { get; init; } = 10;
+
     public int MostRooms { get; init; } = 500;
+
+    /// <summary>The most rooms that an address has for itself.</summary>
+    public int MostRoomsFromOnePlace { get; init; } = 50;
+
     public int PlayersPerRoom { get; init; } = 12;
 
     /// <summary>The seconds for which the place of a player with a lost connection is kept.</summary>
@@ -18,4 +34,10 @@ public sealed record ServiceSettings
 
     /// <summary>The average amount of data that a player may send. A busy player in a fight needs a twentieth of it.</summary>
     public int BytesPerSecond { get; init; } = 128 * 1024;
+
+    /// <summary>How often a player may ask for a room on average. On a journey he asks three times.</summary>
+    public double RequestsPerSecond { get; init; } = 1;
+
+    /// <summary>The average size of the log. What would be too much is counted instead.</summary>
+    public int MegabytesOfLogPerDay { get; init; } = 50;
 }

@@ -6,19 +6,22 @@ sealed class Session(RoomService service, Link link) : ILinkOwner
     /// <summary>The additional cost of each message in bytes.</summary>
     const int CostOfMessage = 40;
 
+    const int SecondsOfRequestsAtOnce = 20;
+
     readonly Outbox outbox = new(link);
     Desk place = service.Lobby;
     int isGone;
     double allowance = service.Settings.BytesPerSecond * 4;
     double allowanceAt = service.Time;
     double complainedAt = double.NegativeInfinity;
+    double requests = service.Settings.RequestsPerSecond * SecondsOfRequestsAtOnce, requestsAt = service.Time;
 
     public Pieces Pieces { get; } = new(Wire.LargestFromPlayer);
 
     /// <summary>True if states would be outdated when they arrive.</summary>
     public bool IsBehind => outbox.IsBehind;
 
-    /// <summary>The player's address, if it is known.</summary>
+    /// <summary>The player's address, if it is known. Those that one customer can choose from count as one.</summary>
     public string Origin => link.Origin;
 
     // Known since the greeting, and the lobby's business.
@@ -31,6 +34,9 @@ sealed class Session(RoomService service, Link link) : ILinkOwner
 
     /// <summary>The room that the player has entered.</summary>
     public Listing? Listing { get; set; }
+
+    /// <summary>What he was looking for when he heard that there is no such room.</summary>
+    public RoomOptions? Sought { get; set; }
 
     /// <summary>The desk that handles the player's messages.</summary>
     public Desk Place
@@ -47,7 +53,7 @@ sealed class Session(RoomService service, Link link) : ILinkOwner
     {
         if (!IsAllowed(packet))
         {
-            Complain("too much at once");
+            Refuse("too much at once");
             return;
         }
         byte[] copy = packet.ToArray();
@@ -77,9 +83,26 @@ sealed class Session(RoomService service, Link link) : ILinkOwner
         if (!IsGone) outbox.Send(mayGather: true);
     }
 
-    /// <summary>Logs dropped data, at most once a second.</summary>
-    public void Complain(string what)
+    /// <summary>Counts a request to the lobby, which goes through all rooms for it. Returns false if there were too many.</summary>
+    public bool MayAsk()
     {
+        double now = service.Time, rate = service.Settings.RequestsPerSecond;
+        requests = Math.Min(requests + (now - requestsAt) * rate, rate * SecondsOfRequestsAtOnce);
+        requestsAt = now;
+        if (requests < 1) return false;
+
+        requests--;
+        return true;
+    }
+
+    /// <summary>Logs dropped data, at most once a second. Whoever begins with nonsense is no player, and is sent away.</summary>
+    public void Refuse(string what)
+    {
+        if (!IsGreeted)
+        {
+            Close(LostCause.ServerLogic);
+            return;
+        }
         double now = service.Time;
         if (now < complainedAt + 1) return;
 

@@ -37,6 +37,12 @@ public sealed class BadNetwork : IDisposable
 
     public int Port => ((IPEndPoint)front.Client.LocalEndPoint!).Port;
 
+    /// <summary>Sends the service a packet as if it came from each of the players.</summary>
+    public void Forge(byte[] packet)
+    {
+        foreach (var back in players.Values) back.Send(packet);
+    }
+
     UdpClient Connect(IPEndPoint player)
     {
         var back = new UdpClient();

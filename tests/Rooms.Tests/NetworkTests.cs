@@ -95,6 +95,65 @@ public sealed class NetworkTests : IDisposable
         await Until(() => cid.Told.Contains("failed UserLimit"));
     }
 
+    /// <summary>The first packet of a player who wants to come in.</summary>
+    async Task<byte[]> NewKnock(int port)
+    {
+        byte[]? knock = null;
+        var line = new UdpLine("127.0.0.1", port)
+        {
+            HasThreads = false,
+            IsLost = packet =>
+            {
+                knock ??= packet[..45];
+                return true;
+            },
+        };
+        using var client = new Guest(line, () => Now, "Eve").Client;
+        client.Connect("2.00");
+        await Until(() =>
+        {
+            client.Update();
+            return knock is not null;
+        });
+        return knock!;
+    }
+
+    /// <summary>Or anybody could send him floods by way of the service.</summary>
+    [Fact]
+    public async Task Whose_address_was_invented_gets_no_more_than_was_sent_in_his_name()
+    {
+        int port = StartService();
+        byte[] knock = await NewKnock(port);
+        using var victim = new UdpClient(new IPEndPoint(IPAddress.Loopback, 0));
+        victim.Send(knock, new IPEndPoint(IPAddress.Loopback, port));
+        var (received, anybody) = (0, new IPEndPoint(IPAddress.Any, 0));
+        for (double end = Now + 2; Now < end; await Task.Delay(10, TestContext.Current.CancellationToken))
+        {
+            service!.Update();
+            while (victim.Available > 0) received += victim.Receive(ref anybody).Length;
+        }
+        Assert.InRange(received, 1, knock.Length);
+    }
+
+    [Fact]
+    public async Task Nobody_speaks_or_goes_in_the_name_of_another()
+    {
+        const byte unknown = 15, connection = 0x20;
+        byte[] leave = [3, 0, RoomClient.Version, (byte)MessageKind.Leave, 0];
+        using var network = new BadNetwork(StartService(), loss: 0, delay: 0, jitter: 0);
+        var ann = Connect("Ann", network.Port);
+        await Until(() => ann.Client.InLobby);
+        ann.JoinOrCreate("Base");
+        await Until(() => ann.Client.InRoom);
+        foreach (byte[] packet in (byte[][])[await NewKnock(network.Port), [unknown], [unknown, 1]]) network.Forge(packet);
+        for (int number = 0; number < 4; number++) network.Forge([(byte)(number * connection), .. leave]);
+        var ben = Connect("Ben", network.Port);
+        await Until(() => ben.Client.InLobby);
+        ben.JoinOrCreate("Base");
+        await Until(() => ann.Client.Room?.Players.Count == 2);
+        Assert.DoesNotContain("disconnected", ann.Told);
+    }
+
     [Fact]
     public async Task A_service_that_closes_says_so_and_one_that_opens_again_is_found()
     {

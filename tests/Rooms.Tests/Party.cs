@@ -29,19 +29,19 @@ public sealed class Party : IDisposable
     /// <summary>It has no time to tell anybody.</summary>
     public void KillService() => service = null;
 
-    public MemoryLine NewLine() => door.NewLine();
+    public MemoryLine NewLine(string origin = "") => door.NewLine(origin);
 
-    public Guest NewGuest(string name)
+    public Guest NewGuest(string name, string origin = "")
     {
-        var guest = new Guest(NewLine(), () => Now, name);
+        var guest = new Guest(NewLine(origin), () => Now, name);
         guests.Add(guest);
         return guest;
     }
 
     /// <summary>Connected, and in a room for this scene: a new one if none is open.</summary>
-    public Guest NewGuestInRoom(string name, string scene = "Base")
+    public Guest NewGuestInRoom(string name, string scene = "Base", string origin = "")
     {
-        var guest = NewGuest(name);
+        var guest = NewGuest(name, origin);
         guest.Client.Connect("2.00");
         RunUntil(() => guest.Client.InLobby);
         guest.JoinOrCreate(scene);

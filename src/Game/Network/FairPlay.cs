@@ -9,7 +9,11 @@ namespace PexloGames;
 /// </summary>
 sealed class FairPlay
 {
-    const int mostThings = 100;
+    /// <summary>The network views that one player may have here: a rider has two, and the last dinosaur may still be there with the next one.</summary>
+    const int mostBodies = 8;
+
+    /// <summary>What the master of a survival room may place.</summary>
+    const int mostFood = 40;
 
     /// <summary>The longest distance of an attack. It includes the range itself and the error with which players see each other's positions.</summary>
     const float reach = 45;
@@ -18,7 +22,7 @@ sealed class FairPlay
     const double mostSecondsLate = 10;
 
     /// <summary>Seconds. Where the game itself gets faster, these have to follow: other players' games refuse what comes sooner.</summary>
-    const double fastestBlow = 1, fastestHeavyBlow = 10, shortestLife = 5, fastestLine = 1;
+    const double fastestBlow = 1, fastestHeavyBlow = 10, shortestLife = 5, fastestLine = 1, fastestThing = 1;
     const double inaccuracy = 1, linesAtOnce = 5;
 
     readonly Dictionary<int, double> heardOf = [];
@@ -75,14 +79,16 @@ sealed class FairPlay
         NetView.Find(call.Arguments.OfType<int>().FirstOrDefault()) is { } view && view.OwnerNumber == call.Sender.Number && view.Object.Get<Dino>() is not null
             ? null : "he has no such dinosaur";
 
-    static string? WhyNotPlace(NetPlayer player, string template, int[] views, int owner)
+    string? WhyNotPlace(NetPlayer player, string template, int[] views, int owner)
     {
         if (views.Length == 0) return "it has no network view";
         if (owner != player.Number || views.Any(id => !NetView.BelongsTo(id, owner))) return "it belongs to somebody else";
         if (!NetInstantiateManager.instance!.IsKnown(template)) return "players do not place such things";
-        if (Assets.Template(template)?.Get<Pickup>() is not null && !(player == Net.Master && NetworkRoomInfo.IsSurvivalRoom))
-            return "only the master of a survival room places food";
-        return Net.Session.CountViews(owner) < mostThings ? null : "there are too many already";
+        bool isFood = Assets.Template(template)?.Get<Pickup>() is not null;
+        if (isFood && !(player == Net.Master && NetworkRoomInfo.IsSurvivalRoom)) return "only the master of a survival room places food";
+        int most = isFood ? mostFood : mostBodies;
+        if (Net.Session.CountViews(owner, isFood) >= most) return "there are too many already";
+        return IsTooSoon(player, 0, isFood ? "food" : "body", fastestThing, most) ? "he does nothing else" : null;
     }
 
     static string? WhyNotTake(NetPlayer player, int pickup)

@@ -126,7 +126,8 @@ sealed class NetSession : NetBehaviour.News, IRoomEvents
 
     public bool MayDie(NetPlayer player) => fairPlay.MayDie(player);
 
-    public int CountViews(int owner) => views.Values.Count(view => view.IsAlive && view.OwnerNumber == owner);
+    public int CountViews(int owner, bool ofFood) =>
+        views.Values.Count(view => view.IsAlive && view.OwnerNumber == owner && view.Object.Get<Pickup>() is not null == ofFood);
 
     /// <summary>Players have new numbers in a new room, so nothing known about the old ones applies.</summary>
     public override void RoomJoined()

@@ -13,7 +13,7 @@ public sealed class MemoryDoor(Func<double> clock) : IDoor
 
     internal double Now => clock();
 
-    public MemoryLine NewLine() => new(this);
+    public MemoryLine NewLine(string origin = "") => new(this) { Origin = origin };
 
     /// <summary>The time at which a service has used it last.</summary>
     internal double PolledAt { get; private set; } = double.NegativeInfinity;
@@ -64,6 +64,12 @@ public sealed class MemoryLine : ILine
     /// <summary>True to simulate a broken connection: nothing gets through.</summary>
     public bool IsPulled { get; set; }
 
+    /// <summary>True to simulate a service that does not answer, although the connection stands.</summary>
+    public bool IsMuted { get; set; }
+
+    /// <summary>The player's address, as the service sees it.</summary>
+    public string Origin { get; init; } = "";
+
     /// <summary>The delay of a packet in seconds.</summary>
     public double Delay { get; set; }
 
@@ -93,6 +99,7 @@ sealed class MemoryLink(MemoryLine line, ILinkOwner? owner) : Link
     public MemoryLink Other { get; set; } = null!;
     public bool IsClosed { get; private set; }
 
+    public override string Origin => isPlayers ? "" : line.Origin;
     public override int PacketSize => 60_000;
     public override int RoundTrip => (int)(line.Delay * 2000);
 
@@ -120,7 +127,10 @@ sealed class MemoryLink(MemoryLine line, ILinkOwner? owner) : Link
         while (!IsClosed && owner is not null && arrivals.TryPeek(out var next) && next.At <= line.Now)
         {
             arrivals.TryDequeue(out _);
-            if (next.Data is { } packet) owner.Received(packet);
+            if (next.Data is { } packet)
+            {
+                if (isPlayers || !line.IsMuted) owner.Received(packet);
+            }
             else if (next.Closed is { } cause)
             {
                 IsClosed = true;

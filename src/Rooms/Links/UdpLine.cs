@@ -13,6 +13,9 @@ public sealed class UdpLine(string address, int port) : ILine
     /// <summary>Decides whether the next packet is lost, for tests.</summary>
     internal Func<byte[], bool>? IsLost { get; init; }
 
+    /// <summary>The address of this machine from which it is used, for tests.</summary>
+    internal IPAddress From { get; init; } = IPAddress.Any;
+
     /// <summary>If it is false, everything happens during polling, which then has to be frequent.</summary>
     internal bool HasThreads { get; init; } = true;
 
@@ -24,8 +27,8 @@ public sealed class UdpLine(string address, int port) : ILine
     Link ILine.Open(ILinkOwner owner)
     {
         manager.Stop();
-        if (HasThreads) manager.Start();
-        else manager.StartInManualMode(0);
+        if (HasThreads) manager.Start(From, IPAddress.IPv6Any, 0);
+        else manager.StartInManualMode(From, IPAddress.IPv6Any, 0);
         return new NearEnd(this, owner);
     }
 
@@ -41,6 +44,11 @@ public sealed class UdpLine(string address, int port) : ILine
     sealed class NearEnd : UdpLink
     {
         readonly UdpLine line;
+
+        /// <summary>A service that was started again in between gives out a second ticket.</summary>
+        const int MostTickets = 5;
+
+        int tickets;
 
         /// <summary>The name is resolved in the background, because that may take long.</summary>
         readonly Task<IPAddress[]> addresses;
@@ -64,7 +72,13 @@ public sealed class UdpLine(string address, int port) : ILine
             var known = addresses.IsCompletedSuccessfully ? addresses.Result : [];
             var address = known.FirstOrDefault(one => one.AddressFamily == AddressFamily.InterNetwork) ?? known.FirstOrDefault();
             if (address is null || IPAddress.IsLoopback(address) && line.HasThreads && !IsServedHere(line.Port)) Owner?.Closed(LostCause.NoAnswer);
-            else Use(line.manager.Connect(new IPEndPoint(address, line.Port), Key));
+            else Use(line.manager.Connect(new IPEndPoint(address, line.Port), Knock()));
+        }
+
+        protected override void KnockAgain(IPEndPoint service, ReadOnlySpan<byte> ticket)
+        {
+            if (++tickets > MostTickets) Owner?.Closed(LostCause.NoAnswer);
+            else if (Owner is not null) Use(line.manager.Connect(new IPEndPoint(service.Address, service.Port), Knock(ticket)));
         }
 
         /// <summary>A quick test, so that nobody waits for a service on his own machine that is not running.</summary>

@@ -1,14 +1,15 @@
 using System.Net;
 using LiteNetLib;
 using LiteNetLib.Layers;
+using LiteNetLib.Utils;
 
 namespace Rooms;
 
 /// <summary>One end of a connection over the network.</summary>
 class UdpLink : Link
 {
-    /// <summary>Packets without this key are ignored.</summary>
-    public const string Key = "dinosaurs";
+    /// <summary>Who knocks without this key is ignored.</summary>
+    static readonly byte[] key = NetDataWriter.FromString("dinosaurs").CopyData();
 
     /// <summary>Above this number, packets wait while the connection is busy, and are filled.</summary>
     const int FullerPacketsFrom = 16;
@@ -20,6 +21,7 @@ class UdpLink : Link
     const float RoundTripsUntilResent = 1.3f;
 
     NetPeer? peer;
+    string origin = "";
     long sentAt;
 
     protected ILinkOwner? Owner { get; set; }
@@ -28,7 +30,7 @@ class UdpLink : Link
     public override int PacketSize => peer!.GetMaxSinglePacketSize(DeliveryMethod.ReliableOrdered);
     public override bool HasRoom => peer is not null && peer.GetPacketsCountInReliableQueue(true) < FullerPacketsFrom;
     public override bool IsGathering => Environment.TickCount64 - sentAt < RoundTrip / GatheringPerRoundTrip;
-    public override string Origin => peer?.Address.ToString() ?? "";
+    public override string Origin => origin;
     public override int RoundTrip => peer?.RoundTripTime ?? 0;
 
     /// <param name="welcome">Who takes care of somebody who comes in; without it nobody is let in.</param>
@@ -36,19 +38,32 @@ class UdpLink : Link
     public static NetManager NewManager(Func<Link, ILinkOwner>? welcome = null, Func<byte[], bool>? isLost = null)
     {
         var events = new EventBasedNetListener();
+        var tickets = welcome is null ? null : new Tickets();
         events.PeerConnectedEvent += peer =>
         {
             if (peer.Tag is null && welcome is not null) new UdpLink().Use(peer, welcome);
             else OwnerOf(peer)?.Opened();
         };
-        events.NetworkReceiveEvent += (peer, reader, _, _) => OwnerOf(peer)?.Received(reader.GetRemainingBytesSpan());
-        events.PeerDisconnectedEvent += (peer, info) => OwnerOf(peer)?.Closed(CauseOf(info));
+        events.NetworkReceiveEvent += (peer, reader, _, method) =>
+        {
+            // The other ways need no number that only the player knows, so anybody could speak in his name.
+            if (method == DeliveryMethod.ReliableOrdered) OwnerOf(peer)?.Received(reader.GetRemainingBytesSpan());
+        };
+        events.PeerDisconnectedEvent += (peer, info) =>
+        {
+            if (info.Reason == DisconnectReason.ConnectionRejected && info.AdditionalData.AvailableBytes == sizeof(short) + Tickets.Size)
+                (peer.Tag as UdpLink)?.KnockAgain(peer, info.AdditionalData.GetRemainingBytes()[sizeof(short)..]);
+            else OwnerOf(peer)?.Closed(CauseOf(info));
+        };
         events.ConnectionRequestEvent += request =>
         {
-            if (welcome is null) request.Reject();
-            else request.AcceptIfKey(Key);
+            var knock = request.Data.GetRemainingBytesSpan();
+            if (tickets is null || !knock.StartsWith(key)) request.RejectForce();
+            else if (tickets.IsValid(request.RemoteEndPoint, knock[key.Length..])) request.Accept();
+            // Older games know nothing of tickets and read the cause. The answer is shorter than the question, or others could be flooded with it.
+            else request.RejectForce([.. BitConverter.GetBytes((short)LostCause.GameIsOld), .. tickets.For(request.RemoteEndPoint)]);
         };
-        return new NetManager(events, new WholePackets(isLost))
+        return new NetManager(events, new Gate(tickets, isLost))
         {
             AutoRecycle = true,
             UseNativeSockets = false, // those end their reading thread for good when the process is paused
@@ -57,6 +72,12 @@ class UdpLink : Link
             MaxConnectAttempts = 100,
         };
     }
+
+    /// <param name="ticket">As the service has given it out; none at first.</param>
+    protected static byte[] Knock(ReadOnlySpan<byte> ticket = default) => [.. key, .. ticket];
+
+    /// <summary>The service wants to see this ticket.</summary>
+    protected virtual void KnockAgain(IPEndPoint service, ReadOnlySpan<byte> ticket) { }
 
     protected void Use(NetPeer peer)
     {
@@ -68,7 +89,15 @@ class UdpLink : Link
     void Use(NetPeer peer, Func<Link, ILinkOwner> welcome)
     {
         Use(peer);
+        origin = PlaceOf(peer.Address);
         Owner = welcome(this);
+    }
+
+    /// <summary>Everybody has many addresses of version 6, which begin alike.</summary>
+    static string PlaceOf(IPAddress address)
+    {
+        byte[] bytes = address.GetAddressBytes();
+        return address.IsIPv4MappedToIPv6 || bytes.Length == 4 ? address.MapToIPv4().ToString() : Convert.ToHexString(bytes, 0, 8);
     }
 
     public override void Send(ReadOnlySpan<byte> packet)
@@ -86,21 +115,37 @@ class UdpLink : Link
     }
 
     /// <summary>
-    /// Splits large messages into <see cref="Pieces"/>. The library's own fragments are rejected, because unfinished ones could fill the
-    /// memory.
+    /// Drops packets that nobody honest sends, such as those that would end somebody's connection in his name. The library's own fragments are
+    /// among them, because unfinished ones could fill the memory: <see cref="Pieces"/> takes their place. Their sender stays, because his address
+    /// may be forged.
     /// </summary>
-    sealed class WholePackets(Func<byte[], bool>? isLost) : PacketLayerBase(0)
+    /// <param name="tickets">The service's; null for a player.</param>
+    sealed class Gate(Tickets? tickets, Func<byte[], bool>? isLost) : PacketLayerBase(0)
     {
-        const byte fragment = 0x80;
+        const byte fragment = 0x80, kind = 0x1F, knock = 6, unknown = 15;
+
+        /// <summary>The shortest of kind "unknown" that asks whether a connection is still there. The shorter ones only answer.</summary>
+        const int question = 3;
 
         public override void ProcessInboundPacket(ref IPEndPoint endPoint, ref byte[] data, ref int length)
         {
-            if (length > 0 && (data[0] & fragment) != 0 || isLost?.Invoke(data) == true) length = 0;
+            if (length > 0 && ((data[0] & fragment) != 0 || IsForged(endPoint, data.AsSpan(0, length))) || isLost?.Invoke(data) == true) length = 0;
         }
 
         public override void ProcessOutBoundPacket(ref IPEndPoint endPoint, ref byte[] data, ref int offset, ref int length)
         {
             if (isLost?.Invoke(data) == true) length = 0;
+        }
+
+        bool IsForged(IPEndPoint sender, ReadOnlySpan<byte> packet)
+        {
+            bool isConnected = sender is NetPeer { ConnectionState: LiteNetLib.ConnectionState.Connected };
+            return (packet[0] & kind) switch
+            {
+                knock => tickets is null || isConnected && !(packet.Length > Tickets.Size && tickets.IsValid(sender, packet[^Tickets.Size..])),
+                unknown => tickets is not null && (isConnected || packet.Length < question),
+                _ => false,
+            };
         }
     }
 

@@ -52,6 +52,29 @@ public sealed class FairPlayTests : IDisposable
         Assert.Empty(ann.Do(() => Objects.All<Pickup>().ToArray()));
     }
 
+    /// <summary>Neither all at once, nor one after the other: each costs the others time.</summary>
+    [Theory]
+    [InlineData(false), InlineData(true)]
+    public void Nobody_brings_a_herd(bool takesThemAway)
+    {
+        var (ann, bob) = Meet(RoomType.Normal);
+        int first = bob.Do(() => Net.LocalPlayer.Number * 4096 + 1000);
+        bob.Do(() =>
+        {
+            var manager = NetInstantiateManager.instance!.netView!;
+            for (int i = 0; i < 100; i++)
+            {
+                manager.Call(nameof(NetInstantiateManager.NetworkInstantiateRPC), To.Others, Game.CurrentMountedDino!.dinoBlueprint!.PrefabName, Vector3.Zero,
+                    Quaternion.Identity, new[] { first + i }, Net.LocalPlayer.Number);
+                if (takesThemAway && i < 99) manager.Call(nameof(NetInstantiateManager.DestroyRPC), To.Others, first + i);
+            }
+        });
+        match.Run(2);
+        Assert.InRange(ann.Do(() => Enumerable.Range(first, 100).Count(id => NetView.Find(id) is not null)), 0, 6);
+        Assert.True(ann.Do(() => NetView.Find(first + 99) is null));
+        Assert.Contains(ann.Log, static entry => entry.Text.StartsWith("Dropped NetworkInstantiateRPC from Bob"));
+    }
+
     [Fact]
     public void In_a_match_one_strikes_from_nearby_with_what_one_has_learnt_and_not_without_end()
     {

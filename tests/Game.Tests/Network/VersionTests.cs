@@ -7,7 +7,8 @@ public sealed class VersionTests
 {
     /// <summary>
     /// Games that understand each other differently must not meet. If this fails, what they tell each other has changed: raise <see
-    /// cref="Rooms.RoomClient.Version"/>, and write both here. Raise it too if the parts of a streamed state change.
+    /// cref="Rooms.RoomClient.Version"/>, and write both here. Raise it too if the parts of a streamed state change, or the way
+    /// in.
     /// </summary>
     [Fact]
     public void The_version_changes_with_the_messages()
@@ -16,7 +17,7 @@ public sealed class VersionTests
             .Select(static method => $"{method.Name}({string.Join(",", method.Types.Select(static type => type.Name))})");
         var kinds = typeof(Rooms.RoomClient).Assembly.GetType("Rooms.MessageKind")!;
         string all = string.Join("\n", calls.Concat(Enum.GetNames(kinds)).Distinct().Order(StringComparer.Ordinal));
-        Assert.Equal((2, "E0D7DF42"), (Rooms.RoomClient.Version, Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(all)))[..8]));
+        Assert.Equal((3, "E0D7DF42"), (Rooms.RoomClient.Version, Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(all)))[..8]));
     }
 
     [Theory]

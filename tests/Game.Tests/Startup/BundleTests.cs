@@ -118,6 +118,34 @@ public sealed class BundleTests : IDisposable
         Assert.False(File.Exists(Path.Combine(folder, "outside.json")) || Directory.Exists(place));
     }
 
+    /// <summary>What plays and draws them is native, and would follow them out of its memory.</summary>
+    [Theory]
+    [InlineData("made/music/battle.qoa", 8, 8)] // channels
+    [InlineData("made/music/battle.qoa", 4, 255)] // length
+    [InlineData("made/music/battle.qoa", 12, 255)] // samples in the first frame
+    [InlineData("made/sounds/ui_letter_1.wav", 22, 8)] // channels
+    [InlineData("made/sounds/ui_letter_1.wav", 43, 127)] // length
+    [InlineData("made/sounds/ui_letter_1.wav", 34, 64)] // bits
+    [InlineData("made/areas/Base.map.png", 18, 100)] // width
+    [InlineData("made/areas/Base.map.png", 23, 255)] // height
+    [InlineData("made/areas/Base.map.png", 33, 127)] // length of the first chunk
+    public void A_sound_or_picture_whose_head_lies_is_refused(string file, int place, byte lie)
+    {
+        byte[] honest = File.ReadAllBytes(Repository.Folder("content/" + file)), lying = [.. honest];
+        lying[place] = lie;
+        Unpack(honest, "honest");
+        Assert.Throws<InvalidDataException>(() => Unpack(lying, "lying"));
+        Assert.Throws<InvalidDataException>(() => Unpack(honest[..^50], "short"));
+
+        void Unpack(byte[] data, string name)
+        {
+            string archive = Path.Combine(folder, name + ".zip");
+            using (var zip = ZipFile.Open(archive, ZipArchiveMode.Create))
+            using (var entry = zip.CreateEntry(file).Open()) entry.Write(data);
+            Bundle.Unpack(archive, Path.Combine(folder, name));
+        }
+    }
+
     [Theory]
     [InlineData(404, "Failed to contact Pexlo servers. Please ensure your game is updated.", false)]
     [InlineData(500, "Failed to contact Pexlo servers. Reattempting initialisation.", true)]

@@ -27,6 +27,7 @@ public static class Bundle
             string target = Path.Combine(folder, entry.FullName);
             Directory.CreateDirectory(Path.GetDirectoryName(target)!);
             entry.ExtractToFile(target);
+            if (!ForeignMedia.IsWhole(target)) throw new InvalidDataException($"'{entry.FullName}' is damaged");
         }
     }
 

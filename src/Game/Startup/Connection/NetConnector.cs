@@ -9,8 +9,19 @@ public sealed class NetConnector : PexloNetBehaviour
     /// <summary>How often a new room is tried under another name. A name may be taken, but hardly twice in a row.</summary>
     const int MostFoundings = 2;
 
+    public const string ServiceIsFull = "The room service is full. You play on alone";
+
+    /// <summary>Seconds after which the player goes on alone, whatever keeps him waiting.</summary>
+    const float longestWait = 10;
+
+    /// <summary>A service that had no place is asked again for so many seconds.</summary>
+    const float secondsToGetIn = 5, secondsBetweenTries = 1;
+
+    static readonly PerGame<string?> news = new(() => null);
+
     Trans trans = null!;
     int foundings;
+    float waited;
 
     static TransDDOL Switcher => TransDDOL.Instance!;
 
@@ -54,6 +65,13 @@ public sealed class NetConnector : PexloNetBehaviour
         room.PlayerCount < room.MaxPlayers && room.IsVisible && sceneProperties.RoomSceneMatches(room)
         && !ProfanityCheck.CheckForProfanityHeavy(room.Name) && !ProfanityCheck.CheckForProfanityHidden(room.Name);
 
+    /// <summary>Tells in the next scene why the player is alone there, if it is not because he wanted to be.</summary>
+    public static void TellWhyAlone()
+    {
+        if (news.Value is { } words && Net.OfflineMode) Tell.News(words);
+        news.Value = null;
+    }
+
     /// <summary>Goes on offline. If the player wanted to choose a room he returns to the area he came from, because there are no rooms.</summary>
     void GoOnOffline()
     {
@@ -69,17 +87,42 @@ public sealed class NetConnector : PexloNetBehaviour
         Net.JoinsLobby = true;
     }
 
+    protected override void Tick()
+    {
+        waited = Switcher.isLoading || trans.IsChoosing ? 0 : waited + Time.RealDelta;
+        if (waited < longestWait) return;
+
+        news.Value = "Nobody can be reached. You play on alone";
+        GoOnOffline();
+    }
+
     protected override void OnConnectedToMaster() => ShowListOrLoadNextScene();
     protected override void OnJoinedLobby() => ShowListOrLoadNextScene();
-    protected override void OnFailedToConnect(LostCause cause) => GoOnOffline();
+
+    protected override void OnFailedToConnect(LostCause cause)
+    {
+        if (cause is LostCause.UserLimit or LostCause.ServerLogic && waited < secondsToGetIn)
+        {
+            After(Wait.RealSeconds(secondsBetweenTries), static () => Net.Connect(GAME_VERSION));
+            return;
+        }
+        if (cause == LostCause.UserLimit) news.Value = ServiceIsFull;
+        GoOnOffline();
+    }
+
     protected override void OnDisconnected() => GoOnOffline();
     protected override void OnJoinRoomFailed(short code, string reason) => JoinRandomRoom();
     protected override void OnRandomJoinFailed(short code, string reason) => CreateRoom();
 
     protected override void OnCreateRoomFailed(short code, string reason)
     {
-        if (++foundings < MostFoundings) CreateRoom();
-        else GoOnOffline();
+        if (++foundings < MostFoundings)
+        {
+            CreateRoom();
+            return;
+        }
+        news.Value = ServiceIsFull;
+        GoOnOffline();
     }
 
     protected override void OnRoomListUpdated()

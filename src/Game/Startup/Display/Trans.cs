@@ -14,6 +14,9 @@ public sealed class Trans : NetBehaviour
 
     bool showingRoomsPanel, hasChosen;
 
+    /// <summary>True while the player looks at the list of rooms.</summary>
+    public bool IsChoosing => showingRoomsPanel;
+
     public void LoadNextScene() => TransDDOL.Instance?.LoadFromTrans();
 
     /// <summary>Updates the list. The first one uncovers the display; after the player has chosen a room, lists are ignored.</summary>

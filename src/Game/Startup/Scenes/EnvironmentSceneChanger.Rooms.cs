@@ -5,6 +5,10 @@ partial class EnvironmentSceneChanger
 {
     const int mostRoomNames = 3;
 
+    /// <summary>Seconds after which the player goes on alone, whatever keeps him from a room.</summary>
+    const float longestSearch = 10;
+
+    Routine? patience;
     bool isWaitingForRoom;
     int refusedRoomNames;
 
@@ -23,6 +27,11 @@ partial class EnvironmentSceneChanger
         CurrentRoomScene = newScene;
         (RoomTypeCache, refusedRoomNames) = (roomType, 0);
         (isWaitingForRoom, IsOnTheWay) = (true, false);
+        Stop(patience);
+        patience = After(Wait.RealSeconds(longestSearch), () =>
+        {
+            if (isWaitingForRoom && !Net.OfflineMode) GoOnAlone("Nobody can be reached. You play on alone");
+        });
 
         if (Net.InRoom) TakeRoom();
         else if (Net.IsConnected) OnConnectedToMaster();
@@ -41,6 +50,20 @@ partial class EnvironmentSceneChanger
         int dinoID = Rider.lastMountedDinoID; // read it first: placing the player may change it
         MovePlayerToNewScene();
         BringLastMountedDino(dinoID);
+    }
+
+    /// <summary>Whoever came to fight goes home again, because nobody would ever come.</summary>
+    void GoOnAlone(string news)
+    {
+        Net.OfflineMode = true;
+        if (RoomTypeCache == RoomType.Normal) Tell.News(news);
+        else After(Wait.Until(static () => !SceneLoader.loadingScene), () =>
+        {
+            if (!Net.OfflineMode || !NetworkRoomInfo.IsPvPRoom) return;
+
+            SceneLoader.PrepareAndLoadNewScene(BaseScene, RoomType.Normal);
+            Tell.News("Nobody can be reached. Your match has ended");
+        });
     }
 
     SceneNetProperties RoomProperties => new(RoomToJoin, RoomTypeCache);
@@ -85,7 +108,7 @@ partial class EnvironmentSceneChanger
     protected override void OnCreateRoomFailed(short code, string reason)
     {
         if (++refusedRoomNames < mostRoomNames) CreateRoomWithFullName(RoomNameUtility.GetRandomRoomName());
-        else Net.OfflineMode = true;
+        else GoOnAlone(NetConnector.ServiceIsFull);
     }
 
     protected override void OnJoinedRoom()

@@ -107,7 +107,11 @@ public sealed partial class EnvironmentSceneChanger : PexloNetBehaviour
         Net.JoinsLobby = true;
     }
 
-    protected override void OnStarted() => ExposedReferenceManager.SetInstanceToUse(MainScene.ScenePath);
+    protected override void OnStarted()
+    {
+        ExposedReferenceManager.SetInstanceToUse(MainScene.ScenePath);
+        NetConnector.TellWhyAlone();
+    }
 
     protected override void OnDestroyed()
     {

@@ -1,0 +1,44 @@
+namespace PexloGames.Tests;
+
+/// <summary>Whatever keeps a player from the others: he soon plays, and knows why he is alone.</summary>
+public class WaitingTests
+{
+    static string? Told(GameHost game)
+    {
+        game.Player.RunUntil(() => UIFramework.Instance is { IsShowingInfo: true }, 20);
+        return game.Do(() => UIFramework.Instance!.CurrentInfo?.GetBelow<Label>()?.text);
+    }
+
+    [Fact]
+    public void A_service_that_is_full_says_so()
+    {
+        using var service = new ServiceHost(new() { MostPlayers = 1 });
+        using GameHost ann = GameHost.InBase(service, "Ann"), bob = GameHost.InBase(service, "Bob");
+        Assert.Equal((false, true), (ann.Do(() => Net.OfflineMode), bob.Do(() => Net.OfflineMode)));
+        Assert.Equal("The room service is full. You play on alone", Told(bob));
+    }
+
+    [Fact]
+    public void Where_there_is_no_room_left_the_player_goes_on_alone()
+    {
+        using var service = new ServiceHost(new() { MostRooms = 1, PlayersPerRoom = 1 });
+        using GameHost ann = GameHost.InBase(service, "Ann"), bob = GameHost.InBase(service, "Bob");
+        Assert.Equal((false, true), (ann.Do(() => Net.OfflineMode), bob.Do(() => Net.OfflineMode)));
+        Assert.Equal("The room service is full. You play on alone", Told(bob));
+    }
+
+    [Theory]
+    [InlineData(RoomType.Normal), InlineData(RoomType.Survival)]
+    public void Nobody_waits_for_ever_for_a_room(RoomType room)
+    {
+        using var service = new ServiceHost();
+        using var ann = GameHost.InBase(service, "Ann");
+        ann.Line.IsMuted = true;
+        double begin = service.Now;
+        ann.Travel(SceneNames.JUNGLE_SCENE, room);
+        Assert.InRange(service.Now - begin, 10, 20);
+        Assert.True(ann.Do(() => Net.OfflineMode));
+        if (room != RoomType.Normal) ann.RunUntilHome();
+        Assert.StartsWith("Nobody can be reached.", Told(ann));
+    }
+}
