@@ -20,6 +20,7 @@ sealed class Stage
             Code = [typeof(GameStart).Assembly],
             ShowsSamples = true,
             WaitForBackground = true,
+            BeforeFirstScene = KeyBindings.NameInTexts,
         });
     }
 

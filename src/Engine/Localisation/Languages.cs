@@ -1,9 +1,11 @@
+using System.Text.RegularExpressions;
+
 namespace Engine;
 
 /// <summary>
 /// The current language. Each one has a file in content/texts with its name, and optionally a folder of the same name with more files.
 /// </summary>
-public static class Languages
+public static partial class Languages
 {
     const string usual = "English", nameKey = "Language", codeKey = "LanguageCode";
 
@@ -11,6 +13,7 @@ public static class Languages
     {
         public string Present = Preferences.Plain.GetText(nameKey) is { Length: > 0 } chosen ? chosen : OfMachine();
         public Dictionary<string, string>? Words;
+        public Func<string, string?> Named = static _ => null;
         public Action? Changed;
     }
 
@@ -20,6 +23,11 @@ public static class Languages
 
     public static IReadOnlyList<string> All =>
         [.. RunningGame.Current.Setup.Content.Names("texts").Where(static name => !name.Contains('/')).Order(StringComparer.Ordinal)];
+
+    /// <summary>
+    /// Tells what a {Name} means that is the same in all texts, such as the key for something. Its word is translated. Null for any other name.
+    /// </summary>
+    public static Func<string, string?> Named { set => (state.Value.Named, state.Value.Words) = (value, null); }
 
     /// <summary>Raised after a change of the language. All labels show the new texts when it returns.</summary>
     public static event Action? Changed
@@ -53,7 +61,27 @@ public static class Languages
     static string OfMachine() => RunningGame.Current.Setup.Settings.Language is { Length: > 0 } code
         ? All.FirstOrDefault(name => Read(name).GetValueOrDefault(codeKey) == code) ?? usual : usual;
 
-    internal static Dictionary<string, string> Words => state.Value.Words ??= Read(state.Value.Present);
+    internal static Dictionary<string, string> Words => state.Value.Words ??= ReadWithNames(state.Value.Present);
+
+    static Dictionary<string, string> ReadWithNames(string language)
+    {
+        var words = Read(language);
+        return words.ToDictionary(static pair => pair.Key, pair => SayNames(pair.Value, words));
+    }
+
+    /// <summary>The words for a term. A text that names something is one even if no file has it. Null for any other text.</summary>
+    internal static string? Find(string term)
+    {
+        var words = Words;
+        if (words.TryGetValue(term, out string? text)) return text;
+        if (!term.Contains('{')) return null;
+
+        string named = SayNames(term, words);
+        return named == term ? null : words[term] = named;
+    }
+
+    static string SayNames(string text, Dictionary<string, string> words) => !text.Contains('{') ? text
+        : Name.Replace(text, name => state.Value.Named(name.Groups[1].Value) is { } meant ? words.GetValueOrDefault(meant, meant) : name.Value);
 
     /// <summary>Reads the language's file and the files in the folder of the same name.</summary>
     static Dictionary<string, string> Read(string language)
@@ -65,4 +93,6 @@ public static class Languages
             foreach (var (term, text) in Assets.Read("texts/" + name)?.Fields ?? []) words[term] = text.Text;
         return words;
     }
+
+    [GeneratedRegex(@"\{(\w+)\}")] private static partial Regex Name { get; }
 }

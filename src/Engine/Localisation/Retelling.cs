@@ -5,13 +5,11 @@ namespace Engine;
 /// <summary>Translates texts that are already on the screen into another language, including names and numbers that were inserted.</summary>
 sealed partial class Retelling
 {
-    readonly IReadOnlyDictionary<string, string> now;
     readonly Dictionary<string, string> termOf = [];
     readonly List<(Regex Shape, string Term)> withParameters = [];
 
     public Retelling(IReadOnlyDictionary<string, string> before, IReadOnlyDictionary<string, string> now)
     {
-        this.now = now;
         foreach (string term in before.Keys.Union(now.Keys))
         {
             string text = before.GetValueOrDefault(term, term);
@@ -24,11 +22,11 @@ sealed partial class Retelling
     /// <summary>Returns the text unchanged if it is not a term.</summary>
     public string Retell(string text)
     {
-        if (termOf.TryGetValue(text, out string? known)) return now.GetValueOrDefault(known, known);
+        if (termOf.TryGetValue(text, out string? known)) return Terms.Say(known);
 
         foreach (var (shape, term) in withParameters)
             if (shape.Match(text) is { Success: true } match)
-                return Parameter.Replace(now.GetValueOrDefault(term, term),
+                return Parameter.Replace(Terms.Say(term),
                     parameter => match.Groups["p" + parameter.Groups[1].Value] is { Success: true } value ? Retell(value.Value) : parameter.Value);
         return text;
     }

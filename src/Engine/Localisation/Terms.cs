@@ -6,10 +6,10 @@ namespace Engine;
 public static class Terms
 {
     /// <summary>True if there is a translation for exactly this text.</summary>
-    public static bool Exists(string term) => Languages.Words.ContainsKey(term);
+    public static bool Exists(string term) => Languages.Find(term) is not null;
 
     /// <summary>The translation with its parameters still in place. Null if there is none.</summary>
-    public static string? Translation(string term) => Languages.Words.GetValueOrDefault(term);
+    public static string? Translation(string term) => Languages.Find(term);
 
     /// <summary>Translates a text and replaces each <c>{NAME}</c> by its value. An unknown text is returned as it is.</summary>
     public static string Say(string text, params ReadOnlySpan<(string Name, object Value)> with)

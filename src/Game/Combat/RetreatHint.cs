@@ -15,7 +15,7 @@ public sealed class RetreatHint : Component
         if (Game.LocalRider is not { MountedDino: not null, joyPawn.isFlying: false } rider || !StoryPlay.GoesOn || !IsLosing(rider.CurrentBattleEntity)) return;
         if (!PlayerScreen.IsPlayerInWorld || DialogueManager.IsAnybodyTalking || !Tell.IsSilent) return;
 
-        Tell.News("Too strong for you? Hold W and ride away. Nobody chases you for long");
+        Tell.News("Too strong for you? Hold {Ahead} and ride away. Nobody will chase you for long");
         Preferences.Protected.SetBool(toldKey, true);
         Enabled = false;
     }

@@ -145,7 +145,7 @@ public sealed partial class CraftingController : Component
         if (chosen.Alive() is not { } node)
         {
             manager.BuildHabitat(recipe.HabitatClass);
-            Tell.News("It will be built at home");
+            Tell.News("It'll be built at home");
             return;
         }
         node.BuildHabitat(recipe.HabitatClass);

@@ -87,7 +87,7 @@ public sealed class DinoPurchaseHandler : Component
             HabitatManager.Instance.OfferRoom(dinoData.GetHabitatForChar());
             return false;
         }
-        if (dinoData.Unlocked && silverSupply.Amount >= cost) return evolutionLevel == 1 || Refuse("Silver buys only young ones");
+        if (dinoData.Unlocked && silverSupply.Amount >= cost) return evolutionLevel == 1 || Refuse("Silver only buys young ones");
 
         Refuse("Not enough silver!");
         OversightModel.Instance.ShowNeedMoreCurrencyDialog(MoveIn, null, silverSupply, cost, "DialogueBody_NeedMoreGold", showCurrencyParents: true);

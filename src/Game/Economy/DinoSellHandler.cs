@@ -14,7 +14,7 @@ public sealed class DinoSellHandler : Component
     {
         if (!dino.IsAlive) return false; // it was sold already, or has run away
         if (dino.IsMounted) return Tell.Refuse("You cannot sell the dino you are riding.");
-        return dino.habitatID < 0 || HabitatManager.Instance.GetHabitatWithID(dino.habitatID) is not null || Tell.Refuse("It can only be sold at home");
+        return dino.habitatID < 0 || HabitatManager.Instance.GetHabitatWithID(dino.habitatID) is not null || Tell.Refuse("You can only sell it at home");
     }
 
     /// <summary>Sells the dinosaur and frees its place in the habitat or the pen, also while it is outside.</summary>

@@ -48,7 +48,7 @@ public abstract partial class QuestController
         if (suppliedQuest is not { } quest || LeadToIngredients(quest) || MissingFor(quest.RecipeToCraft).Length > 0) return;
 
         drawNavPath.Alive()?.StopDisplayNavPath();
-        if (!quest.Complete) Tell.Player("You have all it takes now. Open your bag");
+        if (!quest.Complete) Tell.Player("You have everything now. Open Crafting");
     }
 
     static Supply[] MissingFor(CraftingRecipe recipe) => [.. Till.Missing(recipe.ingredients).Keys];

@@ -95,7 +95,7 @@ public sealed class QuestResetActivation : InSceneActivation
     IEnumerator<Wait> FaceThenReset(Dino dino, Rider rider)
     {
         yield return Wait.Until(Start(SpottedSequence.FaceThenPerform(dino, rider, facingDegrees, mostSecondsToTurn)));
-        Tell.News("It has seen you. Press C to sneak, and come from behind");
+        Tell.News("It's seen you! Press {Sneak} to sneak, and come from behind");
         if (!SpottedSequence.CanAct(dino)) ResetQuest(); // without the dinosaur no film was shown that would end with the reset
     }
 

@@ -254,8 +254,8 @@ public sealed class GameManager : Component
 
         bool isOutside = Game.CurrentOutOfHabitatDino.Alive() is { Dead: false };
         string news = isOutside
-            ? fellOnFoot ? "On foot one blow is enough. Call your dinosaur with R" : "Call your dinosaur with R"
-            : isBeaten ? "You were beaten and carried home. Press R, heal your dinosaur, and ride it" : "Your dinosaur rests at home. Press R twice to ride it";
+            ? fellOnFoot ? "On foot, one blow knocks you out. Call your dinosaur with {Mount}" : "Call your dinosaur with {Mount}"
+            : isBeaten ? "You were beaten and carried home. Press {Mount}, heal your dinosaur, and ride it" : "Your dinosaur is resting at home. Press {Mount} twice to ride it";
         Tell.News(news, isStillNew: static () => Game.LocalRider is { MountedDino: null });
     }
 }

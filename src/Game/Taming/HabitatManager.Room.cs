@@ -58,7 +58,7 @@ partial class HabitatManager
         GiveWhatWasPromised();
         if (Promised.Length == 0) return;
 
-        string news = Terms.Say("A new {DINO} waits until your habitats have room", ("DINO", kind.species));
+        string news = Terms.Say("A new {DINO} is waiting until your habitats have room", ("DINO", kind.species));
         Tell.News(news, static () => Promised.Length > 0);
     }
 

@@ -87,18 +87,12 @@ public partial class TermTests
     [GeneratedRegex(@"\b(?:Say|ShowInfo|Refuse|Tell\.Player|Tell\.News|Tell\.Ask)\((?:[^""();]+ \? )?""((?:[^""\\]|\\.)*[a-z](?:[^""\\]|\\.)*)""")]
     private static partial Regex Said();
 
-    /// <summary>Whoever gives a deed another key finds the sentences that speak of the old one.</summary>
+    /// <summary>Or they would go on naming the old key when the deed gets another one.</summary>
     [Fact]
-    public void Sentences_name_keys_that_do_something()
-    {
-        var keys = Read(Path.Combine(content, "assets", "Keys.json")).Fields["actions"].Fields.Values.SelectMany(static names => names.Text.Split(' ')).ToHashSet();
-        var named = Files(Path.Combine(content, "texts"), "*.json").SelectMany(static file => Read(file).Fields).SelectMany(static sentence => Key().Matches(sentence.Key))
-            .Select(static key => key.Groups[1].Value).ToHashSet();
-        Assert.Contains("R", named);
-        Assert.Empty(named.Except(keys));
-    }
+    public void Sentences_name_a_deed_and_not_its_key() => Assert.DoesNotContain(Files(Path.Combine(content, "texts"), "*.json").SelectMany(static file => Read(file).Fields)
+        .SelectMany(static sentence => new[] { sentence.Key, sentence.Value.Text }), static words => Key().IsMatch(words));
 
-    [GeneratedRegex(@"\b(?:with|[Pp]ress|[Hh]old) ([A-Z0-9]|Space|Shift|Ctrl|Tab|Esc)\b")]
+    [GeneratedRegex(@"\b(?:[Ww]ith|[Pp]ress|[Hh]old|[Mm]it|[Dd]rück|[Hh]alte)(?: de[rn]| die)? (?:[A-Z0-9]|Space|Shift|Ctrl|Control|Tab|Esc|Leertaste|Umschalt|Strg)\b")]
     private static partial Regex Key();
 
     static string[] Files(string folder, string pattern) => Directory.GetFiles(folder, pattern, SearchOption.AllDirectories);

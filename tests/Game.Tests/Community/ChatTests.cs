@@ -33,7 +33,7 @@ public class ChatTests
 
         Assert.Equal(["Bob joined the room", "Kid joined the room", "Ann: shall we ride?"], Lines(ann));
         Assert.Equal(["Kid joined the room", "Bob: where do you live", "Ann: shall we ride?"], Lines(bob));
-        Assert.StartsWith("Somebody writes in the chat.", Assert.Single(Lines(kid)));
+        Assert.StartsWith("Somebody's writing in the chat.", Assert.Single(Lines(kid)));
         Assert.Equal(ann.Do(() => Net.LocalPlayer.Properties.Keys), ann.Do(() => Net.Players[2].Properties.Keys)); // nothing tells who is a child
 
         bob.Line.IsPulled = true;
@@ -58,13 +58,13 @@ public class ChatTests
         Together.Run(1, ann, kid);
         Assert.Equal("", Say(ann, "Schönen Tag, Jörg!"));
         Together.Run(1, ann, kid);
-        Assert.DoesNotContain("Somebody writes", Strip());
+        Assert.DoesNotContain("Somebody's writing", Strip());
 
         kid.Do(static () => MainSceneUIManager.Instance!.ChangeView(ViewNames.Follow));
         Together.Run(1, ann, kid);
         Say(ann, "Grüß dich!");
         Together.Run(1, ann, kid);
-        Assert.Contains("Somebody writes", Strip());
+        Assert.Contains("Somebody's writing", Strip());
     }
 
     static void Meet(GameHost[] games, params string[] names)

@@ -88,21 +88,21 @@ public class LaterRanksTests
         using var game = GameHost.InBase();
         game.SendHerdsAway();
         var day = game.Do(Zenith);
-        GoTo(game, "Keep watch: those who are quick");
+        GoTo(game, "Keep watch: the quick ones");
         game.Run(7);
         var night = game.Do(Zenith);
         Assert.NotEqual(day, night);
         Finish(game);
         Put(game, game.Do(static () => Objects.Named("Giant oak")!));
         game.Run(7);
-        Assert.Equal(("Keep watch: those who are large", night), game.Do(static () => (Quest.AssetName, Zenith())));
+        Assert.Equal(("Keep watch: the big ones", night), game.Do(static () => (Quest.AssetName, Zenith())));
     }
 
     [Fact]
     public void Who_has_come_to_look_on_stands_there_without_work()
     {
         using var game = GameHost.InBase();
-        GoTo(game, "Meet the giants by the lake");
+        GoTo(game, "Face the giants by the lake");
         Put(game, game.Do(static () => Objects.Named("Onlookers at the lake")!));
         game.Run(60);
         Assert.DoesNotContain(game.Log, static entry => entry.Text.Contains("has no state"));

@@ -293,7 +293,7 @@ public class StoryDinoTests
     {
         using var game = GameHost.InBase();
         Travel(game, SceneNames.JUNGLE_SCENE);
-        foreach (var (quest, herd) in new[] { ("Find the camp of the riders", "Guards of the temple"), ("Look after the nests", "Spinosaurus at the river"),
+        foreach (var (quest, herd) in new[] { ("Find the camp of the riders", "Guards of the temple"), ("Check on the nests", "Spinosaurus at the river"),
             ("Turn the raptors round", "Raptor pack") })
         {
             GoTo(game, quest);

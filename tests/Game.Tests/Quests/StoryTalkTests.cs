@@ -227,7 +227,7 @@ public class StoryTalkTests
     public void The_camera_shows_the_raptors_before_anybody_speaks_of_them()
     {
         using var game = GameHost.InBase();
-        GoTo(game, "Ride to the high grass");
+        GoTo(game, "Ride to the tall grass");
         Put(game, game.Do(() => Placed[0]));
         Assert.True(game.Player.RunUntil(() => IsFilmShown, 2));
         game.Run(1.5f);

@@ -286,8 +286,8 @@ public partial class StoryTests
     [InlineData("Feed a Triceratops to level 10", 2, true)]
     [InlineData("Let a Triceratops evolve", 1, false)]
     [InlineData("Let a Triceratops evolve", 2, true)]
-    [InlineData("Study herbal medicine", 1, false)]
-    [InlineData("Study herbal medicine", 2, true)]
+    [InlineData("Research herbal medicine", 1, false)]
+    [InlineData("Research herbal medicine", 2, true)]
     [InlineData("Make a Stegosaurus saddle", 1, false)]
     [InlineData("Make a Stegosaurus saddle", 2, true)]
     public void What_the_player_has_done_before_he_was_asked_counts(string objective, int evolution, bool counts)
@@ -495,7 +495,7 @@ public partial class StoryTests
     public void While_he_studies_the_player_is_led_to_what_he_can_do_meanwhile()
     {
         using var game = GameHost.InBase();
-        GoTo(game, "Study saddles for giants");
+        GoTo(game, "Research saddles for giants");
         HearGroup(game);
         game.Do(static () =>
         {
@@ -517,7 +517,7 @@ public partial class StoryTests
             MainSceneUIManager.Instance!.ClearAllPopups();
         });
         game.Run(2);
-        Assert.Equal(("Study saddles for giants", "0m "), game.Do(static () => (Objects.First<ActiveQuestManager>()!.ActiveQuest!.AssetName,
+        Assert.Equal(("Research saddles for giants", "0m "), game.Do(static () => (Objects.First<ActiveQuestManager>()!.ActiveQuest!.AssetName,
             Objects.First<MainMenuQuestDisplay>()!.popout.objectiveCount.text[..3])));
 
         game.Do(static () => DevConsole.Instance!.AddMinutes(5));

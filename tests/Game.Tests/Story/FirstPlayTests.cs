@@ -23,7 +23,7 @@ public class FirstPlayTests
         WaitFor(game, "Hold W to ride, and steer with A and D, or pull the stick with the mouse");
 
         game.Player.Hold(Key.W, 2.5f);
-        WaitFor(game, "This is your task, and the arrows lead there. If you lose them, click it");
+        WaitFor(game, "This is your task, and the arrows lead you there. If you lose them, click it");
 
         game.Run(10);
         game.Player.Hold(Key.S, 1);
@@ -49,7 +49,7 @@ public class FirstPlayTests
         WaitFor(game, "Open Crafting");
 
         game.Player.Click("Ways/Bag");
-        WaitFor(game, "These are the things that you can make. Your quest needs one of them");
+        WaitFor(game, "These are the things you can make. Your task needs one of them");
         game.Player.Press(Key.Escape);
         game.Run(0.5f);
         game.Player.Click("Ways/Bag"); // he comes back at once, and may stay
@@ -58,14 +58,14 @@ public class FirstPlayTests
         game.Player.Press(Key.Escape);
         WaitFor(game, "Open Crafting");
         game.Player.Click("Ways/Bag");
-        WaitFor(game, "These are the things that you can make. Your quest needs one of them");
+        WaitFor(game, "These are the things you can make. Your task needs one of them");
         game.Do(static () => Game.LocalRider!.CurrentBattleEntity.SetInCombat(true)); // the words stay, and the button below them
         game.Run(1);
         Assert.Equal((true, 1), game.Do(static () => (Game.LocalRider!.CurrentBattleEntity.InCombat, Objects.First<TutorialUILabel>()!.panel.alpha)));
         game.Do(static () => Game.LocalRider!.CurrentBattleEntity.SetInCombat(false));
         var canister = game.Do(static () => OversightModel.Instance.StoryQuestController.QuestsModel!.GetCurrentUncompletedQuests().OfType<CraftQuest>()
             .Single());
-        foreach (var (card, words) in (ReadOnlySpan<(string, string)>)[("Stronger Canisters", "Your quest needs this"), ("Basic Tamer", "You have all it takes? Then make it!")])
+        foreach (var (card, words) in (ReadOnlySpan<(string, string)>)[("Stronger Canisters", "Your task needs this"), ("Basic Tamer", "Got everything it takes? Then make it!")])
         {
             game.Player.Click("CraftingPage/Place/Middle/Lists/Pages/Taming/Cards/" + card);
             WaitFor(game, words);
@@ -94,7 +94,7 @@ public class FirstPlayTests
         for (int time = 0; time < 2; time++)
         {
             game.Player.Click(dino);
-            WaitFor(game, "Get off beside the herb: nobody gathers from the saddle");
+            WaitFor(game, "Get off next to the herb: you can't reach it from the saddle");
             Assert.Equal("UI-UnMount Button", game.Do(static () => TutorialManager.Instance!.tutorialUIUnit.tutorialIndicator.targetTransform!.Name));
             game.Player.Click(dino);
             WaitFor(game, outside);
@@ -156,7 +156,7 @@ public class FirstPlayTests
         game.Do(static () => HabitatManager.Instance.ReturnToHabitat(TutorialDino.First!));
         Begin<RideDinoQuest>(game);
         ListenToTheEnd(game);
-        WaitFor(game, "Your dinosaur rests at home. Press R twice to ride it");
+        WaitFor(game, "Your dinosaur is resting at home. Press R twice to ride it");
     }
 
     [Fact]
@@ -166,7 +166,7 @@ public class FirstPlayTests
         Begin<RideDinoQuest>(game);
         game.Travel(SceneNames.JUNGLE_SCENE);
         ListenToTheEnd(game);
-        WaitFor(game, "Your dinosaur rests at home. Press R twice to ride it");
+        WaitFor(game, "Your dinosaur is resting at home. Press R twice to ride it");
 
         game.Player.Press(Key.R);
         game.Run(1);
@@ -178,7 +178,7 @@ public class FirstPlayTests
 
         game.Travel(SceneNames.BASE_SCENE);
         ListenToTheEnd(game);
-        WaitFor(game, "This is your task, and the arrows lead there. If you lose them, click it");
+        WaitFor(game, "This is your task, and the arrows lead you there. If you lose them, click it");
     }
 
     [Fact]
@@ -209,7 +209,7 @@ public class FirstPlayTests
         game.Player.Press(Key.Digit3);
         WaitFor(game, "Well blocked! Now hold the button until the ring is full: that makes a heavy blow");
         game.Player.Hold(Key.Space, 2.3f);
-        WaitFor(game, "That was a heavy blow! With full strength your dinosaur can do even more, once it has learnt it");
+        WaitFor(game, "That was a heavy blow! With full stamina your dinosaur can do even more, once it has learnt how");
 
         var guest = game.Do(static () => Objects.Named("Quest Dino StegosaurusA")!.Get<BattleEntity>()!);
         game.Run(1);
@@ -244,7 +244,7 @@ public class FirstPlayTests
         StandBeforeTheGuest(game);
         WaitFor(game, heavyBlow);
         game.Player.Hold(Key.Space, 2.3f);
-        WaitFor(game, "That was a heavy blow! With full strength your dinosaur can do even more, once it has learnt it");
+        WaitFor(game, "That was a heavy blow! With full stamina your dinosaur can do even more, once it has learnt how");
     }
 
     [Fact]
@@ -256,7 +256,7 @@ public class FirstPlayTests
         WaitFor(game, "Open Crafting");
         Use(CraftingResourcesAndCraftableKeys.IRON);
         game.Player.Click("Ways/Bag");
-        WaitFor(game, "These are the things that you can make. Your quest needs one of them");
+        WaitFor(game, "These are the things you can make. Your task needs one of them");
         game.Player.Click("CraftingPage/Place/Middle/Paper/Recipe/Make");
         Assert.True(game.Player.RunUntil(static () => OversightModel.Instance.StoryQuestController.GetCurrentQuestObjective() is BattleQuest, 5));
 
@@ -363,7 +363,7 @@ public class FirstPlayTests
             var herb = Objects.All<CraftingResource>().ToArray().First(static one => one.Data == NonBundledReferenceManager.Instance!.resources[CraftingResourceEnum.HERB]).Object;
             PlayerSpawner.instance!.MovePlayerToPosition(new SceneObject("Beside it") { Position = herb.Position + Vector3.UnitX });
         });
-        WaitFor(game, "There it is! Hold the button until you have picked it");
+        WaitFor(game, "There it is! Hold the button until you've picked it");
     }
 
     [Fact]
@@ -476,7 +476,7 @@ public class FirstPlayTests
             model.CheckQuantityMet(model.PresentQuest!, 1);
         });
         StorySteps.HearOut(game);
-        WaitFor(game, "Homes for dinosaurs are made here too");
+        WaitFor(game, "You can build homes for dinosaurs here too");
     }
 
     [Fact]
@@ -489,7 +489,7 @@ public class FirstPlayTests
         game.Do(static () => Game.LocalRider!.MountInstant(TutorialDino.First!));
         WaitFor(game, story);
         game.Do(static () => MainSceneUIManager.Instance!.ChangeView(ViewNames.Story));
-        WaitFor(game, "Whatever you do for the story brings you nearer to the next rank");
+        WaitFor(game, "Whatever you do for the story brings you closer to the next rank");
         game.Player.Click(ok);
         game.Run(1);
         game.Do(static () => MainSceneUIManager.Instance!.ChangeView(ViewNames.Follow));
@@ -554,9 +554,9 @@ public class FirstPlayTests
         StandBeforeTheGuest(game);
         WaitFor(game, "Click your enemy to keep it in sight, or strike with Space");
         game.Player.Press(Key.Space); // striking does that too
-        WaitFor(game, "Every blow takes strength. The yellow bar shows how much is left");
+        WaitFor(game, "Every blow takes stamina. The yellow bar shows how much is left");
         game.Player.Tap(new(900, 200)); // nothing else can be done meanwhile, so that counts as an answer
-        WaitFor(game, "Your enemy strikes too. Block when it does");
+        WaitFor(game, "Your enemy strikes back. Block when it does");
         game.Player.Click(ok);
         WaitFor(game, "Now! Block with 3!");
     }

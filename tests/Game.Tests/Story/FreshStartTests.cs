@@ -14,7 +14,7 @@ public sealed class FreshStartTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Theory]
-    [InlineData(1, 4, "Tame a Triceratops"), InlineData(3, 3, "Ride to the high grass")]
+    [InlineData(1, 4, "Tame a Triceratops"), InlineData(3, 3, "Ride to the tall grass")]
     public void Who_has_sold_his_only_dinosaur_and_spent_everything_rides_again(int rank, int group, string nextObjective)
     {
         game.Do(() =>

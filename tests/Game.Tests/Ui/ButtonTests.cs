@@ -38,7 +38,7 @@ public partial class ButtonTests
     }
 
     [Fact]
-    public void The_settings_explain_every_key_and_texts_name_only_keys_that_do_something()
+    public void The_settings_explain_every_key_and_texts_name_only_deeds_that_have_one()
     {
         string[] standOnTheirButtons = ["Overview", "Continue", "Agree"];
         using var ui = new InterfaceHost("");
@@ -50,11 +50,45 @@ public partial class ButtonTests
             Assert.Empty(actions.Keys.Except(standOnTheirButtons).Except(explained));
 
             // Whatever is said stands there, with its German.
-            string[] signs = [.. actions.Values.SelectMany(static keys => keys.Split(' '))];
             foreach (string text in Directory.GetFiles(Repository.Folder("content/texts/Deutsch"), "*.json")
                 .SelectMany(static file => ContentNode.Parse(file, File.ReadAllText(file)).Fields.Keys))
-                Assert.All(KeyInText().Matches(text), named => Assert.True(signs.Contains(named.Groups[1].Value), text));
+                Assert.All(DeedInText().Matches(text), named => Assert.True(actions.ContainsKey(named.Groups[1].Value), text));
         });
+    }
+
+    [Fact]
+    public void A_deed_with_another_key_has_it_in_every_sentence_and_language()
+    {
+        string keys = File.ReadAllText(Repository.Folder("content/assets/Keys.json")).Replace("\"Mount\": \"R\"", "\"Mount\": \"E\"");
+        using var ui = new InterfaceHost(""" "Listed": { "text": "Go to your dinosaur. Get on with {Mount}, or click it" }, "Said": { "text": "", "DynamicLocalizedUILabel": {} } """, "", ("assets/Keys", keys));
+        string[] Read() => [ui.Get<Label>("Listed").text, ui.Get<Label>("Said").text];
+
+        ui.Do(() => ui.Get<DynamicLocalizedUILabel>("Said").SetTextFromTerm("Click your enemy to keep it in sight, or strike with {Act}")); // no list has its English
+        string[] english = ["Go to your dinosaur. Get on with E, or click it", "Click your enemy to keep it in sight, or strike with Space"];
+        Assert.Equal(english, Read());
+        ui.Do(static () => Languages.Set("Deutsch"));
+        Assert.Equal(["Geh zu deinem Dinosaurier. Steig mit E auf, oder klick ihn an", "Klick auf deinen Gegner, um ihn im Blick zu behalten, oder schlag zu (Leertaste)"], Read());
+        ui.Do(static () => Languages.Set("English"));
+        Assert.Equal(english, Read());
+    }
+
+    /// <summary>What a line of the table does, and its deeds in the order of their keys.</summary>
+    [Theory]
+    [InlineData("walk, steer", "Ahead", "Left", "Back", "Right")]
+    [InlineData("the main action", "Act")]
+    [InlineData("abilities, block, medicine", "Spell 1", "Spell 2", "Block", "Heal")]
+    [InlineData("call the dinosaur, get on and off, or fetch one from home", "Mount")]
+    [InlineData("sneak or run", "Sneak")]
+    [InlineData("climb and descend in the air", "Climb", "Descend")]
+    [InlineData("the map, your home from above", "Map", "Overview")]
+    [InlineData("what the dinosaur can learn, and what it can become", "Skills", "Evolution")]
+    [InlineData("the scores of a match", "Scores")]
+    [InlineData("back; while playing, the menu", "Leave")]
+    public void Whoever_reads_about_the_game_learns_its_keys(string does, params string[] deeds)
+    {
+        using var game = new GameHost();
+        string keys = game.Do(() => string.Join(", ", deeds.Select(KeyBindings.SignOf)));
+        Assert.Contains($"| {keys} | {does} |", File.ReadAllText(Repository.Folder("README.md")).Replace(" or arrows", ""));
     }
 
     [Fact]
@@ -131,6 +165,7 @@ public partial class ButtonTests
         Assert.Equal(["not in a fight", "go", "later"], heard);
     }
 
-    [GeneratedRegex(@"\b(?:with|[Pp]ress|[Hh]old) ([A-Z]|\d|Space|Shift|Tab)\b")]
-    private static partial Regex KeyInText();
+    /// <summary>Other parameters are in capitals, or numbers.</summary>
+    [GeneratedRegex(@"{([A-Z][a-z]+)}")]
+    private static partial Regex DeedInText();
 }

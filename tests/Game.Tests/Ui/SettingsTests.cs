@@ -48,7 +48,7 @@ public class SettingsTests
         using var game = Open();
         game.Player.Click(page + "Buttons/ToRoom");
         game.Run(1);
-        Assert.Equal(("1 of 1 players", "You play alone"), (Text(game, "Sheet/Room/Players"), Text(game, "Sheet/Room/State")));
+        Assert.Equal(("1 of 1 players", "You're playing alone"), (Text(game, "Sheet/Room/Players"), Text(game, "Sheet/Room/State")));
 
         game.Player.Press(Key.Escape);
         game.Run(1);
@@ -69,7 +69,7 @@ public class SettingsTests
         game.Run(1);
         game.Player.Click(page + "Sheet/Room/" + button);
         game.Run(1);
-        Assert.Contains("rank 2", game.Do(() => Objects.All<Label>().Select(label => label.text).First(text => text.StartsWith("You will meet"))));
+        Assert.Contains("rank 2", game.Do(() => Objects.All<Label>().Select(label => label.text).First(text => text.StartsWith("You'll meet"))));
         Assert.False(game.Do(() => LoadingScreenController.Instance!.IsShowing));
     }
 

@@ -13,7 +13,7 @@ public sealed class WorkOnFoot : Component, ITargettable
     const float outOfSight = 20;
 
     const float slow = 0.5f;
-    const string getOffToGather = "Get off with R: nobody gathers from the saddle";
+    const string getOffToGather = "Get off with {Mount}: you can't gather from the saddle";
 
     static readonly LayerMask resources = LayerMask.Of("Resource");
 
@@ -95,8 +95,8 @@ public sealed class WorkOnFoot : Component, ITargettable
     static string? AdviceBefore(SceneObject animal, float distance)
     {
         if (animal.Get<Dino>() is { AI: { customPatrolBehaviour: not null } watcher })
-            return distance < MathF.Sqrt(watcher.detectionDistanceSqrd) + outOfSight ? "Get off with R before it sees you, and sneak with C" : null;
-        return distance < besideAnimal && animal.Get<TargettableDino>() is not null ? "Get off with R: wild dinosaurs are tamed on foot" : null;
+            return distance < MathF.Sqrt(watcher.detectionDistanceSqrd) + outOfSight ? "Get off with {Mount} before it sees you, and sneak with {Sneak}" : null;
+        return distance < besideAnimal && animal.Get<TargettableDino>() is not null ? "Get off with {Mount}: wild dinosaurs are tamed on foot" : null;
     }
 
     static bool IsBeside(Rider rider, SceneObject thing) =>

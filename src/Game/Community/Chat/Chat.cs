@@ -143,7 +143,7 @@ public sealed class Chat : PexloNetBehaviour
         if (PlayerScreen.Instance is not null && !PlayerScreen.IsPlayerInWorld) return; // he would miss it
 
         Preferences.Plain.SetBool(knowsSwitchKey, true);
-        Add(new(Terms.Say("Somebody writes in the chat. If you are 13 or older, switch it on in the settings"), Net.LocalPlayer, MessageType.JOINED));
+        Add(new(Terms.Say("Somebody's writing in the chat. If you're 13 or older, switch it on in the settings"), Net.LocalPlayer, MessageType.JOINED));
     }
 
     void AddTypedLine(string text, NetPlayer sender) => Add(new($"{sender.Name}: {text}", sender, MessageType.NORMAL));

@@ -108,7 +108,7 @@ public sealed class SocialNetworkController : Component
             LoginSuccessful?.Invoke();
             if (!HasLoggedInBefore) HasLoggedInBefore = Preferences.Protected.SetBool(LOGGED_IN_KEY, true);
         }
-        else Tell.Player("You are not logged in");
+        else Tell.Player("You're not logged in");
         SocialNetworkActivityEnded?.Invoke();
     }
 

@@ -20,6 +20,9 @@ public sealed class KeyBindings : DataAsset
         return ofGame.Value.actions.GetValueOrDefault(action, "").Split(' ')[0];
     }
 
+    /// <summary>From now on a text may say {Mount}, and the player reads the key for it.</summary>
+    public static void NameInTexts() => Languages.Named = static action => ofGame.Value.actions.ContainsKey(action) ? SignOf(action) : null;
+
     /// <summary>False while a loading screen covers the game: its own buttons are the only ones that can be seen.</summary>
     public static bool IsHeardBy(SceneObject listener) =>
         LoadingScreenController.Instance is not { IsShowing: true } || listener.GetAbove<LoadingScreenController>() is not null;

@@ -47,8 +47,7 @@ public sealed class CraftingRequirementsParent : Component
 
     static string Line(CraftingRecipe research)
     {
-        string name = Terms.Say(research.AssetName);
-        return CraftingData.Instance!.Research.ReadyToComplete(research.ResearchID)
-            ? Terms.Say("Complete {RESEARCH}", ("RESEARCH", name)) : $"{Terms.Say("Research")} {name}";
+        bool isReady = CraftingData.Instance!.Research.ReadyToComplete(research.ResearchID);
+        return Terms.Say(isReady ? "Complete {RESEARCH}" : "Research {RESEARCH}", ("RESEARCH", Terms.Say(research.AssetName)));
     }
 }

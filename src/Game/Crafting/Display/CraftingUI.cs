@@ -268,7 +268,7 @@ public sealed class CraftingUI : UIParent
 
             Debug.Log($"Incomplete prerequisite is not visible: {research.AssetName}");
         }
-        Tell.Player("It takes more research to make this");
+        Tell.Player("You need more research to make this");
         return null;
     }
 

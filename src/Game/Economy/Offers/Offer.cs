@@ -78,7 +78,7 @@ public abstract class Offer : Component
     public abstract void AllocateOfferItems();
 
     /// <summary>What the player is told when he has bought it.</summary>
-    protected virtual string Farewell => "It is all yours";
+    protected virtual string Farewell => "It's all yours";
 
     /// <summary>The reason why the player cannot take the goods, whatever he pays, or null.</summary>
     protected virtual string? WhyNot() => null;

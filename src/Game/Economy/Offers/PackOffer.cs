@@ -25,7 +25,7 @@ public sealed class PackOffer : Offer
 
     /// <summary>A dinosaur goes home at once, so the player has to hear how he gets to it.</summary>
     protected override string Farewell =>
-        Dinos is [var first, ..] ? Terms.Say("It is all yours. Ride your {DINO} from the dino index", ("DINO", first.charData.Name)) : base.Farewell;
+        Dinos is [var first, ..] ? Terms.Say("It's all yours. Ride your {DINO} from the dino index", ("DINO", first.charData.Name)) : base.Farewell;
 
     bool HasOnlyCompanions => Companions.Length > 0 && !giveHabitat && !giveDino && supplyRewardContainer.Alive() is null;
 
@@ -41,10 +41,10 @@ public sealed class PackOffer : Offer
     /// <summary>The player needs room for every dinosaur and a free place for the habitat, and cannot buy a companion twice.</summary>
     protected override string? WhyNot()
     {
-        if (HasOnlyCompanions && Companions.All(companion => companion.Get<Companion>()!.Unlocked)) return "You have this already";
+        if (HasOnlyCompanions && Companions.All(companion => companion.Get<Companion>()!.Unlocked)) return "You already have this";
 
         var home = HabitatManager.Instance;
-        if (giveHabitat && !home.CanBuildHabitat()) return "There is no place left for a habitat";
+        if (giveHabitat && !home.CanBuildHabitat()) return "There's no room left for a habitat";
         return home.CanHouse(Dinos.Select(static dino => dino.charData), giveHabitat ? habitatClass : null) ? null : "There is no available habitat";
     }
 

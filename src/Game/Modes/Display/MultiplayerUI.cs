@@ -70,7 +70,7 @@ public sealed class MultiplayerUI : UIParent
 
     static void OfferToGoOnline()
     {
-        var question = UIFramework.Instance?.Ask("Team match", "Two teams need other riders, and you play alone. Go online to meet them?", MenuSwitches.SwitchOfflinePreference);
+        var question = UIFramework.Instance?.Ask("Team match", "Two teams need other riders, and you're playing alone. Go online to meet them?", MenuSwitches.SwitchOfflinePreference);
         question?.SetAcceptButtonTerm("Go online");
         question?.SetDeclineButtonTerm("Cancel");
     }

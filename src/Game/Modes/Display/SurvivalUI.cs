@@ -46,7 +46,7 @@ public sealed class SurvivalUI : Component
     }
 
     static void CallOut() => MatchCall.Instance?.Say(Terms.Say("Survive!"),
-        Terms.Say("Eat and drink, or your dinosaur grows weak. Every half minute and every enemy you beat brings points."), secondsOfBeginning);
+        Terms.Say("Eat and drink, or your dinosaur gets weak. Every half minute and every enemy you beat brings points."), secondsOfBeginning);
 
     [ByName]
     public void ToggleScoreboard()

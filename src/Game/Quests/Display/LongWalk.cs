@@ -26,7 +26,7 @@ public sealed class LongWalk : Component
             && OversightModel.Instance.StoryQuestController.QuestsModel?.PresentQuest is not (SneakQuest or BattleQuest { IsTold: true });
 
     static string? Advice =>
-        Game.CurrentOutOfHabitatDino.Alive() is { Dead: false } ? "Your dinosaur is faster than your feet. Call it with R"
-        : HabitatManager.Instance.GetAllInhabitants().Any(static dino => dino.IsSaddled) ? "Your dinosaur is faster than your feet. Press R twice to ride it"
+        Game.CurrentOutOfHabitatDino.Alive() is { Dead: false } ? "Your dinosaur is faster than your feet. Call it with {Mount}"
+        : HabitatManager.Instance.GetAllInhabitants().Any(static dino => dino.IsSaddled) ? "Your dinosaur is faster than your feet. Press {Mount} twice to ride it"
         : null;
 }

@@ -3,7 +3,7 @@ namespace PexloGames;
 /// <summary>Objective: defeat dinosaurs.</summary>
 public sealed class BattleQuest : QuestObjective
 {
-    const string getOn = "Nobody fights on foot. Call your dinosaur with R, and get on with R";
+    const string getOn = "Nobody fights on foot. Call your dinosaur with {Mount}, and get on with {Mount}";
     const int levelsAboveRank = 5;
     const float secondsFallen = 4, secondsToRoll = 0.8f;
 

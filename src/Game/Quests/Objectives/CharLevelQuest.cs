@@ -4,7 +4,7 @@ namespace PexloGames;
 public sealed class CharLevelQuest : QuestObjective
 {
     const int enoughFood = 51;
-    const string tameOne = "You have no dinosaur of this kind that could grow. Tame one first", letEvolve = "Its body is full grown. Let it evolve, then feed it on";
+    const string tameOne = "You have no dinosaur of this kind that could grow. Tame one first", letEvolve = "It's fully grown in this body. Let it evolve, then keep feeding it";
 
     public Species DinoSpecies;
 

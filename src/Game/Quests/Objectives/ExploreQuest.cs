@@ -17,7 +17,7 @@ public sealed class ExploreQuest : QuestObjective
 
     public override string? Advice =>
         !needsWings ? null
-        : Game.CurrentMountedDino is { canFly: true } ? "Rise with Shift, fly to the golden light, and come down there with Ctrl"
+        : Game.CurrentMountedDino is { canFly: true } ? "Rise with {Climb}, fly to the golden light, and come down there with {Descend}"
         : "Only wings get you there. Open the dino index, and ride your Pteranodon";
 
     public override void GoTo(QuestController questController)

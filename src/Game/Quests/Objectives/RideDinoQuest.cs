@@ -3,7 +3,7 @@ namespace PexloGames;
 /// <summary>Objective: ride a dinosaur out of its habitat.</summary>
 public sealed class RideDinoQuest : QuestObjective
 {
-    const string howToRide = "Hold W to ride, and steer with A and D, or pull the stick with the mouse";
+    const string howToRide = "Hold {Ahead} to ride, and steer with {Left} and {Right}, or pull the stick with the mouse";
 
     QuestController? questController { get => field.Alive(); set; }
 

@@ -69,15 +69,15 @@ static class MenuSwitches
 
     /// <summary>Why the player meets nobody, and what he can do. Only true while he is offline.</summary>
     public static string WhyAlone => !IsAllowedOnline ? "InfoLabel_AloneAtFirst"
-        : TransDDOL.Instance is { PlayOfflinePref: true } ? "You are offline and meet nobody. You can go online in the settings."
-        : Objects.First<InactivityTimer>() is { isInactive: true } ? "You were away. Move, and you are back among the others."
-        : "Nobody can be reached at the moment. You can try again in the settings.";
+        : TransDDOL.Instance is { PlayOfflinePref: true } ? "You're offline, so you won't meet anybody. You can go online in the settings."
+        : Objects.First<InactivityTimer>() is { isInactive: true } ? "You were away. Move, and you're back with the others."
+        : "The others can't be reached at the moment. You can try again in the settings.";
 
     static void TellWay(SceneReference home)
     {
         EnvironmentSceneChanger.NewSceneLoaded -= TellWay;
         Tell.News(!Net.OfflineMode ? "YOU ARE ONLINE"
-            : TransDDOL.Instance is { PlayOfflinePref: true } ? "YOU ARE OFFLINE" : "Nobody can be reached. You play on alone");
+            : TransDDOL.Instance is { PlayOfflinePref: true } ? "YOU ARE OFFLINE" : "The others can't be reached. You're playing on alone");
     }
 
     /// <summary>False, with a message, while the player may not go online yet.</summary>

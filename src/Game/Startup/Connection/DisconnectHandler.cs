@@ -240,7 +240,7 @@ public sealed class DisconnectHandler : PexloNetBehaviour
         Net.OfflineMode = true;
         Net.Connect(NetConnector.GAME_VERSION);
         if (wasLost && (NetworkRoomInfo.IsPvPRoom || SceneLoader.loadingScene)) After(Wait.Until(static () => !SceneLoader.loadingScene), LeaveEmptyMatch);
-        else if (popup.Alive() is { Showing: true }) Tell.News("Nobody can be reached. You play on alone"); // others who were alone miss nobody
+        else if (popup.Alive() is { Showing: true }) Tell.News("The others can't be reached. You're playing on alone"); // others who were alone miss nobody
     }
 
     /// <summary>Nobody would ever come to a match that was cut off from the others.</summary>
@@ -249,7 +249,7 @@ public sealed class DisconnectHandler : PexloNetBehaviour
         if (!Net.OfflineMode || !NetworkRoomInfo.IsPvPRoom) return;
 
         SceneLoader.PrepareAndLoadNewScene(new(SceneNames.BASE_SCENE), RoomType.Normal);
-        Tell.News("Nobody can be reached. Your match has ended");
+        Tell.News("The others can't be reached. Your match has ended");
     }
 
     void TellOfVersions()

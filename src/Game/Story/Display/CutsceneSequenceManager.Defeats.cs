@@ -9,7 +9,7 @@ partial class CutsceneSequenceManager
     {
         TakeOver(null);
         foreach (var wait in Swing(dead.Object, dead.Object, 5)) yield return wait;
-        FadeToBlack(true, Terms.Say("You are carried home"));
+        FadeToBlack(true, Terms.Say("You're being carried home"));
         yield return Wait.Seconds(secondsOfFade);
         Finish();
         foreach (var wait in Return(true)) yield return wait;
@@ -21,8 +21,8 @@ partial class CutsceneSequenceManager
         var front = (dead.frontCameraNode.Alive() ?? dead.Object).Position - dead.Object.Position;
         var (winner, name) = dead.battleEntity?.lastKilledBy is { IsDead: false } other && other != dead.battleEntity ? (other.Object, other.Nickname) : (null, "");
         foreach (var wait in Swing(dead.Object, HeadOf(dead), (front with { Y = 0 }).Length(), winner)) yield return wait;
-        string words = !NetworkRoomInfo.IsTeamPvPRoom ? "You are carried home"
-            : name == "" ? "You are back in a moment" : "{0} has beaten you. You are back in a moment.";
+        string words = !NetworkRoomInfo.IsTeamPvPRoom ? "You're being carried home"
+            : name == "" ? "You'll be back in a moment" : "{0} beat you. You'll be back in a moment.";
         FadeToBlack(doFadeOut, string.Format(Terms.Say(words), name));
         yield return Wait.Seconds(secondsOfFade);
         if (NetworkRoomInfo.IsStoryRoom && dead.Alive()?.Owner is { } owner) owner.DismountInstant();

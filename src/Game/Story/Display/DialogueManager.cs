@@ -60,7 +60,7 @@ public sealed class DialogueManager : Component
     void TellOfWaiting(Conversation conv)
     {
         if (convoQueue.Contains(conv) && (PlayerScreen.IsPageOpen || PlayerScreen.IsShowingView(ViewNames.Main)))
-            Tell.News("Somebody is waiting to talk to you. Press Esc to go back", () => convoQueue.Contains(conv));
+            Tell.News("Somebody is waiting to talk to you. Press {Leave} to go back", () => convoQueue.Contains(conv));
     }
 
     /// <summary>Interrupts the running conversation. It starts again from its beginning when the screen is free.</summary>

@@ -116,7 +116,7 @@ public sealed class TamingSuccessState : TamingState
     static void SendToPen(Dino tamed)
     {
         tamed.animator.SetBool(AnimationManager.DEAD, false);
-        tamed.TellWhereItWent("{DINO} waits in your pen");
+        tamed.TellWhereItWent("{DINO} is waiting in your pen");
         PenManager.Instance?.AddToPen(tamed);
     }
 

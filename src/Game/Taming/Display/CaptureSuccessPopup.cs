@@ -3,10 +3,10 @@ namespace PexloGames;
 /// <summary>Shows the captured dinosaur and asks where it should go.</summary>
 public sealed class CaptureSuccessPopup : PopupWindow
 {
-    const string choice = "A habitat is its home for good. From the pen it runs away after {MINUTES} minutes.";
-    const string noHome = "It can live only in the habitat {HOME}, and none has room: make one on the crafting page. From the pen it runs away after {MINUTES} minutes.";
-    const string noHomeYet = "It can live only in the habitat {HOME}, and none has room. Go on with the story, and you get another one. From the pen it runs away after {MINUTES} minutes.";
-    const string unknownHome = "It can live only in the habitat {HOME}: research {RESEARCH} on the crafting page. From the pen it runs away after {MINUTES} minutes.";
+    const string choice = "In a habitat it's at home for good. From the pen it runs away after {MINUTES} minutes.";
+    const string noHome = "It can only live in the habitat {HOME}, and there's no room: build one under Crafting. From the pen it runs away after {MINUTES} minutes.";
+    const string noHomeYet = "It can only live in the habitat {HOME}, and there's no room. Go on with the story, and you'll get another one. From the pen it runs away after {MINUTES} minutes.";
+    const string unknownHome = "It can only live in the habitat {HOME}: research {RESEARCH} under Crafting. From the pen it runs away after {MINUTES} minutes.";
     const string noRoom = "Your pen is full, and no habitat has room for it: you can only sell it.";
 
     public ModelTurntable turntable = null!;

@@ -4,8 +4,8 @@ namespace PexloGames;
 public static class GrowthNews
 {
     const string level = "Level {LEVEL}! Health {AFTER} instead of {BEFORE}.";
-    const string learnsWithKey = "It can learn something: press K", learnsOnPage = "It can learn something, under Abilities", evolves = "It can evolve now!";
-    const string evolution = "Evolution {EVO}! It can now reach level {AFTER} instead of {BEFORE}. Feed it on";
+    const string learnsWithKey = "It can learn something: press {Skills}", learnsOnPage = "It can learn something, under Abilities", evolves = "It can evolve now!";
+    const string evolution = "Evolution {EVO}! It can now reach level {AFTER} instead of {BEFORE}. Keep feeding it";
 
     /// <summary>Levels that follow each other so quickly are told as one.</summary>
     const double secondsInRow = 6;

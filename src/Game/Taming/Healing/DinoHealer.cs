@@ -75,8 +75,8 @@ public sealed class DinoHealer : Component
 
     /// <summary>What forbids medicine to a dinosaur that may be in a fight. Those at home get as much as they need.</summary>
     string? WhyNoDose() =>
-        NetworkRoomInfo.IsSurvivalRoom ? "There is no medicine in survival. Let it drink"
-        : medkit.Alive()?.IsCooldownOver() == false ? "The last dose still has to work"
+        NetworkRoomInfo.IsSurvivalRoom ? "There's no medicine in survival. Let it drink"
+        : medkit.Alive()?.IsCooldownOver() == false ? "The last dose is still working"
         : null;
 
     /// <summary>Opens the recipe if the player knows it, or else offers the medicine for gems. The story pauses meanwhile.</summary>

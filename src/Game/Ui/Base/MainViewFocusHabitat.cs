@@ -11,7 +11,7 @@ public sealed class MainViewFocusHabitat : Component
         if (habitats.builtHabitatsInScene is not [var habitat, ..])
         {
             Debug.Log("Player has no Habitats built!");
-            Tell.Player("You have no habitat. You can build one under Crafting");
+            Tell.Player("You don't have a habitat. You can build one under Crafting");
             return;
         }
         MainSceneUIManager.Instance?.ShowFromAbove(habitat.Object);

@@ -29,7 +29,7 @@ public sealed class Block : Ability
     }
 
     protected override string Summary(string dino) =>
-        Say("Blocks an attack that is about to land.") + "\n\n" + Say("Every blocked attack gives stamina. After three blocks it must rest.");
+        Say("Blocks an attack that is about to land.") + "\n\n" + Say("Every blocked attack gives stamina. After three blocks it needs a rest.");
 
     protected override void OnBegin(AbilityPacket packet)
     {

@@ -61,7 +61,7 @@ public sealed class Charge : Ability
             if (!hasToldStander && stoodFor >= secondsToTellStander)
             {
                 hasToldStander = true; // it bites nobody meanwhile, so whoever waits for that only loses health
-                Tell.Player("A charge hurts only on the run. Hold W and ride into them", () => isMoving);
+                Tell.Player("A charge only hurts at a run. Hold {Ahead} and ride into them", () => isMoving);
             }
             if (blastEffectInstance.Alive() is { } blast)
             {

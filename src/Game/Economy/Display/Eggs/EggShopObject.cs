@@ -135,7 +135,7 @@ public sealed class EggShopObject : ShopObject
     {
         var homeless = egg.dinoChances.Keys.FirstOrDefault(static dino => HabitatManager.Instance.RoomFor(dino) < Room.ToMake);
         string? reason = gemSupply.Amount < egg.gemCost ? "Not enough gems!"
-            : homeless is null ? null : Terms.Say("A {DINO} may hatch, and no habitat has room for it", ("DINO", Terms.Say(homeless.Name)));
+            : homeless is null ? null : Terms.Say("A {DINO} might hatch, and no habitat has room for it", ("DINO", Terms.Say(homeless.Name)));
         if (reason is not null) OversightModel.Instance.ShowInfo(reason);
         return reason is null;
     }

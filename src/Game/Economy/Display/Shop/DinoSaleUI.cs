@@ -51,10 +51,10 @@ public sealed class DinoSaleUI : Component
         gemCost.text = Terms.Number(seller.GetDinoGemCost(kind, evolution));
         silverCost.text = Terms.Number(seller.GetDinoSilverCost(kind, evolution));
         silverButton.Enabled = kind.Unlocked && evolution == 1;
-        explanation.text = Terms.Say(evolution > 1 ? "Only gems buy it this old. Its saddle comes with it."
-            : kind.Unlocked && HabitatManager.Instance.HasValidHabitat(kind.GetHabitatForChar()) ? "For gems its saddle comes with it."
-            : kind.Unlocked ? "For gems its saddle and a home come with it. For silver there must be room in your habitats."
-            : "For gems its saddle comes with it. Silver will do once you have tamed or hatched one.");
+        explanation.text = Terms.Say(evolution > 1 ? "Only gems buy it this old. You get its saddle too."
+            : kind.Unlocked && HabitatManager.Instance.HasValidHabitat(kind.GetHabitatForChar()) ? "With gems, you get its saddle too."
+            : kind.Unlocked ? "With gems, you get its saddle and a home too. With silver, you need room in your habitats."
+            : "With gems, you get its saddle too. Silver will do once you've tamed or hatched one.");
 
         int owned = HabitatManager.Instance.GetNumberOfInhabitantsMatchingSpecies(kind);
         ownedButton.Object.ActiveSelf = owned > 0;

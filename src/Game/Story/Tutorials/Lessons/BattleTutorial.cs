@@ -296,7 +296,7 @@ public sealed partial class BattleTutorial : InSceneTutorial
     }
 
     static void TellWhoLetGo(int tries) => Tell.Player(tries < triesToCharge
-        ? "Not so soon! Hold the button until the ring is full" : "Never mind! Quick blows win as well: press and let go");
+        ? "Not so soon! Hold the button until the ring is full" : "Never mind! Quick blows win too: press and let go");
 
     void GiveEverythingBack()
     {
