@@ -6,20 +6,25 @@ namespace PexloGames;
 /// </summary>
 public sealed class FightCoach : Component
 {
-    const int manyPoints = 4, levelsWeaker = 2, levelsHopeless = 4;
+    /// <summary>Wild dinosaurs have less health than the player's at the same level, so that some levels more make an even fight.</summary>
+    const int levelsWeaker = 6, levelsHopeless = 10;
+
+    /// <summary>Whoever has struck so often and done nothing else was only hammering.</summary>
+    const int manyBlows = 4;
+    const int manyPoints = 4;
     const float hurtShare = 0.6f;
 
     /// <summary>What is said after a defeat, and if nothing else was the reason.</summary>
-    public Conversation untaught = null!, hurt = null!, fullGrown = null!, weaker = null!, unlucky = null!;
+    public Conversation hasty = null!, untaught = null!, hurt = null!, fullGrown = null!, weaker = null!, unlucky = null!;
 
     /// <summary>What is said before a fight.</summary>
     public Conversation untaughtBefore = null!, weakerBefore = null!;
 
     Conversation? told;
     QuestData? seen;
-    bool isFighting;
+    bool isFighting, isStriking, hasVaried;
     float healthAtStart = 1;
-    int strongestFoe;
+    int strongestFoe, blows;
 
     Rider? rider { get => field.Alive(); set; }
 
@@ -49,8 +54,17 @@ public sealed class FightCoach : Component
             isFighting = false;
             return;
         }
-        if (!isFighting) (isFighting, healthAtStart, strongestFoe) = (true, mount.CurrentHealth / mount.GetMaxHP(), 0);
+        if (!isFighting) (isFighting, healthAtStart, strongestFoe, blows, hasVaried) = (true, mount.CurrentHealth / mount.GetMaxHP(), 0, 0, false);
+        WatchBlows(mount);
         if (mount.NearestTargetter.Alive()?.Get<BattleEntity>() is { } foe) strongestFoe = Math.Max(strongestFoe, foe.Level);
+    }
+
+    void WatchBlows(BattleEntity mount)
+    {
+        var blow = mount.BasicAttack.Alive();
+        if (blow is { IsBusy: true } && !isStriking) blows++;
+        isStriking = blow is { IsBusy: true };
+        hasVaried |= mount.CurrentSpell.Alive() is not null || blow is { IsBusy: true, IsHeavy: true }; // a block is a spell, too
     }
 
     /// <summary>Whoever loses again without having listened hears the next reason.</summary>
@@ -65,6 +79,7 @@ public sealed class FightCoach : Component
 
     IEnumerable<Conversation> ReasonsFor(Dino fallen)
     {
+        if (blows >= manyBlows && !hasVaried) yield return hasty;
         if (CanLearnMuch(fallen)) yield return untaught;
         if (healthAtStart < hurtShare) yield return hurt;
         if (fallen.dinoBlueprint is not PlayerDino record) yield break;

@@ -14,5 +14,10 @@ static class Confirmation
         else Tell.Ask("Spend so much?", Terms.Say("This costs {AMOUNT} of your {TOTAL} gems.", ("AMOUNT", price), ("TOTAL", owned)), buy);
     }
 
-    public static void AskToGoHome(Action accepted) => Tell.Ask("Go Back to Base?", "Are you sure you want to return to the base?", accepted);
+    /// <param name="reason">Why he should, if he has not asked for it himself.</param>
+    public static void AskToGoHome(Action accepted, string reason = "")
+    {
+        const string question = "Are you sure you want to return to the base?";
+        Tell.Ask("Go Back to Base?", reason == "" ? question : Terms.Say(reason) + " " + Terms.Say(question), accepted);
+    }
 }

@@ -17,7 +17,9 @@ public abstract partial class QuestController
     public void DinoDefeated(Dino dino) =>
         Advance<BattleQuest>(quest => quest.SpawnIn && dino.QuestForDino == quest || quest.DinoSpecies == dino.species);
 
-    public void OnDinoTamed(Dino dino, Species species) => Advance<TameQuest>(quest => quest.Asks(dino, species));
+    /// <summary>Called when the player has chosen where it goes. Whoever is to have one of his own has none if he sells it.</summary>
+    public void OnDinoTamed(Dino dino, Species species) =>
+        Advance<TameQuest>(quest => quest.Asks(dino, species) && (!quest.countsOwned || quest.IsDoneAlready));
 
     /// <summary>True if an open task is to tame this dinosaur, or one like it.</summary>
     public bool AsksToTame(Dino dino) => QuestsModel?.GetCurrentUncompletedQuests().Exists(quest => quest is TameQuest taming && taming.Asks(dino, dino.species)) == true;

@@ -11,6 +11,8 @@ public abstract class QuestModel
     protected int currentPlayerLevel;
     protected IReadOnlyList<QuestObjective> currentQuestList = [];
 
+    QuestObjective? begun;
+
     /// <summary>The saved progress by the objective's index. <see cref="EMPTY_QUEST"/> in the first entry means that the group has not begun.</summary>
     protected readonly int[] reqQuantities, currentProgress;
 
@@ -45,16 +47,22 @@ public abstract class QuestModel
     public IReadOnlyList<QuestObjective> GetCurrentQuests() => currentQuestList;
     public List<QuestObjective> GetCurrentUncompletedQuests() => [.. currentQuestList.Where(static quest => !quest.Complete)];
 
-    /// <summary>The objective that the player should do now: the first open one that he can work on, or else the first that only takes time.</summary>
+    /// <summary>
+    /// The objective that the player should do now: the first open one that he can work on, or else the first that only takes time. He stays with it
+    /// until it is done, even if an earlier one is ready meanwhile.
+    /// </summary>
     public QuestObjective? PresentQuest
     {
         get
         {
+            if (begun is { Complete: false } && begun.Waiting.Alive() is null && currentQuestList.Contains(begun)) return begun;
+
             QuestObjective? takesItsTime = null;
+            begun = null;
             for (int i = 0; i < currentQuestList.Count; i++)
                 if (currentQuestList[i] is { Complete: false } open)
                 {
-                    if (open.Waiting.Alive() is null) return open;
+                    if (open.Waiting.Alive() is null) return begun = open;
                     takesItsTime ??= open;
                 }
             return takesItsTime;
@@ -77,7 +85,11 @@ public abstract class QuestModel
 
     public void SetCurrentQuestsAndCheckProgress() => SetCurrentQuestList(false);
 
-    public void RaiseOnNewQuests() => OnNewQuests?.Invoke(this, EventArgs.Empty);
+    public void RaiseOnNewQuests()
+    {
+        begun = null;
+        OnNewQuests?.Invoke(this, EventArgs.Empty);
+    }
 
     public void SaveCurrentQuestsToPrefs()
     {

@@ -41,4 +41,15 @@ public static class QuestPlaces
     /// <summary>All wild dinosaurs of the species, except those that somebody rides.</summary>
     public static IReadOnlyList<SceneObject> WildDinos(this QuestController controller, Species species) =>
         controller.QuestObjectiveSpawner?.GetDinosMatchingSpecies(species, includeNPCRidden: false, -1, returnLowerEvoIfNotFound: false) ?? [];
+
+    /// <summary>Those for which the player has a canister or can make one. If there are none, all.</summary>
+    public static IReadOnlyList<SceneObject> TameableDinos(this QuestController controller, Species species)
+    {
+        var wild = controller.WildDinos(species);
+        return wild.Where(CanBeTamed).ToArray() is { Length: > 0 } tameable ? tameable : wild;
+
+        static bool CanBeTamed(SceneObject dino) =>
+            dino.Get<Dino>()?.dinoBlueprint is not { } record || TamingStateMachine.instance?.CaptureState.GetIdealCaptureItemForDino(record) is not { } canister
+            || canister.Amount > 0 || CraftingData.Instance?.Recipes.GetItemRecipe(canister.Craftable) is { Unlocked: true };
+    }
 }

@@ -52,6 +52,35 @@ public class FightCoachTests
     }
 
     [Theory]
+    [InlineData(false, "Hasty")]
+    [InlineData(true, "Untaught")]
+    public void Whoever_only_hammers_hears_first_that_he_can_block(bool blocks, string reason)
+    {
+        using var game = GameHost.InBase();
+        StorySteps.GoTo(game, "Stop the strange riders");
+        StorySteps.HearOut(game);
+        StorySteps.Ride(game, "species/TriceratopsA");
+        var foes = game.Do(() =>
+        {
+            ((PlayerDino)Game.CurrentMountedDino!.dinoBlueprint!).LevelUp(4);
+            var first = StorySteps.Placed[0];
+            StorySteps.Put(game, new SceneObject("Before them") { Position = first.Position + first.Forward * 12, Rotation = Turn.Look(-first.Forward) });
+            return StorySteps.Placed.Select(static foe => foe.Get<Dino>()!).ToArray();
+        });
+        for (int blows = 0; blows < 8; blows++)
+        {
+            game.Player.Press(Key.Space);
+            game.Run(1.5f);
+            if (blocks) game.Player.Press(Key.Digit3);
+            game.Run(0.7f);
+            if (blows == 1) game.Do(() => Assert.All(foes, static foe => Assert.Equal(DinoAIState.Attacking, foe.AI!.aiState))); // both at once
+        }
+        game.Do(() => Game.LocalDinoBattleEntity!.ApplyDamage(foes[1].battleEntity, 100000));
+        Assert.True(game.Player.RunUntil(() => DialogueManager.Instance!.IsRunning, 25));
+        Assert.Equal(reason, game.Do(() => DialogueManager.Instance!.currentConvo!.AssetName));
+    }
+
+    [Theory]
     [InlineData(12, "Untaught before")]
     [InlineData(2, "Weaker before")]
     public void Before_a_fight_that_he_can_hardly_win_he_hears_what_helps(int level, string words)

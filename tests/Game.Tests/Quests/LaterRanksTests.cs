@@ -153,7 +153,12 @@ public class LaterRanksTests
             case TameQuest tame:
                 // Homes for all others come with the first ranks.
                 if (CharacterData.HabitatOf(tame.DinoSpecies) == HabitatClass.C) Assert.True(game.Do(static () => HabitatManager.Instance.HasValidHabitat(HabitatClass.C)));
-                game.Do(() => Story.OnDinoTamed(Story.QuestObjectiveSpawner!.GetGameObjectsForQuest(tame).Single().Get<Dino>()!, tame.DinoSpecies));
+                game.Do(() =>
+                {
+                    var tamed = Story.QuestObjectiveSpawner!.GetGameObjectsForQuest(tame).Single().Get<Dino>()!;
+                    if (tame.countsOwned) HabitatManager.Instance.AddDino(tamed.characterData, 1);
+                    Story.OnDinoTamed(tamed, tame.DinoSpecies);
+                });
                 break;
             case CharLevelQuest feed:
                 game.Do(() => Story.OnCharacterLevelledUp(Own(feed.DinoSpecies), new(feed.requiredProgress, feed.requiredProgress - 1, 0)));

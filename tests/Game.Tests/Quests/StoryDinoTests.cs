@@ -59,11 +59,16 @@ public class StoryDinoTests
         using var game = GameHost.InBase();
         var medkit = game.Do(() => CraftingData.Instance!.CraftingResourcesAndCraftables.GetItem(kind)!);
         GoTo(game, task);
-        game.Do(() => Assert.True(medkit.UseSupply(medkit.Amount)));
+        game.Do(() =>
+        {
+            Assert.InRange(medkit.Amount, wanted, 99);
+            Assert.True(medkit.UseSupply(medkit.Amount));
+            DinoHealer.Instance!.HealDino(HabitatManager.Instance.AddDino(Assets.Load<CharacterData>("species/TriceratopsA")!, 1), medkit);
+            Assert.Equal(0, medkit.Amount); // or one could heal for nothing for ever
+        });
         var delivery = game.Do(() => Objects.All<ItemDropOff>().Single(static place => place.IsTargettable));
         game.Do(delivery.TryUseItems);
-        Assert.Equal(wanted, game.Do(() => medkit.Amount));
-        game.Do(delivery.TryUseItems);
+        Assert.Equal(0, game.Do(() => medkit.Amount));
         Assert.NotEqual(task, game.Do(() => Quest.AssetName));
     }
 

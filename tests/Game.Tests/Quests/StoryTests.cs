@@ -408,7 +408,12 @@ public partial class StoryTests
         var tyrant = game.Do(static () => Quest);
         game.Do(static () => Story.GoQuestAction(Quest));
         Assert.True(game.Do(static () => ZoneSelectPopup.Instance!.IsOpen));
-        game.Do(static () => HabitatManager.Instance.AddDino(Assets.Load<CharacterData>("species/Trex")!, 1)); // from an egg
+        game.Do(() =>
+        {
+            Story.OnDinoTamed(DinoSpawner.SpawnAIDino(Keeping.Wild(CharacterDataList.DinosaurIDs.Trex, 6), null, default, Quaternion.Identity, true, false), Species.Tyrannosaurus);
+            Assert.False(tyrant.Complete); // he has sold it
+            HabitatManager.Instance.AddDino(Assets.Load<CharacterData>("species/Trex")!, 1); // from an egg
+        });
         HearOut(game);
         game.Do(static () => MainSceneUIManager.Instance!.ClearAllPopups());
         Assert.True(game.Player.RunUntil(() => tyrant.Complete, 6));
@@ -527,6 +532,22 @@ public partial class StoryTests
         game.Do(static () => CraftingData.Instance!.Research.CompleteResearch(((ResearchQuest)Quest).RecipeToResearch.researchID));
         game.Run(1);
         Assert.Equal("Make an Ankylosaurus saddle", game.Do(static () => Objects.First<ActiveQuestManager>()!.ActiveQuest!.AssetName));
+    }
+
+    [Fact]
+    public void A_finished_study_leaves_him_the_task_that_he_is_doing()
+    {
+        using var game = GameHost.InBase();
+        GoTo(game, "Research saddles for giants");
+        HearOut(game);
+        game.Do(static () => CraftingData.Instance!.Research.StartResearch(((ResearchQuest)Quest).RecipeToResearch.researchID));
+        game.Run(1);
+        game.Do(static () => DevConsole.Instance!.AddMinutes(5));
+        game.Run(1);
+        Assert.Equal("Mine iron for the saddle", game.Do(static () => Objects.First<ActiveQuestManager>()!.ActiveQuest!.AssetName));
+        game.Do(static () => Story.QuestsModel!.CheckQuantityMet(Quests[1], 16));
+        game.Run(1);
+        Assert.Equal("Research saddles for giants", game.Do(static () => Objects.First<ActiveQuestManager>()!.ActiveQuest!.AssetName));
     }
 
     [Fact]

@@ -364,4 +364,28 @@ public class StoryWayTests
         game.Run(1);
         Assert.Equal("Jungle gate", game.Do(() => Story.drawNavPath!.Target?.Name));
     }
+
+    [Fact]
+    public void Whoever_was_carried_home_from_a_fight_comes_back_to_where_he_set_out_for_it()
+    {
+        using var game = GameHost.InBase();
+        GoTo(game, "Stop the hunters");
+        Travel(game, SceneNames.JUNGLE_SCENE);
+        var setOut = game.Do(static () => Objects.Named("Quests/Way to the fork/Arrival")!);
+        Put(game, setOut);
+        var (fight, place) = game.Do(() => (Placed[0].Position, setOut.Position));
+        game.Run(1);
+        Travel(game, SceneNames.BASE_SCENE);
+        game.Do(static () =>
+        {
+            DialogueManager.Instance!.StopConversationInstant();
+            MainSceneUIManager.Instance!.ClearAllPopups();
+            Story.GoQuestAction(Quest);
+        });
+        game.Run(1);
+        game.Player.Click(game.Do(static () => ZoneSelectPopup.Instance!.jungleButton.Object.Path));
+        Assert.True(game.Player.RunUntil(static () => Scenes.Active.Path == SceneNames.JUNGLE_SCENE && !SceneLoader.loadingScene, 30));
+        Assert.InRange(Vector3.Distance(place, game.Do(static () => Game.LocalRider!.Object.Position)), 0, 10);
+        Assert.InRange(Vector3.Distance(place, fight), 40, 90); // near, but not before their eyes
+    }
 }

@@ -157,6 +157,29 @@ public sealed class DinoIndexTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_has_too_little_for_the_next_meal_is_led_to_those_who_bring_food()
+    {
+        var quest = new CharLevelQuest { DinoSpecies = Species.Triceratops, requiredProgress = 19, useProgressAsRequiredLevel = true };
+        game.Do(() =>
+        {
+            var big = HabitatManager.Instance.GetInhabitantsMatchingSpeciesAndEvo(Keeping.Kind(DinosaurIDs.TriceratopsA), 2)[0];
+            big.LevelUp(18 - big.Level);
+            SupplyContainer.Instance.Meat.Amount = big.NextMeal - 1;
+        });
+        Open();
+        game.Do(() => quest.GoTo(OversightModel.Instance.StoryQuestController));
+        game.Run(1);
+        Assert.Equal(ViewNames.Follow, game.Do(() => MainSceneUIManager.Instance!.CurrentViewName));
+        game.Do(() =>
+        {
+            SupplyContainer.Instance.Meat.Amount++;
+            quest.GoTo(OversightModel.Instance.StoryQuestController);
+        });
+        game.Run(1);
+        Assert.Equal(("Triceratops", 2), Shown);
+    }
+
+    [Fact]
     public void Whoever_is_to_feed_one_that_is_full_grown_hears_that_it_must_evolve()
     {
         var quest = new CharLevelQuest { DinoSpecies = Species.Triceratops, requiredProgress = 25, useProgressAsRequiredLevel = true };

@@ -3,7 +3,7 @@ namespace PexloGames;
 /// <summary>A dinosaur that the player owns. It gains experience, and saves itself after every change.</summary>
 public sealed partial class PlayerDino : DinoBlueprint
 {
-    const int xpStep = 5, xpBelowNextLevel = 50;
+    const int xpStep = 5, xpBelowNextLevel = 50, smallLevel = 300;
 
     PlayerDinoKeys? keys;
     bool isSaddled;
@@ -41,6 +41,10 @@ public sealed partial class PlayerDino : DinoBlueprint
         get => (ExperienceBasedLeveller)LevelableImplementation;
         set => LevelableImplementation = value;
     }
+
+    /// <summary>The food for its next meal, which gives as much experience: a fifth of the present level.</summary>
+    public int NextMeal => experienceBasedLeveller.Step.Needed is var needed && needed < smallLevel
+        ? DifficultyCurves.MIN_FOOD_COST_PER_FEED : needed / DifficultyCurves.MAX_NUM_CLICKS_TO_LEVEL_UP;
 
     public override bool IsSaddled => isSaddled;
 

@@ -7,6 +7,9 @@ public sealed class BattleQuest : QuestObjective
     const int levelsAboveRank = 5;
     const float secondsFallen = 4, secondsToRoll = 0.8f;
 
+    /// <summary>Those who stand nearer to each other than this fight together.</summary>
+    const float packDistance = 25;
+
     /// <summary>True if dinosaurs are created for this objective. Otherwise any wild one of the species counts.</summary>
     public bool SpawnIn;
     public Species DinoSpecies;
@@ -44,6 +47,7 @@ public sealed class BattleQuest : QuestObjective
     {
         if (!SpawnIn) return;
 
+        List<Dino> pack = [];
         foreach (var data in dinoSpawnDataList.Take(Math.Min(dinoSpawnDataList.Count - Progress, MAX_NUM_OF_SPAWNED_DINOS_PER_QUEST)))
         {
             if (SpawnDino(data, scene, spawner) is not { } dino) continue;
@@ -52,7 +56,20 @@ public sealed class BattleQuest : QuestObjective
             dino.OnDeath += controller.DinoDefeated;
             dino.OnDeath += FoodRewarder.Instance.RewardFood;
             if (!data.MountedDino) dino.OnDeath += SendAway;
+            pack.Add(dino);
+            dino.AI?.StateChanged += state =>
+            {
+                if (state == DinoAIState.Attacking) dino.After(Wait.NextFrame, () => CallPack(dino, pack));
+            };
         }
+    }
+
+    /// <summary>Otherwise they would wait until he has beaten the first, and then the next.</summary>
+    static void CallPack(Dino caller, List<Dino> pack)
+    {
+        foreach (var other in pack)
+            if (other != caller && other.IsAlive && other.AI is { Enabled: true, aiState: not DinoAIState.Attacking } mind
+                && Vector3.Distance(other.Object.Position, caller.Object.Position) < packDistance) mind.FightBack();
     }
 
     /// <summary>When enough of a species are defeated, the others run away, so that the player is free for what comes next.</summary>

@@ -3,7 +3,7 @@ namespace PexloGames;
 /// <summary>Objective: feed a dinosaur until it has gained some levels.</summary>
 public sealed class CharLevelQuest : QuestObjective
 {
-    const int enoughFood = 51;
+    const int leastFood = 51;
     const string tameOne = "You have no dinosaur of this kind that could grow. Tame one first", letEvolve = "It's fully grown in this body. Let it evolve, then keep feeding it";
 
     public Species DinoSpecies;
@@ -30,6 +30,11 @@ public sealed class CharLevelQuest : QuestObjective
         Game.CurrentMountedDino.Alive() is { dinoBlueprint: PlayerDino ridden } mount && mount.species == DinoSpecies && IsFoodEnoughFor(ridden)
             ? mount : HabitatManager.Instance.GetHighestLevelDinoOfSpecies(DinoSpecies);
 
+    /// <summary>Also known where it does not stand, such as in another area.</summary>
+    PlayerDino? NextToEat => (useProgressAsRequiredLevel ? Nearest.Alive()?.dinoBlueprint as PlayerDino : null) ?? HabitatManager.Instance.GetAllInhabitants()
+        .Where(dino => dino.characterData.species == DinoSpecies && dino.Level < dino.CurrentLevelCap)
+        .MinBy(dino => useProgressAsRequiredLevel ? -dino.Level : dino.Level);
+
     bool CanAnyLevel => HabitatManager.Instance.HasDinoOfSpeciesThatCanLevel(DinoSpecies);
 
     /// <summary>The one that goes on growing once it has evolved.</summary>
@@ -44,13 +49,15 @@ public sealed class CharLevelQuest : QuestObjective
     {
         var habitats = HabitatManager.Instance;
         if (!CanAnyLevel && FullGrown is { } full) PlayerScreen.Instance?.ShowDino(full);
-        else if (!CanAnyLevel) questController.StartPointToClosestCoroutine(questController.WildDinos(DinoSpecies));
-        else if (SupplyContainer.Instance.Meat.Amount < enoughFood)
+        else if (!CanAnyLevel) questController.StartPointToClosestCoroutine(questController.TameableDinos(DinoSpecies));
+        else if (SupplyContainer.Instance.Meat.Amount < Math.Max(leastFood, NextToEat?.NextMeal ?? 0))
         {
+            if (!PlayerScreen.IsShowingView(ViewNames.Follow)) PlayerScreen.Instance?.ChangeView(ViewNames.Follow); // a page would cover the arrows
             Tell.Player("You need more food. Fight wild dinosaurs for it");
             questController.StartPointToClosestCoroutine(questController.QuestObjectiveSpawner?.GetOpponents() ?? []);
         }
-        else if (!Game.IsPlayerAtHome) Confirmation.AskToGoHome(static () => SceneLoader.PrepareAndLoadNewScene(GameManager.Instance!.baseSceneReference, RoomType.Normal));
+        else if (!Game.IsPlayerAtHome)
+            Confirmation.AskToGoHome(static () => SceneLoader.PrepareAndLoadNewScene(GameManager.Instance!.baseSceneReference, RoomType.Normal), "Dinosaurs are fed at home.");
         else if (useProgressAsRequiredLevel && Nearest.Alive() is { } nearest) PlayerScreen.Instance?.ShowDino(nearest.dinoBlueprint as PlayerDino);
         else
         {

@@ -24,7 +24,7 @@ public sealed class EvolveQuest : QuestObjective
             return;
         }
         Tell.Player("NeedDinoToEvolve");
-        questController.StartPointToClosestCoroutine(questController.WildDinos(DinoSpecies));
+        questController.StartPointToClosestCoroutine(questController.TameableDinos(DinoSpecies));
     }
 
     public override void SpawnQuestObjectives(Scene scene, QuestObjectiveSpawner spawner, QuestController controller) { }

@@ -58,11 +58,17 @@ public sealed class TameQuest : QuestObjective
 
             dino.IsTameQuestDino = true;
             if (data.isMeek && dino.Object.Get<ThreatCreatureProperties>() is { } mood) (mood.isMeek, mood.reactSqrDistance) = (true, 0);
-            dino.OnDeath += _ => spawner.After(Wait.Seconds(secondsToNext), () => SendNext(scene, spawner, controller));
+            dino.OnDeath += _ => SendNextSoon();
+            dino.OnDinoDestroyed += SendNextSoon;
+        }
+
+        void SendNextSoon()
+        {
+            if (spawner.IsAlive) spawner.After(Wait.Seconds(secondsToNext), () => SendNext(scene, spawner, controller));
         }
     }
 
-    /// <summary>Another one comes in place of one that somebody has killed, unless it is there already: the player may be taming it.</summary>
+    /// <summary>Another one comes in place of one that somebody has killed or sold, unless it is there already: the player may be taming it.</summary>
     void SendNext(Scene scene, QuestObjectiveSpawner spawner, QuestController controller)
     {
         if (scene != Scenes.Active || !NetworkRoomInfo.IsStoryRoom || controller.QuestsModel?.GetCurrentUncompletedQuests().Contains(this) != true) return;

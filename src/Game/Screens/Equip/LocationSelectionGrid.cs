@@ -29,9 +29,16 @@ public sealed class LocationSelectionGrid : Component
         }
     }
 
-    /// <summary>The area to select first: from the base the last one that the story has opened, from everywhere else the base.</summary>
-    public LocationCard Suggest(bool isForStory) =>
-        isForStory && Scenes.Active.Path == locationCards[0].Area.scene.ScenePath ? locationCards.FindLast(static card => card.IsOpen)! : locationCards[0];
+    /// <summary>
+    /// The area to select first: the one to which his task leads. Otherwise it is the last one that the story has opened if he is in the base, and from
+    /// everywhere else the base.
+    /// </summary>
+    public LocationCard Suggest(bool isForStory)
+    {
+        var goal = isForStory ? OversightModel.Instance.StoryQuestController.QuestsModel?.PresentQuest?.PlaceElsewhere : null;
+        return locationCards.Find(card => card.IsOpen && card.Area.scene.ScenePath == goal?.scenePath)
+            ?? (isForStory && Scenes.Active.Path == locationCards[0].Area.scene.ScenePath ? locationCards.FindLast(static card => card.IsOpen)! : locationCards[0]);
+    }
 
     protected override void OnCreated()
     {

@@ -3,7 +3,8 @@ namespace PexloGames;
 /// <summary>Feeds the dinosaur that the page shows. Each portion brings it nearer to the next level.</summary>
 public sealed class CharacterFeeder : Component
 {
-    const int smallLevel = 300, starsPerLevel = 60;
+    const int starsPerLevel = 60;
+    const string whereFoodComesFrom = "Wild dinosaurs leave you food when you beat them";
     const float eatingSeconds = 2, secondsToFirstHelping = 0.5f, secondsBetweenHelpings = 0.1f;
 
     public Supply foodSupply = null!;
@@ -39,12 +40,7 @@ public sealed class CharacterFeeder : Component
         ShowEater(fed);
     }
 
-    /// <summary>The experience from one portion: a fifth of the next level.</summary>
-    public int GetXPIncreaseForNextFeed()
-    {
-        int needed = currentChar?.experienceBasedLeveller.Step.Needed ?? 0;
-        return needed < smallLevel ? DifficultyCurves.MIN_FOOD_COST_PER_FEED : needed / DifficultyCurves.MAX_NUM_CLICKS_TO_LEVEL_UP;
-    }
+    public int GetXPIncreaseForNextFeed() => currentChar?.NextMeal ?? DifficultyCurves.MIN_FOOD_COST_PER_FEED;
 
     public void RefreshButtonState()
     {
@@ -79,7 +75,7 @@ public sealed class CharacterFeeder : Component
             Tell.Player("Dino at Max Level!");
         }
         else if (!Till.Pay(foodSupply, amount, () => fed.experienceBasedLeveller.AddXP(amount)))
-            OversightModel.Instance.ShowNeedMoreCurrencyDialog(fed.experienceBasedLeveller.IncreaseLevel, null, foodSupply,
+            OversightModel.Instance.ShowNeedMoreCurrencyDialog(fed.experienceBasedLeveller.IncreaseLevel, static () => Tell.Player(whereFoodComesFrom), foodSupply,
                 fed.experienceBasedLeveller.GetXpNeededToLevelUp(), "DialogueBody_NeedMoreFood", showCurrencyParents: true);
     }
 

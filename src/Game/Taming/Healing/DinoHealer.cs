@@ -79,10 +79,13 @@ public sealed class DinoHealer : Component
         : medkit.Alive()?.IsCooldownOver() == false ? "The last dose is still working"
         : null;
 
-    /// <summary>Opens the recipe if the player knows it, or else offers the medicine for gems. The story pauses meanwhile.</summary>
+    /// <summary>
+    /// Opens the recipe if the player knows it, or else offers the medicine for gems. The story pauses meanwhile. Only who is to learn healing gets it
+    /// again: what other tasks give is for somebody else.
+    /// </summary>
     void HelpToMedicine(CraftableItem medicine)
     {
-        if (OversightModel.Instance.StoryQuestController.QuestsModel?.GiveAgain(medicine) == true) return;
+        if (OversightModel.Instance.StoryQuestController.QuestsModel is { PresentQuest: TutorialHealQuest } story && story.GiveAgain(medicine)) return;
 
         if (NetworkRoomInfo.IsStoryRoom) TimeScaleUtility.Pause(this);
         var recipe = RecipeOf(medicine);

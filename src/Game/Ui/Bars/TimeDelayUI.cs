@@ -39,8 +39,12 @@ public sealed class TimeDelayUI : Component
     [ByName]
     public void SkipTimeDelay()
     {
-        if (timeDelayRef is not { } delay || !delay.SkipTimeDelay()) return;
-
+        if (timeDelayRef is not { } delay) return;
+        if (!delay.SkipTimeDelay())
+        {
+            if (SupplyContainer.Instance.Gems.Amount < delay.SkipCost) OversightModel.Instance.ShowInfo("Not enough gems!");
+            return;
+        }
         TimeDelaySkipped?.Invoke(this, new SpendEventArgs(skipSource, delay.SkipCost));
         Finish();
         SetTimeDelay(null);
