@@ -84,7 +84,7 @@ public partial class TermTests
         .Select(File.ReadAllText));
 
     /// <summary>Words in capitals are parameters.</summary>
-    [GeneratedRegex(@"\b(?:Say|ShowInfo|Refuse|Tell\.Player|Tell\.News|Tell\.Ask)\((?:[^""();]+ \? )?""((?:[^""\\]|\\.)*[a-z](?:[^""\\]|\\.)*)""")]
+    [GeneratedRegex(@"\b(?:Say|ShowInfo|Refuse|GoOnAlone|Tell\.Player|Tell\.News|Tell\.Ask)\((?:[^""();]+ \? )?""((?:[^""\\]|\\.)*[a-z](?:[^""\\]|\\.)*)""")]
     private static partial Regex Said();
 
     /// <summary>Or they would go on naming the old key when the deed gets another one.</summary>

@@ -22,7 +22,7 @@ public sealed class VersionTests
 
     [Theory]
     [InlineData(LostCause.GameIsOld, "To meet others, you need the new version of the game")]
-    [InlineData(LostCause.ServiceIsOld, "To meet others, you need a newer room service")]
+    [InlineData(LostCause.ServiceIsOld, "You can't meet others yet: their server needs an update")]
     public void Who_cannot_meet_others_learns_what_is_old(LostCause cause, string news)
     {
         using var service = new ServiceHost();

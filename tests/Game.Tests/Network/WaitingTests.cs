@@ -15,7 +15,7 @@ public class WaitingTests
         using var service = new ServiceHost(new() { MostPlayers = 1 });
         using GameHost ann = GameHost.InBase(service, "Ann"), bob = GameHost.InBase(service, "Bob");
         Assert.Equal((false, true), (ann.Do(() => Net.OfflineMode), bob.Do(() => Net.OfflineMode)));
-        Assert.Equal("The room service is full. You play on alone", Told(bob));
+        Assert.Equal("The server is full. You're playing on alone", Told(bob));
     }
 
     [Fact]
@@ -24,7 +24,7 @@ public class WaitingTests
         using var service = new ServiceHost(new() { MostRooms = 1, PlayersPerRoom = 1 });
         using GameHost ann = GameHost.InBase(service, "Ann"), bob = GameHost.InBase(service, "Bob");
         Assert.Equal((false, true), (ann.Do(() => Net.OfflineMode), bob.Do(() => Net.OfflineMode)));
-        Assert.Equal("The room service is full. You play on alone", Told(bob));
+        Assert.Equal("The server is full. You're playing on alone", Told(bob));
     }
 
     [Theory]
@@ -39,6 +39,6 @@ public class WaitingTests
         Assert.InRange(service.Now - begin, 10, 20);
         Assert.True(ann.Do(() => Net.OfflineMode));
         if (room != RoomType.Normal) ann.RunUntilHome();
-        Assert.StartsWith("Nobody can be reached.", Told(ann));
+        Assert.StartsWith("The others can't be reached.", Told(ann));
     }
 }

@@ -23,7 +23,7 @@ public class FirstPlayTests
         WaitFor(game, "Hold W to ride, and steer with A and D, or pull the stick with the mouse");
 
         game.Player.Hold(Key.W, 2.5f);
-        WaitFor(game, "This is your task, and the arrows lead you there. If you lose them, click it");
+        WaitFor(game, "This is your task, and the arrows lead you there. If you lose them, click here");
 
         game.Run(10);
         game.Player.Hold(Key.S, 1);
@@ -49,7 +49,7 @@ public class FirstPlayTests
         WaitFor(game, "Open Crafting");
 
         game.Player.Click("Ways/Bag");
-        WaitFor(game, "These are the things you can make. Your task needs one of them");
+        WaitFor(game, "These are the things you can make. You need one of them for your task");
         game.Player.Press(Key.Escape);
         game.Run(0.5f);
         game.Player.Click("Ways/Bag"); // he comes back at once, and may stay
@@ -58,14 +58,14 @@ public class FirstPlayTests
         game.Player.Press(Key.Escape);
         WaitFor(game, "Open Crafting");
         game.Player.Click("Ways/Bag");
-        WaitFor(game, "These are the things you can make. Your task needs one of them");
+        WaitFor(game, "These are the things you can make. You need one of them for your task");
         game.Do(static () => Game.LocalRider!.CurrentBattleEntity.SetInCombat(true)); // the words stay, and the button below them
         game.Run(1);
         Assert.Equal((true, 1), game.Do(static () => (Game.LocalRider!.CurrentBattleEntity.InCombat, Objects.First<TutorialUILabel>()!.panel.alpha)));
         game.Do(static () => Game.LocalRider!.CurrentBattleEntity.SetInCombat(false));
         var canister = game.Do(static () => OversightModel.Instance.StoryQuestController.QuestsModel!.GetCurrentUncompletedQuests().OfType<CraftQuest>()
             .Single());
-        foreach (var (card, words) in (ReadOnlySpan<(string, string)>)[("Stronger Canisters", "Your task needs this"), ("Basic Tamer", "Got everything it takes? Then make it!")])
+        foreach (var (card, words) in (ReadOnlySpan<(string, string)>)[("Stronger Canisters", "You need this for your task"), ("Basic Tamer", "Got everything you need? Then make it!")])
         {
             game.Player.Click("CraftingPage/Place/Middle/Lists/Pages/Taming/Cards/" + card);
             WaitFor(game, words);
@@ -178,7 +178,7 @@ public class FirstPlayTests
 
         game.Travel(SceneNames.BASE_SCENE);
         ListenToTheEnd(game);
-        WaitFor(game, "This is your task, and the arrows lead you there. If you lose them, click it");
+        WaitFor(game, "This is your task, and the arrows lead you there. If you lose them, click here");
     }
 
     [Fact]
@@ -187,11 +187,11 @@ public class FirstPlayTests
         using var game = BesideHisDino();
         Begin<BattleQuest>(game);
         ListenToTheEnd(game);
-        WaitFor(game, "Nobody fights on foot. Call your dinosaur with R, and get on with R");
+        WaitFor(game, "Nobody fights on foot. Press R to call your dinosaur, and R again to get on");
         game.Do(static () => Game.LocalRider!.MountInstant(TutorialDino.First!));
         WaitFor(game, "Follow the arrows, and ride up to the Stegosaurus");
         game.Player.Press(Key.R);
-        WaitFor(game, "Nobody fights on foot. Call your dinosaur with R, and get on with R");
+        WaitFor(game, "Nobody fights on foot. Press R to call your dinosaur, and R again to get on");
         game.Player.Press(Key.R);
         game.Do(static () => DinoSpawner.SpawnAIDino(DinoBlueprint.CreateDinoBlueprint(Assets.Load<CharacterData>("species/StegosaurusA")!, 1, 1, -1, storyAIDino: true),
             null, Game.LocalRider!.Object.Position + 6 * Game.LocalRider.Object.Forward, Quaternion.Identity, worldPositionStays: false, isOwnedByPlayer: false));
@@ -238,7 +238,7 @@ public class FirstPlayTests
         WaitFor(game, "Follow the arrows, and ride up to the Stegosaurus");
         Assert.True(game.Player.RunUntil(static () => !Game.LocalRider!.IsFighting, 15));
         game.Player.Press(Key.R);
-        WaitFor(game, "Nobody fights on foot. Call your dinosaur with R, and get on with R");
+        WaitFor(game, "Nobody fights on foot. Press R to call your dinosaur, and R again to get on");
         game.Player.Press(Key.R);
         WaitFor(game, "Follow the arrows, and ride up to the Stegosaurus");
         StandBeforeTheGuest(game);
@@ -256,7 +256,7 @@ public class FirstPlayTests
         WaitFor(game, "Open Crafting");
         Use(CraftingResourcesAndCraftableKeys.IRON);
         game.Player.Click("Ways/Bag");
-        WaitFor(game, "These are the things you can make. Your task needs one of them");
+        WaitFor(game, "These are the things you can make. You need one of them for your task");
         game.Player.Click("CraftingPage/Place/Middle/Paper/Recipe/Make");
         Assert.True(game.Player.RunUntil(static () => OversightModel.Instance.StoryQuestController.GetCurrentQuestObjective() is BattleQuest, 5));
 

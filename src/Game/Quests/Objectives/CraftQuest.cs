@@ -41,7 +41,7 @@ public sealed class CraftQuest : QuestObjective
     public override void GoTo(QuestController questController)
     {
         questController.CraftingController?.ShowIngredientRecipe(RecipeToCraft.ID);
-        if (questController.LeadToIngredients(this)) Tell.Player("Something is missing. Close this page, and arrows lead you to it");
+        if (questController.LeadToIngredients(this)) Tell.Player("Something's missing. Close this page, and the arrows will lead you to it");
     }
 
     public override void SpawnQuestObjectives(Scene scene, QuestObjectiveSpawner spawner, QuestController controller) { }

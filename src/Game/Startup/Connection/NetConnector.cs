@@ -92,7 +92,7 @@ public sealed class NetConnector : PexloNetBehaviour
         waited = Switcher.isLoading || trans.IsChoosing ? 0 : waited + Time.RealDelta;
         if (waited < longestWait) return;
 
-        news.Value = "Nobody can be reached. You play on alone";
+        news.Value = "The others can't be reached. You're playing on alone";
         GoOnOffline();
     }
 

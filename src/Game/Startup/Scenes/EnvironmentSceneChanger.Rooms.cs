@@ -30,7 +30,7 @@ partial class EnvironmentSceneChanger
         Stop(patience);
         patience = After(Wait.RealSeconds(longestSearch), () =>
         {
-            if (isWaitingForRoom && !Net.OfflineMode) GoOnAlone("Nobody can be reached. You play on alone");
+            if (isWaitingForRoom && !Net.OfflineMode) GoOnAlone("The others can't be reached. You're playing on alone");
         });
 
         if (Net.InRoom) TakeRoom();
@@ -62,7 +62,7 @@ partial class EnvironmentSceneChanger
             if (!Net.OfflineMode || !NetworkRoomInfo.IsPvPRoom) return;
 
             SceneLoader.PrepareAndLoadNewScene(BaseScene, RoomType.Normal);
-            Tell.News("Nobody can be reached. Your match has ended");
+            Tell.News("The others can't be reached. Your match has ended");
         });
     }
 
