@@ -45,11 +45,10 @@ using var stop = new CancellationTokenSource();
 using var onInterrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Stop);
 using var onTermination = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Stop);
 
-var watch = Stopwatch.StartNew();
 try
 {
     var door = new UdpDoor(address, port);
-    using var service = new RoomService(settings, door, () => watch.Elapsed.TotalSeconds, Console.WriteLine, isInStep: false);
+    using var service = new RoomService(settings, door, Now, Console.WriteLine, isInStep: false);
     Console.WriteLine($"The room service is open at {string.Join(", ", Addresses().Select(one => $"{one}:{port}"))}");
 
     using var timer = new PeriodicTimer(TimeSpan.FromMilliseconds(10));
@@ -65,6 +64,9 @@ catch (IOException e)
     return 1;
 }
 return 0;
+
+// Goes on while the service is started anew, so that an interrupted match still ends at its time.
+static double Now() => Stopwatch.GetElapsedTime(0).TotalSeconds;
 
 void Stop(PosixSignalContext signal)
 {

@@ -122,7 +122,8 @@ void main() {
 #endif
 #ifdef OUTLINE
     float far = distance(world, eye);
-    world += n * outline * far * mix(0.25, 1.0, smoothstep(0.0, 1.0, far / max(_OutlineFullAt.x, 0.001)));
+    float wide = outline * far * mix(0.25, 1.0, smoothstep(0.0, 1.0, far / max(_OutlineFullAt.x, 0.001)));
+    world += n * min(wide, 0.12);        // thicker than legs, it would make a blob of whoever is far away
     place = world;
 #endif
     gl_Position = toScreen * vec4(world, 1);

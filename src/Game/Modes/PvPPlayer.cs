@@ -57,6 +57,7 @@ public sealed partial class PvPPlayer : PexloNetBehaviour
     {
         battleEntity?.Object.SetLayer((int)Layers.Horse, true);
         rider.riderAnim.Object.SetLayer((int)Layers.Invisible, true);
+        if (battleEntity is { IsDead: false } fighter) fighter.ToggleOverlay(true);
     }
 
     public void StartTimerForInCombatTimeout()

@@ -35,6 +35,10 @@ public static class Net
     /// <param name="region">Empty for the one in the settings.</param>
     public static void Connect(string gameVersion, string region = "") => Session.Connect(gameVersion, region);
 
+    /// <summary>Asks whether the service can be reached. Nothing else changes, so the player can play on in offline mode.</summary>
+    /// <param name="found">Called in a later frame if it can.</param>
+    public static void LookForService(string gameVersion, Action found) => Session.LookForService(gameVersion, found);
+
     public static void Disconnect() => Session.Client.Disconnect();
 
     /// <summary>Returns false if there is no lost room to return to.</summary>

@@ -13,21 +13,25 @@ sealed class NetSession : NetBehaviour.News, IRoomEvents
     readonly string[] stateNames = Enum.GetNames<ClientState>();
     readonly string region;
     readonly Complaints complaints;
+    readonly NetScout scout;
     FairPlay fairPlay = new();
 
-    public NetSession(Settings settings) : this(LineTo(settings.Rooms), RealTime(), settings.Region) { }
+    public NetSession(Settings settings) : this(LineTo(settings.Rooms), RealTime(), settings.Region, LineTo(settings.Rooms)) { }
 
     /// <param name="clock">Seconds of real time, from any beginning.</param>
     /// <param name="region">Where to look for others unless told otherwise.</param>
-    public NetSession(ILine line, Func<double> clock, string region = "")
+    /// <param name="secondLine">For lines that carry only one connection.</param>
+    public NetSession(ILine line, Func<double> clock, string region = "", ILine? secondLine = null)
     {
         this.region = region;
+        scout = new NetScout(secondLine ?? line, clock);
         complaints = new Complaints(clock);
         Client = new RoomClient(line, this, clock);
         Alone = [Client.LocalPlayer];
         foreach (var assembly in RunningGame.Current.Setup.Code)
             foreach (var method in RemoteMethods.In[assembly]) Client.Calls.Accept(method.Name, method.From, method.Types);
         GameLoop.MessagesDue += Client.Update;
+        GameLoop.MessagesDue += scout.Update;
         App.Ended += Client.Dispose;
     }
 
@@ -37,6 +41,8 @@ sealed class NetSession : NetBehaviour.News, IRoomEvents
     public string StateName => stateNames[(int)Client.State];
 
     public void Connect(string gameVersion, string region) => Client.Connect(gameVersion, region != "" ? region : this.region);
+
+    public void LookForService(string gameVersion, Action found) => scout.Look(gameVersion, region, found);
 
     /// <summary>Without a port the usual one is used.</summary>
     static UdpLine LineTo(string address)

@@ -182,13 +182,13 @@ public class ChatTests
     }
 
     [Fact]
-    public void A_refused_line_stays_in_its_field()
+    public void A_refused_line_stays_in_its_field_unless_it_brought_a_ban()
     {
         using var game = GameHost.InBase();
         var popup = game.Do(() => Objects.First<ChatUI>()!);
         game.Do(popup.Show);
         game.Run(1);
-        foreach (var (line, left) in new[] { ("50% off", "50% off"), ("Schönen Tag!", "") })
+        foreach (var (line, left) in new[] { ("50% off", "50% off"), ("Schönen Tag!", ""), ("you bitch", ""), ("hello", "") })
         {
             game.Do(() =>
             {

@@ -56,7 +56,7 @@ public class NameTests
         {
             Languages.Set(language);
             Assert.Equal([], everyday.Where(ProfanityCheck.CheckForProfanityAll));
-            Assert.All(new[] { "Scheiße", "so ein SCHEISS Spiel, scheiße", "ihr Arschlöcher", "Hurensöhne", "du Bitch", "fuck dich", "100%", "Zoë", "a@b.de", "www.spiel.de" },
+            Assert.All(new[] { "Scheiße", "so ein SCHEISS Spiel, scheiße", "ihr Arschlöcher", "Hurensöhne", "du Bitch", "du Schlampe", "fick dich", "fuck dich", "100%", "Zoë", "a@b.de", "www.spiel.de" },
                 static line => Assert.True(ProfanityCheck.CheckForProfanityAll(line), line));
         });
     }
@@ -80,6 +80,7 @@ public class NameTests
         "Können wir zusammen kämpfen?", "Das war knapp, puh", "Ich muss jetzt essen, tschüss", "Bis später!", "Wie zähmt man einen Triceratops?", "Der große da drüben ist gefährlich",
         "Warte auf mich!", "Ich brauche noch Holz für die Brücke", "Wer hat Lust auf ein Match?", "Äh, wo bin ich?", "Öfter mal was Neues", "Über den Fluss und dann links",
         "Danke für deine Hilfe", "Süß, ein Baby!", "Ich übe noch", "Achtung, hinter dir!", "Heute Abend wieder?", "Das Ei schlüpft gleich", "Wir müssen ihn füttern",
+        "Vorsicht, sein Schwanz!", "What fickle weather", "Don't bite me!",
         "Hans Müller", "Björn Groß", "Käthe", "Hazel Storm", "Zu spät, er ist weggeflogen", "Komm, wir reiten zum See", "Es ist schon hell", "Was für ein Spaß",
     ];
 
@@ -104,7 +105,7 @@ public class NameTests
         using var game = new GameHost();
         game.Do(() =>
         {
-            Assert.False(ProfanityCheck.CheckForProfanityHidden("vilken skit"));
+            Assert.False(ProfanityCheck.CheckForProfanityHidden("vilken skit")); // a short scene in English
             Languages.Set("Swedish");
             Assert.True(ProfanityCheck.CheckForProfanityHidden("vilken skit"));
             Languages.Set("Deutsch");

@@ -43,6 +43,23 @@ public class LoneMatchTests
     }
 
     [Fact]
+    public void Two_who_arrive_at_the_same_moment_do_not_stand_in_each_other()
+    {
+        using var match = new Match();
+        GameHost[] both = [match.NewPlayer("Ann"), match.NewPlayer("Bob")];
+        foreach (var game in both)
+            game.Do(static () =>
+            {
+                Chance.Seed(1);
+                SceneLoader.PrepareAndLoadNewScene(new(SceneNames.JUNGLE_SCENE), RoomType.Normal);
+            });
+        match.RunUntil(() => both.All(static game => game.Do(static () => !SceneLoader.loadingScene)));
+        match.Run(0.5f);
+        var places = both.Select(static game => game.Do(static () => Game.LocalRider!.Object.Position)).ToArray();
+        Assert.InRange(Vector3.Distance(places[0], places[1]), 3, 30);
+    }
+
+    [Fact]
     public void Who_arrives_on_foot_does_not_stand_in_the_mount_of_a_friend()
     {
         using var match = new Match();

@@ -45,6 +45,16 @@ public sealed class Match : IDisposable
         else game.Line.IsPulled = false;
     }
 
+    /// <summary>The service is away for a while: it sleeps, or it was ended and begins anew, without its rooms.</summary>
+    /// <param name="before">What the players do just before it is back.</param>
+    public void Away(float seconds, bool beginsAnew, Action? before = null)
+    {
+        if (beginsAnew) service.Kill();
+        Pause(null, seconds);
+        before?.Invoke();
+        if (beginsAnew) service.Start();
+    }
+
     public void Run(float seconds) => Together.Run(seconds, Players);
     public void RunUntil(Func<bool> isSo) => Together.RunUntil(isSo, Players);
 

@@ -227,6 +227,9 @@ public sealed class SurvivalTests : IDisposable
         var his = Survivor(bob);
         match.Run(1);
         Assert.Equal([1, 1], ann.Do(() => SurvivalPlayer.All.Select(player => player.points).ToArray()));
+        static string[] Ranking(GameHost game) => game.Do(static () => SurvivalPlayer.Ranking.Select(static player => player.NickName).ToArray());
+        Assert.Equal(["Ann", "Bob"], Ranking(ann));
+        Assert.Equal(["Ann", "Bob"], Ranking(bob));
 
         bob.Line.IsPulled = true;
         match.RunUntil(() => bob.Do(() => !Net.InRoom));
@@ -238,6 +241,7 @@ public sealed class SurvivalTests : IDisposable
         match.RunUntil(() => bob.Do(() => Net.InRoom));
         match.Run(1);
         Assert.Equal([1, 1], ann.Do(() => SurvivalPlayer.All.Select(player => player.points).ToArray()));
+        Assert.Equal(Ranking(ann), Ranking(bob));
     }
 
     [Fact]
@@ -272,6 +276,18 @@ public sealed class SurvivalTests : IDisposable
 
         match.Run(3);
         Assert.Equal((false, false, ViewNames.Follow), ann.Do(() => (film.Enabled, fighter.IsDead, MainSceneUIManager.Instance!.CurrentViewName)));
+    }
+
+    [Fact]
+    public void A_master_who_does_nothing_does_not_keep_the_food()
+    {
+        var (ann, bob) = (Enter("Ann"), Enter("Bob", kind: 5));
+        match.Run(1);
+        ann.Do(static () => Net.IsPaused = true); // her line is fine, but she answers nobody
+        bob.Do(static () => Game.LocalRider!.joyPawn.Object.Position = Objects.All<Pickup>().First().Object.Position);
+        match.RunUntil(() => bob.Do(static () => Net.IsMaster));
+        match.Run(1);
+        Assert.InRange(bob.Do(static () => Objects.All<Pickup>().Count()), 10, 16);
     }
 
     [Fact]

@@ -51,6 +51,8 @@ public sealed class TeamMatchTests : IDisposable
         match.RunUntil(() => bob.Do(() => !his.IsDead));
         match.Run(0.5f);
         Assert.Equal(his.GetMaxHP(), ann.Do(() => copy.GetHP()));
+        match.Run(4);
+        Assert.True(ann.Do(() => copy.Overlay.IsVisible));
 
         ann.Do(() => Net.Room!.Properties.Set(MATCH_END_TIME, Net.ServiceTime + 1));
         RunUntil(MatchStates.MatchIsOver);

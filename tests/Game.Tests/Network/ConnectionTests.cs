@@ -51,7 +51,22 @@ public sealed class ConnectionTests : IDisposable
     }
 
     [Fact]
-    public void Without_a_service_everybody_goes_on_alone()
+    public void Who_was_away_for_long_finds_his_friends_and_not_just_anybody()
+    {
+        using var small = new ServiceHost(new() { PlayersPerRoom = 2, SecondsPlacesAreKept = 9 });
+        var dan = GameHost.InBase(small, "Dan");
+        using GameHost eve = GameHost.InBase(small, "Eve"), fay = GameHost.InBase(small, "Fay"), gus = GameHost.InBase(small, "Gus");
+        dan.Dispose(); // so there is a place beside Eve, in the older room
+        fay.Line.IsPulled = true;
+        Together.Run(12, eve, fay, gus);
+        fay.Player.Click("ConnectionLost/Sheet/GoOn");
+        fay.Line.IsPulled = false;
+        Together.Run(25, eve, fay, gus);
+        Assert.Equal(["Fay", "Gus"], fay.Do(static () => Net.Players.Select(static player => player.Name).Order().ToArray()));
+    }
+
+    [Fact]
+    public void Without_a_service_everybody_goes_on_alone_until_it_is_back()
     {
         service.Kill();
         Together.Run(ann, bob, 55); // they look for it as long as it keeps their places
@@ -60,10 +75,14 @@ public sealed class ConnectionTests : IDisposable
         Together.Run(ann, bob, 1);
         Assert.Equal((1, 1), (Riders(ann), Riders(bob)));
         Assert.Equal((false, false), (IsTold(ann), IsTold(bob)));
+
+        service.Start();
+        Together.Run(ann, bob, 30);
+        Assert.Equal((2, 2), (Riders(ann), Riders(bob)));
     }
 
     [Fact]
-    public void Nobody_waits_in_a_match_that_was_cut_off()
+    public void Nobody_has_to_wait_in_a_match_that_was_cut_off()
     {
         foreach (var game in (GameHost[])[ann, bob]) game.Do(static () => SceneLoader.PrepareAndLoadNewScene(new(SceneNames.JUNGLE_SCENE), RoomType.TeamPvP));
         Together.RunUntil(() => Riders(ann) == 2 && Riders(bob) == 2 && !ann.Do(() => SceneLoader.loadingScene) && !bob.Do(() => SceneLoader.loadingScene), ann, bob);
@@ -74,9 +93,7 @@ public sealed class ConnectionTests : IDisposable
         ann.Player.Click("ConnectionLost/Sheet/GoOn");
         Together.Run(ann, bob, 15);
         Assert.True(ann.Do(static () => Game.IsPlayerAtHome && Net.OfflineMode && NetworkRoomInfo.IsStoryRoom));
-        Assert.True(IsTold(bob));
-        Together.RunUntil(() => bob.Do(static () => Game.IsPlayerAtHome && !SceneLoader.loadingScene), ann, bob);
-        Assert.Equal((false, false), (IsTold(ann), IsTold(bob)));
+        Assert.Equal((false, true), (IsTold(ann), IsTold(bob))); // the match can still go on
     }
 
     [Fact]

@@ -215,6 +215,7 @@ public partial class StoryTests
         double left = game.Do(() => Time.RealSinceStart);
         Together.RunUntil(() => game.Do(() => !SceneLoader.loadingScene), game);
         Assert.InRange(game.Do(() => Time.RealSinceStart) - left, 0, 8);
+        Together.Run(3, game); // nobody waits for a service that is slow to answer
         Assert.Equal((isOnline, true), game.Do(() => (!Net.OfflineMode, Net.InRoom)));
 
         GoTo(game, "Feed a Triceratops to level 5");

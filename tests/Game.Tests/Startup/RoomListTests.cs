@@ -88,7 +88,7 @@ public sealed class RoomListTests : IDisposable
     [InlineData(1)]
     [InlineData(2)]
     [InlineData(4)]
-    public void Without_a_service_the_player_is_back_where_he_was(float later)
+    public void Without_a_service_the_player_is_back_where_he_was_and_reads_why(float later)
     {
         ann.Do(() => Objects.First<MenuUI>()!.ChangeRoom());
         Together.RunUntil(() => ann.Do(() => Scenes.Active.Name == "Trans"), ann, bob);
@@ -96,6 +96,25 @@ public sealed class RoomListTests : IDisposable
         service.Dispose();
         Arrive(ann);
         Assert.True(ann.Do(() => Net.OfflineMode && Game.LocalRider!.joyPawn.CanMove));
+        Together.RunUntil(() => ann.Do(static () =>
+            UIFramework.Instance!.CurrentInfo?.GetAllBelow<Label>().Any(static label => label.text.StartsWith("The others can't be reached")) == true), ann, bob);
+    }
+
+    /// <summary>He had chosen to be alone before he asked for a room.</summary>
+    [Fact]
+    public void Who_came_by_the_list_can_play_alone_again()
+    {
+        ann.Do(() => MenuSwitches.SwitchOfflinePreference());
+        Arrive(ann);
+        Assert.True(ann.Do(() => Net.OfflineMode));
+        GoToList(ann);
+        ann.Player.Click(panel + "/CreateRoomButton");
+        Arrive(ann);
+        Assert.Equal("Play alone", ann.Do(() => MenuSwitches.OtherWay));
+
+        ann.Do(() => MenuSwitches.SwitchOfflinePreference());
+        Arrive(ann);
+        Assert.True(ann.Do(() => Net.OfflineMode));
     }
 
     /// <summary>However long the way into the new room takes.</summary>

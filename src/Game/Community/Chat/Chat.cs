@@ -42,6 +42,9 @@ public sealed class Chat : PexloNetBehaviour
     /// <summary>Oldest first.</summary>
     public IReadOnlyList<Message> GetChatMessages() => messages;
 
+    /// <summary>True while the local player may not write.</summary>
+    public bool IsBanned => banLiftTime is not null;
+
     /// <summary>Returns the reason if nothing was sent, or an empty text.</summary>
     public string SendChatMessage(string text)
     {

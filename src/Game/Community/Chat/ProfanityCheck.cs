@@ -15,6 +15,9 @@ public static partial class ProfanityCheck
         ["Russian"] = "russian", ["Polish"] = "polish", ["Swedish"] = "swedish",
     }.ToFrozenDictionary();
 
+    /// <summary>All languages that the game speaks, because players of different ones meet.</summary>
+    static readonly PerGame<string[]> spoken = new(static () => [everywhere, .. Languages.All.Select(SourceOf)]);
+
     /// <summary>Replaces each run of blanks, tabs and line breaks with one blank.</summary>
     public static string ReplaceWhitespace(string text) => Whitespace().Replace(text, " ");
 
@@ -32,7 +35,9 @@ public static partial class ProfanityCheck
 
     public static bool CheckForProfanityAll(string text) => CheckForProfanityHeavy(text) || CheckForProfanityForgiven(text) || CheckForProfanityHidden(text);
 
-    static IEnumerable<string> Sources => new[] { everywhere, usual, languageToSource.GetValueOrDefault(Languages.Present, usual) }.Distinct();
+    static IEnumerable<string> Sources => spoken.Value.Append(usual).Append(SourceOf(Languages.Present)).Distinct();
+
+    static string SourceOf(string language) => languageToSource.GetValueOrDefault(language, usual);
 
     /// <summary>Also finds words inside longer ones.</summary>
     static bool HasAny(string text, string list)

@@ -35,8 +35,8 @@ public sealed class ChatUI : PopupWindow
         if (chatInput.Value == "") return;
 
         string refusal = Chat.Instance?.SendChatMessage(chatInput.Value) ?? "";
-        if (refusal == "") chatInput.Value = "";
-        else Tell.Player(refusal); // what he has written stays, so that he can change it
+        if (refusal != "") Tell.Player(refusal);
+        if (refusal == "" || Chat.Instance is { IsBanned: true }) chatInput.Value = ""; // any other line stays, so that he can change it
     }
 
     protected override void OnStarted()

@@ -50,7 +50,6 @@ public sealed class MultiplayerUI : UIParent
         base.ShowChildren();
         ShowStep(isModeChosen: false);
         homeButton.ActiveSelf = NetworkRoomInfo.IsPvPRoom;
-        teamMatchClosed.ActiveSelf = Net.OfflineMode;
         ShowRank(levelCapTextPVP, pvpLevelReq);
         ShowRank(levelCapTextSurvival, survivalLevelReq);
     }
@@ -60,6 +59,9 @@ public sealed class MultiplayerUI : UIParent
         base.HideChildren();
         multiplayerLocationSelectionUI.ActiveSelf = false;
     }
+
+    /// <summary>The others may come back while he looks at the page.</summary>
+    protected override void Tick() => teamMatchClosed.ActiveSelf = Net.OfflineMode;
 
     protected override void OnCreated()
     {

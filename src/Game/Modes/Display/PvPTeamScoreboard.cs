@@ -117,20 +117,28 @@ public sealed class PvPTeamScoreboard : PopupWindow
         endGameHeader.Colour = winner?.Color ?? Colour.White;
     }
 
+    /// <summary>A few players stand below each other, with their points below those of the team. Many need two columns.</summary>
     void Fill(Grid grid, List<PvPPlayer> players)
     {
+        const int mostBelowEachOther = 4;
+
         players.RemoveAll(static player => !player.IsAlive);
+        grid.perLine = players.Count > mostBelowEachOther ? 2 : 1;
+        grid.cell.X = grid.Object.Get<Widget>()!.Size.X / grid.perLine;
         players.Sort(ScoreSorting);
         for (int i = 0; i < players.Count; i++)
         {
             var entry = Interface.AddChild(grid.Object, playerScoreEntryPrefab).Get<PlayerScoreEntry>()!;
             entry.Initialise(players[i], i + 1);
+            entry.Object.Get<Widget>()!.width = grid.cell.X;
             pvpScores.Add(entry);
         }
         grid.Reposition();
     }
 
-    static int ScoreSorting(PvPPlayer player1, PvPPlayer player2) => player2.currentScore.CompareTo(player1.currentScore);
+    /// <summary>Players with the same score stand in the same order on every screen.</summary>
+    static int ScoreSorting(PvPPlayer player1, PvPPlayer player2) =>
+        (player2.currentScore, player1.netPlayer?.Number).CompareTo((player1.currentScore, player2.netPlayer?.Number));
 
     void ClearRows()
     {

@@ -18,7 +18,7 @@ public sealed class SurvivalScoreboard : PopupWindow
 
     public void Refresh()
     {
-        SurvivalPlayer[] players = [.. SurvivalPlayer.All.Where(player => player.netView?.Owner is not null).OrderByDescending(player => player.points)];
+        SurvivalPlayer[] players = [.. SurvivalPlayer.Ranking];
         for (int i = 0; i < entries.Length; i++)
         {
             entries[i].Object.ActiveSelf = i < players.Length;

@@ -10,6 +10,8 @@ public abstract class Pickup : PexloNetBehaviour
     /// <summary>The index of its spawn point. Only the game that created the object knows it.</summary>
     public int SpawnPointIndex { get; private set; } = -1;
 
+    public static bool IsAny => allPickups.Value.Count > 0;
+
     public static void DestroyAll()
     {
         foreach (var pickup in allPickups.Value) Remove(pickup);

@@ -37,7 +37,22 @@ public sealed class PickupSpawner : PexloNetBehaviour
         netView!.Call(nameof(SetSpawnPointAsUnused), To.All, pickup.SpawnPointIndex);
     }
 
-    public void AskFor(Pickup pickup) => netView!.Call(nameof(TakePickupRPC), Net.Master, pickup.netView!.ViewId);
+    public void AskFor(Pickup pickup)
+    {
+        netView!.Call(nameof(TakePickupRPC), Net.Master, pickup.netView!.ViewId);
+        DoubtMasterUnless(() => !pickup.IsAlive);
+    }
+
+    /// <summary>A master who neither lays out food nor hands it over does not do his work.</summary>
+    void DoubtMasterUnless(Func<bool> isDone)
+    {
+        const float secondsOfPatience = 10;
+
+        if (!Net.IsMaster) After(Wait.RealSeconds(secondsOfPatience), () =>
+        {
+            if (NetworkRoomInfo.IsSurvivalRoom && !isDone()) Net.DoubtMaster();
+        });
+    }
 
     /// <summary>Runs in the master's game. The first player who asks gets the pickup, and all others remove it.</summary>
     [Remote(From.Anyone, Rule.TakeFood)]
@@ -75,7 +90,10 @@ public sealed class PickupSpawner : PexloNetBehaviour
 
     protected override void OnJoinedRoom()
     {
-        if (Net.IsMaster && NetworkRoomInfo.IsSurvivalRoom) SpawnFood();
+        if (!NetworkRoomInfo.IsSurvivalRoom) return;
+
+        if (Net.IsMaster) SpawnFood();
+        else DoubtMasterUnless(static () => Pickup.IsAny);
     }
 
     protected override void OnNetPlayerConnected(NetPlayer player)
@@ -92,6 +110,7 @@ public sealed class PickupSpawner : PexloNetBehaviour
 
         StopAll();
         Pickup.DestroyAll();
+        DoubtMasterUnless(static () => Pickup.IsAny);
         if (!master.IsLocal) return;
 
         Debug.Log("YOU BECAME THE MASTER");

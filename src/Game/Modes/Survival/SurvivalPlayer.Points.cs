@@ -10,10 +10,25 @@ partial class SurvivalPlayer
 
     float survivalTimePointMilestone;
 
-    /// <summary>The player with the most points. With equal points the earlier leader stays.</summary>
+    double reachedAt;
+    bool isKnown;
+
+    /// <summary>The first of <see cref="Ranking"/>.</summary>
     public static SurvivalPlayer? leadingSurvivalPlayer { get => leader.Value.Alive(); private set => leader.Value = value; }
 
-    public int points { get; private set; }
+    /// <summary>The players by their points. Of two with the same, it is the one who had them first, and all games agree on that.</summary>
+    public static IEnumerable<SurvivalPlayer> Ranking => All.Where(static player => player.netView?.Owner is not null)
+        .OrderByDescending(static player => player.points).ThenBy(static player => player.reachedAt).ThenBy(static player => player.netView!.OwnerNumber);
+
+    public int points
+    {
+        get;
+        private set
+        {
+            if (value != field) reachedAt = Time.RealSinceStart;
+            field = value;
+        }
+    }
 
     /// <summary>His points before he lost them.</summary>
     public int lastPointScore { get; private set; }
@@ -55,6 +70,8 @@ partial class SurvivalPlayer
     public void SendPoints(int newPoints)
     {
         points = newPoints;
+        if (!isKnown && netView!.OwnerNumber < Net.LocalPlayer.Number) reachedAt = 0; // he has had them since before we came
+        isKnown = true;
         UpdateLeadingSurvivalPlayer();
         if (points != 0) lastPointScore = points;
     }
@@ -91,11 +108,5 @@ partial class SurvivalPlayer
         if (NetworkRoomInfo.IsSurvivalRoom) netView?.Call(nameof(SendPoints), To.Others, points);
     }
 
-    void UpdateLeadingSurvivalPlayer()
-    {
-        var best = leadingSurvivalPlayer ?? this;
-        foreach (var player in All)
-            if (player.points > best.points) best = player;
-        leadingSurvivalPlayer = best;
-    }
+    void UpdateLeadingSurvivalPlayer() => leadingSurvivalPlayer = Ranking.FirstOrDefault() ?? this;
 }

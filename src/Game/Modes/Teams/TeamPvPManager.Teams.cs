@@ -25,6 +25,7 @@ partial class TeamPvPManager
         if (pvpPlayer.netPlayer is not { } player) return;
 
         netPlayerToPvPPlayer[player] = pvpPlayer;
+        pvpPlayer.currentScore = player.GetScore();
         UpdateTeamPlayers(TeamNumber.one, true);
         UpdateTeamPlayers(TeamNumber.two, true);
         bool isTwoSmaller = GetNumPlayersOnTeam(TeamNumber.two) < GetNumPlayersOnTeam(TeamNumber.one);

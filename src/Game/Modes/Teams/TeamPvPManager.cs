@@ -62,7 +62,7 @@ public sealed partial class TeamPvPManager : PexloNetBehaviour, IMatchNews
     public void InitialisePvPUIAndState()
     {
         pvpScoreUI.Object.ActiveSelf = pvpTeamScoreUI.Object.ActiveSelf = true;
-        UpdateLocalPlayerScore(0);
+        UpdateLocalPlayerScore(Net.LocalPlayer.GetScore());
         foreach (var team in pvpInformation.Values) team.Reset();
         InitialiseTeamScore(TeamNumber.one);
         InitialiseTeamScore(TeamNumber.two);
@@ -111,6 +111,7 @@ public sealed partial class TeamPvPManager : PexloNetBehaviour, IMatchNews
             return;
         }
         base.OnCreated();
+        EnvironmentSceneChanger.OnLoadingNewScene += ForgetInterruptedMatch;
         foreach (var team in (ReadOnlySpan<TeamNumber>)[TeamNumber.one, TeamNumber.two]) pvpInformation[team] = new(team);
         matchStateMachine = new(this);
     }
@@ -132,13 +133,36 @@ public sealed partial class TeamPvPManager : PexloNetBehaviour, IMatchNews
         if (NetworkRoomInfo.IsTeamPvPRoom && localPlayersTeam == TeamNumber.none) TakeInPlayerOnFoot();
     }
 
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        EnvironmentSceneChanger.OnLoadingNewScene -= ForgetInterruptedMatch;
+    }
+
     protected override void OnJoinedRoom()
     {
-        Net.LocalPlayer.SetTeam(TeamNumber.none); // after a lost connection he may still have his old one
-        if (NetworkRoomInfo.IsTeamPvPRoom) InitialisePvPUIAndState();
+        var (team, score) = TakeUpMatch();
+        Net.LocalPlayer.SetTeam(team);
+        if (Net.LocalPlayer.GetScore() != score) Net.LocalPlayer.SetScore(score);
+        if (!NetworkRoomInfo.IsTeamPvPRoom) return;
+
+        InitialisePvPUIAndState();
+        SetLocalPlayerTeam(team);
     }
 
     protected override void OnLeftRoom()
+    {
+        ForgetInterruptedMatch();
+        EndMatch();
+    }
+
+    protected override void OnDisconnected()
+    {
+        RememberMatch();
+        EndMatch();
+    }
+
+    void EndMatch()
     {
         if (MatchState == TeamMatchStateMachine.MatchStates.NotInMatch) return;
 
@@ -149,8 +173,6 @@ public sealed partial class TeamPvPManager : PexloNetBehaviour, IMatchNews
         OnLocalPlayerLeft?.Invoke();
         ClearPvPPlayers();
     }
-
-    protected override void OnDisconnected() => OnLeftRoom();
 
     /// <summary>Gives a team to a player on foot. A player with a dinosaur gets his when he sends its data, for which this waits a moment.</summary>
     void TakeInPlayerOnFoot()

@@ -62,7 +62,8 @@ static class MenuSwitches
 
         EnvironmentSceneChanger.NewSceneLoaded -= TellWay;
         EnvironmentSceneChanger.NewSceneLoaded += TellWay;
-        if (!Net.OfflineMode || scenes.PlayOfflinePref) scenes.SwitchOfflinePreference();
+        bool wantsToBeAlone = !Net.OfflineMode; // that is what the button said, whatever he had chosen before
+        if (scenes.PlayOfflinePref != wantsToBeAlone) scenes.SwitchOfflinePreference();
         if (scenes.PlayOfflinePref) scenes.LoadMainSceneOffline();
         else scenes.LoadMainScene();
     }
@@ -80,6 +81,13 @@ static class MenuSwitches
             : TransDDOL.Instance is { PlayOfflinePref: true } ? "YOU ARE OFFLINE" : "The others can't be reached. You're playing on alone");
     }
 
+    /// <summary>Without an answer there were no rooms to choose from, and he is where he was.</summary>
+    static void TellIfNobodyAnswered(SceneReference here)
+    {
+        EnvironmentSceneChanger.NewSceneLoaded -= TellIfNobodyAnswered;
+        if (Net.OfflineMode && TransDDOL.Instance is { OfflineScene: false }) Tell.News("The others can't be reached. You're playing on alone");
+    }
+
     /// <summary>False, with a message, while the player may not go online yet.</summary>
     public static bool MayMeetOthers()
     {
@@ -94,6 +102,8 @@ static class MenuSwitches
     {
         if (EnvironmentSceneChanger.instance is not { } changer || LoadingScreenController.Instance is not { } loading || !MayMeetOthers()) return;
 
+        EnvironmentSceneChanger.NewSceneLoaded -= TellIfNobodyAnswered;
+        EnvironmentSceneChanger.NewSceneLoaded += TellIfNobodyAnswered;
         var here = changer.CurrentRoomScene;
         loading.AddFadeInCallback(() => TransDDOL.Instance?.ChooseRoomForScene(here));
         loading.InitAsLobbyLoad();

@@ -10,7 +10,10 @@ public sealed class DisconnectHandler : PexloNetBehaviour
 
     /// <summary>The service keeps a lost player's place for a minute, and some of it has passed before anybody notices.</summary>
     const double secondsToReturn = 52;
-    const float SecondsBetweenPings = 3, SecondsBetweenAttempts = 1, SecondsBetweenTriesAlone = 300;
+
+    /// <summary>A team match needs the others, so its players wait longer. Whoever does not want to can go on alone.</summary>
+    const double secondsToReturnToMatch = 110;
+    const float SecondsBetweenPings = 3, SecondsBetweenAttempts = 1, SecondsBetweenLooks = 20, SecondsUntilArrived = 1, SecondsAfterRefusal = 300;
 
     static readonly PerGame<DisconnectHandler?> live = new(() => null);
 
@@ -19,14 +22,17 @@ public sealed class DisconnectHandler : PexloNetBehaviour
 
     readonly int[] pingNumbers = new int[PING_NUMS_TO_RECORD];
     DisconnectedPopup? popup;
-    string currentRoom = "", currentRegion = "";
+    string currentRegion = "";
+
+    /// <summary>The last one that he shared with others. It keeps its name and its properties.</summary>
+    NetRoom? currentRoom;
     int failedJoinAttempts, pingIndex;
 
     /// <summary>The ping that was sent to the others last. It begins far below zero, so that the first value is always sent.</summary>
     int lastPing = int.MinValue / 2;
     float timer;
-    double nextTry, placeKeptUntil;
-    bool paused, wasLost, hasToldOfVersions;
+    double nextLook, placeKeptUntil;
+    bool paused, wasLost, isToldToBeAlone, hasToldOfVersions;
     Routine? attempts;
 
     public static DisconnectHandler? instance => live.Value.Alive();
@@ -45,7 +51,7 @@ public sealed class DisconnectHandler : PexloNetBehaviour
 
     public void RejoinRoom()
     {
-        Net.JoinRoom(currentRoom);
+        Net.JoinRoom(currentRoom?.Name ?? "");
         rejoinSavedRoom = false;
     }
 
@@ -55,7 +61,7 @@ public sealed class DisconnectHandler : PexloNetBehaviour
     [ByName]
     public void GoOnAlone()
     {
-        if (!reconnecting) return;
+        if (popup.Alive() is not { Showing: true }) return;
 
         Stop(attempts);
         reconnecting = false;
@@ -63,17 +69,13 @@ public sealed class DisconnectHandler : PexloNetBehaviour
     }
 
     /// <summary>
-    /// Reconnects a player who has gone on offline. It tries only once, and not on every journey, so that he need not wait for a
-    /// service that is down.
+    /// Looks for the others, for a player who is alone without having chosen it. He plays on undisturbed, and returns as soon as the
+    /// service answers.
     /// </summary>
     public void ComeBackOnline()
     {
-        if (!Net.OfflineMode || Time.RealSinceStart < nextTry) return;
-
-        nextTry = Time.RealSinceStart + SecondsBetweenTriesAlone;
-        (failedJoinAttempts, placeKeptUntil, wasLost) = (MAX_FAILED_JOIN_ATTEMPTS - 1, 0, false);
-        Net.OfflineMode = false;
-        Net.Connect(NetConnector.GAME_VERSION);
+        nextLook = Time.RealSinceStart + SecondsBetweenLooks;
+        if (MissesOthers) Net.LookForService(NetConnector.GAME_VERSION, ReturnToOthers);
     }
 
     /// <summary>If this game is the master, passes the role to the player with the best connection.</summary>
@@ -116,14 +118,16 @@ public sealed class DisconnectHandler : PexloNetBehaviour
         base.OnCreated();
         live.Value = this;
         popup = Object.Get<DisconnectedPopup>();
-        currentRoom = Net.Room?.Name ?? "";
+        currentRoom = Net.OfflineMode ? null : Net.Room;
         currentRegion = Net.Region;
+        nextLook = Time.RealSinceStart + SecondsBetweenLooks;
     }
 
     protected override void OnStarted() => TellOfVersions();
 
     protected override void Tick()
     {
+        if (Net.OfflineMode && Time.RealSinceStart >= nextLook) ComeBackOnline();
         pingNumbers[pingIndex] = Net.Ping;
         pingIndex = (pingIndex + 1) % PING_NUMS_TO_RECORD;
         timer += Time.RealDelta;
@@ -160,13 +164,31 @@ public sealed class DisconnectHandler : PexloNetBehaviour
 
     protected override void OnMasterSwitched(NetPlayer master) => Debug.Log($"New Master Client is {master.Name}, local?: {master.IsLocal}");
 
+    /// <summary>False for those who are away from the keys: they return with their next input.</summary>
+    static bool MissesOthers => Net.OfflineMode && TransDDOL.Instance is { PlaysAlone: false, isLoading: false }
+        && Objects.First<InactivityTimer>() is not { isInactive: true };
+
+    void ReturnToOthers()
+    {
+        if (!IsAlive || !MissesOthers) return;
+
+        bool isArriving = SceneLoader.loadingScene && EnvironmentSceneChanger.instance is not { IsOnTheWay: true };
+        nextLook = Time.RealSinceStart + (isArriving ? SecondsUntilArrived : SecondsAfterRefusal); // the service may have no room for him
+        if (isArriving) return;
+
+        (failedJoinAttempts, placeKeptUntil, wasLost) = (MAX_FAILED_JOIN_ATTEMPTS - 1, 0, false);
+        rejoinSavedRoom = currentRoom is { } room && EnvironmentSceneChanger.instance?.IsRoomOfThisArea(room) == true; // his friends may still be there
+        Net.OfflineMode = false;
+        Net.Connect(NetConnector.GAME_VERSION);
+    }
+
     bool HasGivenUp => failedJoinAttempts >= MAX_FAILED_JOIN_ATTEMPTS && Time.RealSinceStart >= placeKeptUntil;
 
     /// <summary>Behind a loading screen nobody waits for his old place.</summary>
     protected override void OnConnectionFailed(LostCause cause)
     {
         bool isWorthWaiting = cause is LostCause.NoAnswer or LostCause.ClosedByService && LoadingScreenController.Instance is not { IsShowing: true };
-        placeKeptUntil = isWorthWaiting ? Time.RealSinceStart + secondsToReturn : 0;
+        placeKeptUntil = isWorthWaiting ? Time.RealSinceStart + (NeedsOthers ? secondsToReturnToMatch : secondsToReturn) : 0;
         wasLost = true;
     }
 
@@ -213,8 +235,12 @@ public sealed class DisconnectHandler : PexloNetBehaviour
     protected override void OnJoinedRoom()
     {
         failedJoinAttempts = 0;
-        if (!Net.OfflineMode) wasLost = false;
-        currentRoom = Net.Room!.Name;
+        if (!Net.OfflineMode)
+        {
+            if (isToldToBeAlone) Tell.News("YOU ARE ONLINE", static () => !Net.OfflineMode);
+            wasLost = isToldToBeAlone = false;
+            currentRoom = Net.Room;
+        }
         After(Wait.EndOfFrame, () => reconnecting = false);
         popup.Alive()?.Hide();
     }
@@ -237,19 +263,30 @@ public sealed class DisconnectHandler : PexloNetBehaviour
     void SwitchToOfflineMode()
     {
         failedJoinAttempts = 0;
+        rejoinSavedRoom = false;
+        nextLook = Time.RealSinceStart + SecondsBetweenLooks;
         Net.OfflineMode = true;
         Net.Connect(NetConnector.GAME_VERSION);
-        if (wasLost && (NetworkRoomInfo.IsPvPRoom || SceneLoader.loadingScene)) After(Wait.Until(static () => !SceneLoader.loadingScene), LeaveEmptyMatch);
-        else if (popup.Alive() is { Showing: true }) Tell.News("The others can't be reached. You're playing on alone"); // others who were alone miss nobody
+        if (wasLost && (NeedsOthers || SceneLoader.loadingScene)) After(Wait.Until(static () => !SceneLoader.loadingScene), LeaveEmptyMatch);
+        else if (popup.Alive() is { Showing: true }) TellToBeAlone("The others can't be reached. You're playing on alone"); // others who were alone miss nobody
     }
 
+    /// <summary>True in a match that makes no sense alone. Survival does.</summary>
+    static bool NeedsOthers => NetworkRoomInfo.IsTeamPvPRoom || NetworkRoomInfo.Is1v1Room;
+
     /// <summary>Nobody would ever come to a match that was cut off from the others.</summary>
-    static void LeaveEmptyMatch()
+    void LeaveEmptyMatch()
     {
-        if (!Net.OfflineMode || !NetworkRoomInfo.IsPvPRoom) return;
+        if (!Net.OfflineMode || !NeedsOthers) return;
 
         SceneLoader.PrepareAndLoadNewScene(new(SceneNames.BASE_SCENE), RoomType.Normal);
-        Tell.News("The others can't be reached. Your match has ended");
+        TellToBeAlone("The others can't be reached. Your match has ended");
+    }
+
+    void TellToBeAlone(string news)
+    {
+        isToldToBeAlone = true;
+        Tell.News(news, static () => Net.OfflineMode);
     }
 
     void TellOfVersions()

@@ -49,6 +49,11 @@ public sealed class PlayerSpawnPoint : Component
         }
     }
 
+    /// <summary>True if somebody who was in the room before the player stands there.</summary>
+    public static bool IsTaken(Vector3 place) => RidersOfOthers()
+        .Where(static rider => rider.netView!.OwnerNumber < Net.LocalPlayer.Number)
+        .Any(rider => Footprint.Of((rider.MountedDino.Alive() ?? (Component)rider).Object).DistanceTo(place) < OwnReach);
+
     /// <summary>How far the player reaches from where he is put, with the dinosaur that he rides.</summary>
     static float OwnReach => Game.CurrentMountedDino.Alive() is { } mount ? Footprint.Of(mount.Object).Snout : shoulders;
 

@@ -83,6 +83,13 @@ public sealed class PlayerSpawner : Component
     public void MovePlayerBeside(SceneObject destination) =>
         PutPlayer(PlayerSpawnPoint.GetFreePlace(destination.Position, radius: 0), UprightLike(destination));
 
+    /// <summary>Players who arrive at the same moment may be put in the same place, because they do not see each other yet. The later one gives way.</summary>
+    public void StepAside()
+    {
+        if (localPlayerJoyPawn is { Object: var own } && PlayerSpawnPoint.IsTaken(own.Position))
+            PutPlayer(PlayerSpawnPoint.GetFreePlace(own.Position, radius: 0), own.Rotation);
+    }
+
     public void EnableNavMeshAgent(bool enable)
     {
         if (localPlayerJoyPawn?.navAgent is not { } agent) return;

@@ -81,7 +81,10 @@ public sealed class RiderNetworking : PexloNetBehaviour
         Debug.Log("OnJoinedRoom " + Now);
         foreach (var other in Net.Players)
             if (!other.IsLocal && CompanionManager.SelectedCompanionPrefab.Alive() is { } companion) rider.battleEntity.SpawnCompanion(companion, other);
-        SendMount(null);
+        if (SceneLoader.loadingScene || NetworkRoomInfo.IsTeamPvPRoom) SendMount(null);
+        else // he is in the middle of his game, and must not feel that he takes his seat anew
+            foreach (var other in Net.Players)
+                if (!other.IsLocal) SendMount(other);
     }
 
     protected override void OnDestroyed()

@@ -3,7 +3,7 @@ namespace PexloGames;
 // Places the player in the new area, and lets him see it.
 partial class EnvironmentSceneChanger
 {
-    const float mostSecondsToPaint = 60, mostSecondsToSeeOthers = 1;
+    const float mostSecondsToPaint = 60, mostSecondsToSeeOthers = 1, secondsToSeeWhereTheyStand = 0.4f;
 
     void MovePlayerToNewScene()
     {
@@ -36,6 +36,19 @@ partial class EnvironmentSceneChanger
             sceneLoadedPreFadeIn.Value?.Invoke(CurrentRoomScene);
         }
         finally // always, or after an error the player would stay behind the loading screen
+        {
+            if (Net.Players.Count > 1) After(Wait.RealSeconds(secondsToSeeWhereTheyStand), LetSeeApart);
+            else LetSee();
+        }
+    }
+
+    void LetSeeApart()
+    {
+        try
+        {
+            PlayerSpawner.instance?.StepAside();
+        }
+        finally
         {
             LetSee();
         }

@@ -68,6 +68,9 @@ partial class EnvironmentSceneChanger
 
     SceneNetProperties RoomProperties => new(RoomToJoin, RoomTypeCache);
 
+    /// <summary>False on the way to another area.</summary>
+    public bool IsRoomOfThisArea(NetRoom room) => !IsOnTheWay && RoomProperties.RoomPropertiesMatch(room);
+
     /// <summary>
     /// Joins a room for the area. No room is needed before there is an area or while the main scene is being left; offline there
     /// always is one.
@@ -82,7 +85,9 @@ partial class EnvironmentSceneChanger
     {
         var properties = RoomProperties;
         Debug.Log($"Creating room: {name}, {properties.RoomProperties[SceneNetProperties.SCENE_KEY]}, {properties.RoomProperties[SceneNetProperties.ROOMTYPE_KEY]}");
-        Net.CreateRoom(name, properties.GetRoomOptions());
+        var options = properties.GetRoomOptions();
+        if (RoomTypeCache == RoomType.TeamPvP) options = TeamPvPManager.Instance?.GoOnIn(options) ?? options;
+        Net.CreateRoom(name, options);
     }
 
     protected override void OnConnectedToMaster()

@@ -1,0 +1,48 @@
+using Rooms;
+
+namespace PexloGames;
+
+/// <summary>
+/// Finds out whether the room service would let the player in, while he goes on undisturbed in offline mode. Opening and closing a line
+/// may take as long as some frames, so that happens in the background.
+/// </summary>
+/// <param name="line">Not the one that the player himself uses.</param>
+/// <param name="clock">Seconds of real time, from any beginning.</param>
+sealed class NetScout(ILine line, Func<double> clock) : IRoomEvents
+{
+    /// <summary>Null while the line is opened or closed.</summary>
+    RoomClient? client;
+    Action? found;
+    bool isLooking;
+
+    /// <param name="found">Called if the service answers. Until then, further calls are ignored.</param>
+    public void Look(string gameVersion, string region, Action found)
+    {
+        if (isLooking) return;
+
+        (this.found, isLooking) = (found, true);
+        var scout = new RoomClient(line, this, clock) { JoinsLobby = false };
+        Background.Run(() =>
+        {
+            scout.Connect(gameVersion, region);
+            return scout;
+        }, ready => client = ready, _ => isLooking = false);
+    }
+
+    public void Update()
+    {
+        if (client is not { } scout) return;
+
+        scout.Update();
+        bool isThere = scout.IsConnected;
+        if (!isThere && scout.Connection != ConnectionState.Disconnected) return;
+
+        client = null;
+        Background.Run(() =>
+        {
+            scout.Dispose();
+            return true;
+        }, _ => isLooking = false, _ => isLooking = false);
+        if (isThere) found?.Invoke();
+    }
+}
