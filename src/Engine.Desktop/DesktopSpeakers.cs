@@ -87,7 +87,12 @@ sealed unsafe class DesktopSpeakers : ISpeakers, IDisposable
         var one = new Playing { IsStream = voice.Loops || voice.Clip.Length > longest, Volume = voice.Volume };
         if (one.IsStream)
         {
-            one.Stream = Raylib.LoadMusicStream(voice.Clip.File);
+            one.Stream = OpenStream(voice.Clip.File);
+            if (!Raylib.IsMusicValid(one.Stream))
+            {
+                TellUnreadable(voice.Clip.File);
+                return new();
+            }
             one.Stream.Looping = voice.Loops;
             Raylib.SetMusicVolume(one.Stream, one.Volume);
             Raylib.PlayMusicStream(one.Stream);
@@ -95,12 +100,46 @@ sealed unsafe class DesktopSpeakers : ISpeakers, IDisposable
             return one;
         }
 
-        if (!loaded.TryGetValue(voice.Clip.File, out var sound)) loaded[voice.Clip.File] = sound = Raylib.LoadSound(voice.Clip.File);
+        if (!loaded.TryGetValue(voice.Clip.File, out var sound)) loaded[voice.Clip.File] = sound = Load(voice.Clip.File);
+        if (!Raylib.IsSoundValid(sound)) return one;
         one.Sound = Raylib.LoadSoundAlias(sound);
         Raylib.SetSoundVolume(one.Sound, one.Volume);
         Raylib.PlaySound(one.Sound);
         return one;
     }
+
+    /// <summary>The library streams from files only, and on Windows it knows no folder that the machine's old alphabet cannot write. So it looks from inside.</summary>
+    static Music OpenStream(string file)
+    {
+        if (!OperatingSystem.IsWindows()) return Raylib.LoadMusicStream(file);
+        if (!File.Exists(file)) return default;
+
+        string before = Directory.GetCurrentDirectory();
+        Directory.SetCurrentDirectory(Path.GetDirectoryName(file)!);
+        try
+        {
+            return Raylib.LoadMusicStream(Path.GetFileName(file));
+        }
+        finally
+        {
+            Directory.SetCurrentDirectory(before);
+        }
+    }
+
+    static Sound Load(string file)
+    {
+        var wave = Raylib.LoadWaveFromMemory(Path.GetExtension(file), ContentBytes.Of(file));
+        if (!Raylib.IsWaveValid(wave))
+        {
+            TellUnreadable(file);
+            return default;
+        }
+        var sound = Raylib.LoadSoundFromWave(wave);
+        Raylib.UnloadWave(wave);
+        return sound;
+    }
+
+    static void TellUnreadable(string file) => Log.Error($"{file} is no sound that can be read. It is not heard");
 
     static void Follow(Playing one, Voice voice)
     {

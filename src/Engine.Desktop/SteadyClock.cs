@@ -13,13 +13,13 @@ sealed class SteadyClock
 
     public DateTime Now => beginning + (SinceBoot - begunAt);
 
-    /// <summary>On Linux the usual counter stops while the machine sleeps, so another one is used.</summary>
+    /// <summary>On Linux and macOS the usual counter stops while the machine sleeps, so another one is used.</summary>
     static TimeSpan SinceBoot
     {
         get
         {
-            const int sleepIncluded = 7;
-            return OperatingSystem.IsLinux() && ReadClock(sleepIncluded, out var time) == 0
+            const int sleepIncludedOnLinux = 7, sleepIncludedOnMac = 4;
+            return !OperatingSystem.IsWindows() && ReadClock(OperatingSystem.IsMacOS() ? sleepIncludedOnMac : sleepIncludedOnLinux, out var time) == 0
                 ? TimeSpan.FromSeconds(time.Seconds) + TimeSpan.FromMicroseconds(time.Nanoseconds / 1000)
                 : Stopwatch.GetElapsedTime(0);
         }

@@ -15,7 +15,8 @@ public sealed class LogFileTests
                 LogFile.Begin(folder);
                 Engine.Log.Warning($"run {run}");
             });
-            Assert.Contains("before", File.ReadAllText(game.Do(() => LogFile.Path)!)); // while it still runs
+            using var log = new StreamReader(new FileStream(game.Do(() => LogFile.Path)!, FileMode.Open, FileAccess.Read, FileShare.ReadWrite));
+            Assert.Contains("before", log.ReadToEnd()); // while it still runs
         }
 
         string[] logs = [.. Directory.GetFiles(folder).Order()];

@@ -102,7 +102,12 @@ sealed unsafe class CardStore : IDisposable
         if (texture.Pixels is { } pixels) return Upload(pixels, texture.Width, texture.Height, texture.Repeats);
 
         // With premultiplied alpha, edges stay clean when the texture is filtered.
-        var image = Raylib.LoadImage(texture.File!);
+        var image = Raylib.LoadImageFromMemory(Path.GetExtension(texture.File!), ContentBytes.Of(texture.File!));
+        if (!Raylib.IsImageValid(image))
+        {
+            Log.Error($"{texture.File} is no picture that can be read. Nothing is shown in its place");
+            return Upload([default], 1, 1);
+        }
         Raylib.ImageFormat(ref image, PixelFormat.UncompressedR8G8B8A8);
         Raylib.ImageAlphaPremultiply(ref image);
         uint id = Rlgl.LoadTexture(image.Data, image.Width, image.Height, PixelFormat.UncompressedR8G8B8A8, 1);

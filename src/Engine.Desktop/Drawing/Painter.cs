@@ -89,7 +89,7 @@ sealed class Painter : IPainter, IDisposable
 
     public Texture Capture()
     {
-        var image = Raylib.LoadImageFromScreen();
+        var image = Surface.Read();
         var pixels = new Rgba[image.Width * image.Height];
         unsafe
         {

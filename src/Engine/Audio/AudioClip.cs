@@ -19,13 +19,20 @@ public sealed class AudioClip : IFromContent<AudioClip>
         Length = SoundFile.Seconds(file);
     }
 
-    /// <summary>Loads a sound from content/made, such as "sounds/click" or "music/home". A missing one is logged and returns null.</summary>
+    /// <summary>Loads a sound from content/made, such as "sounds/click" or "music/home". A missing or damaged one is logged and returns null.</summary>
     public static AudioClip? At(string path)
     {
-        foreach (string ending in (ReadOnlySpan<string>)[".wav", ".qoa"])
-            if (RunningGame.Current.Setup.Content.FullPath($"made/{path}{ending}") is var file && System.IO.File.Exists(file)) return files[file];
+        try
+        {
+            foreach (string ending in (ReadOnlySpan<string>)[".wav", ".qoa"])
+                if (RunningGame.Current.Setup.Content.FullPath($"made/{path}{ending}") is var file && System.IO.File.Exists(file)) return files[file];
 
-        Log.Error($"There is no sound content/made/{path}");
+            Log.Error($"There is no sound content/made/{path}");
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException or InvalidDataException)
+        {
+            Log.Error($"The sound content/made/{path} cannot be read: {e.Message}");
+        }
         return null;
     }
 

@@ -15,6 +15,9 @@ public static class App
     /// <summary>True from the start of quitting, so that closing steps can tell it from a change of scenes.</summary>
     public static bool IsQuitting => state.Value.IsQuitting;
 
+    /// <summary>True from when the game was told that its window is minimised until it is told otherwise.</summary>
+    public static bool IsPaused => state.Value.IsPaused;
+
     /// <summary>Raised when everything was destroyed, for everything that does not belong to a scene.</summary>
     public static event Action? Ended
     {

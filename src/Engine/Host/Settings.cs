@@ -29,8 +29,9 @@ public sealed record Settings
     /// <summary>True for test builds, which have more buttons and commands.</summary>
     public bool IsDevelopment { get; init; }
 
-    public int Width { get; init; } = 1280;
-    public int Height { get; init; } = 720;
+    /// <summary>The size of the window. Without one it is as it was the last time, or fits the screen.</summary>
+    public int? Width { get; init; }
+    public int? Height { get; init; }
 
     const int mostPixels = 16384;
 
@@ -40,7 +41,7 @@ public sealed record Settings
           --rooms HOST:PORT   where players meet (./serve prints it)
           --region NAME       whom to meet there
           --content URL       the server for areas and music that did not come with the game
-          --size 1280x720     of the window
+          --size 1280x720     of the window, in place of the one it had
         """;
 
     /// <summary>Throws an exception with a message for the player if an option or the file is invalid.</summary>
@@ -70,8 +71,8 @@ public sealed record Settings
                 throw Mistake($"--size: '{size}' is no size like 1280x720.");
             settings = settings with { Width = width, Height = height };
         }
-        if (settings is not { Width: >= 320 and <= mostPixels, Height: >= 240 and <= mostPixels })
-            throw Mistake($"{Place("--size")}: a window of {settings.Width}x{settings.Height} cannot be opened.");
+        if (settings is not { Width: null or (>= 320 and <= mostPixels), Height: null or (>= 240 and <= mostPixels) })
+            throw Mistake($"{Place("--size")}: a window of {settings.Width ?? 1280}x{settings.Height ?? 720} cannot be opened.");
         return settings;
 
         string Place(string option) => given.ContainsKey(option) ? option : file;
@@ -91,7 +92,11 @@ public sealed record Settings
             };
             return JsonSerializer.Deserialize<Settings>(File.ReadAllText(file), options) ?? new();
         }
-        catch (Exception e) when (e is JsonException or IOException or UnauthorizedAccessException)
+        catch (JsonException e)
+        {
+            throw new ArgumentException($"{file}, line {e.LineNumber + 1}: {e.Message.Split(" Path: ")[0]}\n\nMend it, or delete the file: then the game starts with its usual settings.");
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             throw new ArgumentException($"{file} cannot be read: {e.Message}");
         }

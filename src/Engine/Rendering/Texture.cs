@@ -65,13 +65,19 @@ public class Texture : IFromContent<Texture>
         return version >= changesFrom ? (firstRow, pastRow - firstRow) : null;
     }
 
-    /// <summary>Loads a picture from content/made. A missing one is logged and returns null.</summary>
+    /// <summary>Loads a picture from content/made. A missing or damaged one is logged and returns null.</summary>
     public static Texture? At(string path)
     {
         string file = RunningGame.Current.Setup.Content.FullPath($"made/{path}.png");
-        if (System.IO.File.Exists(file)) return files[file];
-
-        Log.Error($"There is no content/made/{path}.png");
+        try
+        {
+            if (System.IO.File.Exists(file)) return files[file];
+            Log.Error($"There is no content/made/{path}.png");
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException or InvalidDataException)
+        {
+            Log.Error($"content/made/{path}.png cannot be read: {e.Message}");
+        }
         return null;
     }
 
@@ -94,6 +100,7 @@ public class Texture : IFromContent<Texture>
         // In a .png file the size follows directly after the signature.
         Span<byte> head = stackalloc byte[24];
         using (var stream = System.IO.File.OpenRead(file)) stream.ReadExactly(head);
+        if (!head[1..].StartsWith("PNG"u8)) throw new InvalidDataException("it is no .png file");
         return new Texture
         {
             Name = Path.GetFileNameWithoutExtension(file),

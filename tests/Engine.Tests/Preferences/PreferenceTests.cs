@@ -138,12 +138,12 @@ public sealed class PreferenceTests : IDisposable
             command.CommandText = "UPDATE preference SET value = (SELECT value FROM preference WHERE key = 'GemSupply') WHERE key = 'GoldSupply'";
             command.ExecuteNonQuery();
         }
+        Assert.DoesNotContain("Mara", File.ReadAllText(file)); // now, since Windows gives nobody a file that a game uses
 
         using var again = new GameHost(saves: folder);
 
         Assert.Equal((128, 5, "Mara"), again.Do(() => (Preferences.Protected.GetInt("GemSupply"), Preferences.Protected.GetInt("GoldSupply"),
             Preferences.Protected.GetText("PlayerName"))));
-        Assert.DoesNotContain("Mara", File.ReadAllText(file));
         Assert.Contains(again.Log, entry => entry.Text.Contains("'GoldSupply' is damaged"));
     }
 

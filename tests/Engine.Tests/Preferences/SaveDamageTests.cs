@@ -13,6 +13,8 @@ public sealed class SaveDamageTests : IDisposable
     readonly string folder = Directory.CreateDirectory(Path.Combine(Directory.Exists("/dev/shm") ? "/dev/shm" : Path.GetTempPath(), Path.GetRandomFileName()))
         .FullName;
 
+    public static bool IsOnWindows => OperatingSystem.IsWindows();
+
     public void Dispose() => Directory.Delete(folder, recursive: true);
 
     [Theory]
@@ -61,7 +63,7 @@ public sealed class SaveDamageTests : IDisposable
     }
 
     /// <summary>Tidied up, synchronised, unplugged: whatever took the saves away, the running game still knows everything.</summary>
-    [Theory]
+    [Theory(Skip = "Windows lets nobody move or delete what a game uses", SkipWhen = nameof(IsOnWindows))]
     [InlineData("folder deleted")]
     [InlineData("folder deleted, closed at once")]
     [InlineData("folder moved")]

@@ -9,7 +9,9 @@ static class IconMaker
     public static void Make(string source, string made)
     {
         string folder = Path.Combine(made, "ui");
-        Draw(source, made).Save(folder);
+        var atlas = Draw(source, made);
+        atlas.Save(folder);
+        GameIcon.Save(atlas, ReadInks(source), Path.Combine(folder, "icon.ico"));
         Dawn.Paint(ReadInks(source)).SavePng(Path.Combine(folder, "dawn.png"));
     }
 

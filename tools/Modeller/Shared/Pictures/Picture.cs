@@ -40,8 +40,10 @@ sealed class Picture(int width, int height)
     public void SavePng(string path)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
-        File.WriteAllBytes(path, PngFile.Write(width, height, [.. Enumerable.Range(0, height).SelectMany(Row)], CompressionLevel.Optimal));
+        File.WriteAllBytes(path, ToPng());
     }
+
+    public byte[] ToPng() => PngFile.Write(width, height, [.. Enumerable.Range(0, height).SelectMany(Row)], CompressionLevel.Optimal);
 
     // The first byte says that each value is the difference to the pixel on the left.
     byte[] Row(int y)

@@ -1,0 +1,69 @@
+using Engine.Desktop;
+
+namespace PexloGames.Tests;
+
+public sealed class WindowTests
+{
+    static readonly DeskPart wide = new(0, 30, 1920, 1010), laptop = new(0, 30, 1366, 698), second = new(1920, 30, 1280, 994);
+
+    [Fact]
+    public void A_window_opens_where_it_can_be_seen_whole()
+    {
+        DeskPart left = new(100, 200, 900, 500), far = left with { X = 2000 };
+        Check("the first time", Choose(null, 1, wide), new(320, 175, 1280, 720));
+        Check("on a small laptop", Choose(null, 1, laptop), new(43, 30, 1280, 698));
+        Check("where all is shown at 150 %", Choose(null, 1.5f, wide), new(0, 30, 1920, 1010));
+        Check("as it was left", Choose(left, 1, wide), left);
+        Check("as it was left, on the second screen", Choose(far, 1, second), far);
+        Check("whose screen is gone", Choose(far, 1, wide, isScreenThere: false), new(510, 285, 900, 500));
+        Check("on a screen with a new scale", Choose(left, 2, wide), new(100, 40, 1800, 1000));
+        Check("half below the edge", Choose(new(1500, 900, 900, 500), 1, wide), new(1020, 540, 900, 500));
+        Check("larger than the screen by its settings", Choose(left, 1, wide, side: 4000), new(0, 30, 1920, 1010));
+        Check("with a size of its own", Choose(null, 1.5f, wide, side: 800), new(560, 135, 800, 800));
+
+        static DeskPart Choose(DeskPart? last, float scale, DeskPart free, bool isScreenThere = true, int? side = null) =>
+            WindowPlace.Choose(last is { } area ? new(area, 1, false) : null, last is not null && isScreenThere, side, side, scale, free);
+
+        static void Check(string when, DeskPart place, DeskPart expected) => Assert.Equal((when, expected), (when, place));
+    }
+
+    [Fact]
+    public void A_click_meets_the_pixel_below_the_pointer_however_many_a_point_has()
+    {
+        Assert.Equal(new(100, 520), Surface.ToPixels(new(100, 200), window: new(1280, 720), surface: new(1280, 720)));
+        Assert.Equal(new(200, 1040), Surface.ToPixels(new(100, 200), window: new(1280, 720), surface: new(2560, 1440)));
+    }
+
+    [Theory]
+    [InlineData("GLFW: Error: 65543 Description: GLX: Failed to create context: GLXBadFBConfig", "OpenGL 3.3")]
+    [InlineData("GLFW: Error: 65542 Description: WGL: The driver does not appear to support OpenGL", "OpenGL 3.3")]
+    [InlineData("GLFW: Error: 65544 Description: WGL: Failed to set selected pixel format", "OpenGL 3.3")]
+    [InlineData("GLFW: Error: 65545 Description: Failed to find a suitable pixel format", "OpenGL 3.3")]
+    [InlineData("GLFW: Failed to initialize GLFW", "no screen")]
+    [InlineData("GLFW: Error: 65544 Description: X11: The window manager has a broken _NET_REQUEST_FRAME_EXTENTS implementation", null)]
+    [InlineData("GLFW: Failed to get monitor", null)]
+    public void Only_what_prevents_a_window_ends_the_start(string message, string? told)
+    {
+        string? reason = Opening.WhyNot(message);
+        if (told is null) Assert.Null(reason);
+        else Assert.Contains(told, reason);
+    }
+
+    [Fact]
+    public void A_damaged_picture_or_sound_is_told_and_left_out()
+    {
+        using var folder = new TemporaryFolder();
+        string made = Directory.CreateDirectory(Path.Combine(folder, "made")).FullName;
+        var game = new RunningGame(new GameSetup { Content = new ContentFolder(folder), Code = [] });
+        using var entered = game.Enter();
+        foreach (byte[] bytes in new byte[][] { [], [1, 2, 3], new byte[100] })
+        {
+            string name = $"cut{bytes.Length}";
+            File.WriteAllBytes(Path.Combine(made, name + ".png"), bytes);
+            File.WriteAllBytes(Path.Combine(made, name + ".wav"), bytes);
+            Assert.Null(Texture.At(name));
+            Assert.Null(AudioClip.At(name));
+            Assert.Equal(2, Log.Entries.Count(entry => entry.Level == LogLevel.Error && entry.Text.Contains(name + ".png") | entry.Text.Contains(name + " cannot")));
+        }
+    }
+}
