@@ -14,8 +14,14 @@ public sealed class DinoSellHandler : Component
     {
         if (!dino.IsAlive) return false; // it was sold already, or has run away
         if (dino.IsMounted) return Tell.Refuse("You cannot sell the dino you are riding.");
+        if (TutorialManager.IsBeginner && HabitatManager.Instance.GetAllInhabitants() is [{ IsSaddled: true } mount] && mount == dino.dinoBlueprint)
+            return Tell.Refuse("You still need it for your first tasks");
         return dino.habitatID < 0 || HabitatManager.Instance.GetHabitatWithID(dino.habitatID) is not null || Tell.Refuse("You can only sell it at home");
     }
+
+    /// <summary>True if he would have none left, neither at home nor in the pen.</summary>
+    public static bool IsOnlyOne(Dino dino) =>
+        HabitatManager.Instance.GetAllInhabitants().TrueForAll(other => other == dino.dinoBlueprint) && PenManager.Instance?.HoldsBeside(dino) != true;
 
     /// <summary>Sells the dinosaur and frees its place in the habitat or the pen, also while it is outside.</summary>
     public bool SellDino(Dino dino)

@@ -23,6 +23,9 @@ public sealed class QuestDialogueHandler : Component
         Objects.First<QuestDialogueHandler>() is not { } handler
             || handler.Model?.GetCurrentQuestGroup() is { ConversationBefore: not null } group && group != handler.heard;
 
+    /// <summary>True if its people only draw breath: something else has just ended.</summary>
+    public static bool IsAboutToSpeak => Objects.First<QuestDialogueHandler>() is { breath: { HasEnded: false } };
+
     ProgressQuestModel? Model
     {
         get

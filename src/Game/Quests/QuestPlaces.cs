@@ -38,6 +38,10 @@ public static class QuestPlaces
         if (PlayerSpawner.instance?.localPlayerJoyPawn?.Object.FindClosestGameObject(things) is { } nearest) controller.drawNavPath.Alive()?.DrawPath(nearest);
     }
 
+    /// <summary>For who has no dinosaur left: shows the way to the weakest herd.</summary>
+    public static void LeadToOneToTame(this QuestController controller) =>
+        controller.StartPointToClosestCoroutine(controller.QuestObjectiveSpawner?.GetOpponents() ?? []);
+
     /// <summary>All wild dinosaurs of the species, except those that somebody rides.</summary>
     public static IReadOnlyList<SceneObject> WildDinos(this QuestController controller, Species species) =>
         controller.QuestObjectiveSpawner?.GetDinosMatchingSpecies(species, includeNPCRidden: false, -1, returnLowerEvoIfNotFound: false) ?? [];

@@ -180,8 +180,6 @@ public sealed class SneakSection : Component
     void OnDestinationReached(PlayerDestination destination)
     {
         if (alreadySpotted || Game.LocalRider is { IsAttacked: true }) return;
-        if (CurrentlySneaking && Game.LocalRider is { MountedDino: not null } rider && LetBeSeen(rider)) return; // nobody sneaks on a dinosaur
-
         Disarm(destination);
         if (CurrentlySneaking) Finish();
         else
@@ -234,19 +232,13 @@ public sealed class SneakSection : Component
     /// <summary>A player who flies is seen at any distance, or he could pass the mission above the dinosaurs.</summary>
     void OnFlying(float heightAboveGround)
     {
-        if (heightAboveGround > highestFlight && Game.LocalRider is { } rider) LetBeSeen(rider);
-    }
-
-    /// <summary>Returns false if nobody is left who could see him.</summary>
-    bool LetBeSeen(Rider rider)
-    {
-        if (dinos.Where(static dino => dino is { IsAlive: true, IsCaptured: false })
+        if (heightAboveGround <= highestFlight || Game.LocalRider is not { } rider
+            || dinos.Where(static dino => dino is { IsAlive: true, IsCaptured: false })
                 .MinBy(dino => Vector3.DistanceSquared(dino.Object.Position, rider.Object.Position))?.AI is not { } mind)
-            return false;
+            return;
 
         mind.detectionDistanceSqrd = float.MaxValue;
         mind.StartMonitoring(rider);
-        return true;
     }
 
     IEnumerator<Wait> FaceThenShow(Dino dino, Rider rider)

@@ -179,6 +179,12 @@ public sealed class AbilityTests : IDisposable
         Game.Do(() => one.CastBasicAttack(other, new(0, 0, 0, false)));
         Assert.True(Game.Player.RunUntil(() => other.GetHP() < before, 3));
         Assert.Equal((1 + more) * one.CurrentStats.BaseDamage, before - other.GetHP(), 0.51f);
+
+        bool Glows() => one.RigPoint(Point.Center).Children.Any(static thing => thing.ActiveSelf && thing.GetBelow<ParticleSystem>() is not null);
+        Assert.Equal(hastens, Game.Do(Glows));
+        Game.Do(() => one.Talents.OfType<Thirst>().Single(static thirst => thirst.Level > 0).ResetLevel());
+        Game.Run(1.2f);
+        Assert.False(Game.Do(Glows));
     }
 
     [Fact]
@@ -248,6 +254,35 @@ public sealed class AbilityTests : IDisposable
         }
         Assert.InRange(apart, 4, 9);
         Assert.Equal((475, true), (before - other.GetHP(), other.HasBuff(Buff.Slow)));
+    }
+
+    [Fact]
+    public void Who_charges_past_an_invincible_one_hits_the_next()
+    {
+        var (one, protector) = Face("Charge", 1, 4);
+        var next = arena.Put("StegosaurusA", 1, new(2, 0, 6));
+        float before = next.GetHP();
+        Game.Do(() =>
+        {
+            protector.ApplyBuff(Buff.Invincibility, 6);
+            one.UseAbility(one.Spells[0], one);
+        });
+        for (int i = 0; i < 30; i++)
+        {
+            Game.Do(() => one.Position += new Vector3(0, 0, 0.2f));
+            Game.Frames(1);
+        }
+        Assert.Equal(475, before - next.GetHP());
+    }
+
+    [Fact]
+    public void A_giant_that_is_thrown_at_another_is_hurt_too()
+    {
+        var (one, _) = Face("Toss", 1);
+        var (thrown, struck) = (arena.Put("BrontosaurusA", 1, new(12, 0, 2)), arena.Put("BrontosaurusA", 1, new(0, 0, 26)));
+        Game.Do(() => one.UseAbility(one.Spells[0], thrown));
+        Game.Run(2.5f);
+        Assert.True(thrown.Stunned && thrown.GetHP() < thrown.GetMaxHP());
     }
 
     [Fact]

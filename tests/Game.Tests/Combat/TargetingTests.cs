@@ -54,9 +54,15 @@ public sealed class TargetingTests : IDisposable
         {
             var canisters = TamingStateMachine.instance!.CaptureState.GetIdealCaptureItemForDino(near.dinoBlueprint!);
             canisters.UseSupply(canisters.Amount);
+            canisters.AddSupply(2, true);
         });
+        game.Run(0.1f);
         game.Player.Press(Key.Space);
         Assert.True(game.Do(() => Objects.First<NeedMoreCurrencyPopup>() is not null && Time.Scale == 0));
+        game.Run(1);
+        game.Do(static () => SupplyContainer.Instance.Gems.Amount = 100);
+        game.Player.Click("NeedMoreCurrency/Sheet/Answers/Spend");
+        Assert.Equal(6, game.Do(() => TamingStateMachine.instance!.CaptureState.GetIdealCaptureItemForDino(near.dinoBlueprint!).Amount));
     }
 
     [Fact]

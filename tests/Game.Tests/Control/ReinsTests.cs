@@ -92,15 +92,22 @@ public sealed class ReinsTests : IDisposable
     }
 
     [Fact]
-    public void Ridden_on_into_the_lake_a_mount_turns_back_to_the_shore()
+    public void Ridden_on_into_the_lake_a_mount_goes_on_along_the_shore_and_he_reads_why()
     {
-        const float shore = 0.3f;
-        game.Do(() => PlayerSpawner.instance!.MovePlayerToPosition(new SceneObject("Shore") { Position = new(12, 0, 16) }));
+        game.Do(() => PlayerSpawner.instance!.MovePlayerToPosition(new SceneObject("Shore") { Position = new(-2, 0, 16) }));
         Ride();
         game.Do(static () => Input.Set(Key.W, true));
         Assert.True(game.Player.RunUntil(static () => Player.Object.Position.Y < 0, 3), "It never came into the water");
-        game.Run(6);
-        Assert.True(game.Do(() => Player.Object.Position.Y) > shore, "It stands in the water");
+        var (told, ahead, mostTurned) = (false, game.Do(static () => Player.Object.Forward), 0f);
+        for (int i = 0; i < 60; i++)
+        {
+            game.Run(0.1f);
+            told |= game.Do(static () => UIFramework.Instance!.CurrentInfo?.GetBelow<Label>()!.text) == "The water is too deep here";
+            mostTurned = MathF.Max(mostTurned, game.Do(() => Numbers.Angle(ahead, Player.Object.Forward)));
+        }
+        Assert.True(told);
+        Assert.InRange(mostTurned, 30, 120);
+        Assert.True(game.Do(static () => Player.joyPawn.vel.Length()) > 2, "It stands in the water");
     }
 
     [Fact]

@@ -312,6 +312,30 @@ public class SightTests
     }
 
     [Fact]
+    public void An_animal_of_which_a_part_is_see_through_takes_clicks_where_it_is_solid()
+    {
+        using var game = GameHost.InBase();
+        Ride(game, "TriceratopsA", 1);
+        game.SendHerdsAway();
+        game.Do(() => PutAt(Stroll.OnGround(new(-145, 0, 126)), Quaternion.Identity));
+        game.Run(1);
+        var wild = game.Do(() =>
+        {
+            var (me, one) = (Game.LocalRider!.Object, Keeping.Wild(CharacterDataList.DinosaurIDs.StegosaurusA, level: 3));
+            return DinoSpawner.SpawnAIDino(one, null, Stroll.OnGround(me.Position - me.Forward * 3 - me.Right * 2.5f), me.Rotation, worldPositionStays: true, isOwnedByPlayer: false);
+        });
+        game.Frames(2);
+        game.Do(wild.DisableDinoAI);
+        game.Run(1.5f);
+        Assert.True(game.Do(() => Dither.IsSeenThrough(wild.dinoMeshRenderer!)));
+
+        var flank = game.Do(() => Camera.Main!.ToScreen(wild.Object.GetBelow<EntityRigTracking>()!.Get(Point.LeftFlank).Position));
+        game.Player.Tap(new(flank.X, flank.Y));
+        game.Frames(2);
+        Assert.Equal(wild.Object, game.Do(() => LockOnController.Instance!.Target));
+    }
+
+    [Fact]
     public void His_waiting_mount_does_not_lie_over_the_one_that_he_tames()
     {
         using var game = GameHost.InBase();

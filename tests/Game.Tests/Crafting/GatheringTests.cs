@@ -211,6 +211,25 @@ public sealed class GatheringTests : IDisposable
     }
 
     [Fact]
+    public void A_rock_does_not_grow_back_around_who_stands_there()
+    {
+        game.SendHerdsAway();
+        var group = game.Do(static () =>
+        {
+            var (all, here) = (Objects.First<CraftingResourceManager>()!, Game.LocalRider!.Object.Position);
+            var group = all.CraftingResourceGroups.First(static group => group.CraftingResources[0].Data.IsOre);
+            group.DisableAllResources();
+            foreach (var rock in group.CraftingResources) rock.Object.Position = here + Vector3.UnitX * 0.5f;
+            all.Start(group.RespawnRoutine(group.CraftingResources[0]));
+            return group;
+        });
+        game.Run(60);
+        Assert.DoesNotContain(group.CraftingResources, static rock => rock.Object.ActiveSelf);
+        game.Player.Hold(Key.W, 2);
+        Assert.Contains(group.CraftingResources, static rock => rock.Object.ActiveSelf);
+    }
+
+    [Fact]
     public void Who_leaves_the_area_while_he_mines_is_free_in_the_next()
     {
         GoTo(CraftingResourcesAndCraftableKeys.IRON);

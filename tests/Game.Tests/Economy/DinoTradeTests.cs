@@ -128,6 +128,45 @@ public sealed class DinoTradeTests : IDisposable
         Assert.False(button.Enabled);
     }
 
+    /// <summary>Later nobody keeps him from it, but he reads what he does, and a fight leads to a new one.</summary>
+    [Fact]
+    public void A_beginner_keeps_the_dinosaur_that_he_rides_and_others_hear_that_they_have_no_other()
+    {
+        game.SendHerdsAway();
+        var only = game.Do(() =>
+        {
+            var only = HabitatManager.Instance.AddDino(Raptor, 1);
+            ((PlayerDino)only.dinoBlueprint!).SetIsSaddled(true);
+            return only;
+        });
+        game.Run(0.5f);
+        Assert.Null(game.Do(() => SellQuestion.Ask(only, "Sell {DINO}?", "Sell {DINO} for {AMOUNT} Silver?")));
+        game.Do(() =>
+        {
+            OversightModel.Instance.PlayerXpBank.DevSetPlayerLevel(TutorialManager.TUTORIAL_COMPLETE_LEVEL);
+            Assert.EndsWith("You have no other dinosaur!", SellQuestion.Ask(only, "Sell {DINO}?", "Sell {DINO} for {AMOUNT} Silver?")!.bodyLabel!.text);
+            HabitatManager.Instance.BuildHabitatInstantly(HabitatClass.A);
+            HabitatManager.Instance.AddDino(Keeping.Kind(DinosaurIDs.TriceratopsA), 1);
+            Assert.Equal("", SellQuestion.Warning(only));
+        });
+    }
+
+    [Fact]
+    public void Who_has_none_left_hears_it_with_each_key_and_each_fight()
+    {
+        var fight = game.Do(static () => new BattleQuest { DinoSpecies = Species.Velociraptor });
+        Assert.Equal(OwnMount.noneOfHis, game.Do(() => fight.Advice));
+        game.Do(() => fight.GoTo(OversightModel.Instance.StoryQuestController));
+        game.Run(1);
+        Assert.True(game.Do(static () => OversightModel.Instance.StoryQuestController.drawNavPath!.IsDrawing));
+        foreach (var key in new[] { Key.R, Key.Digit1 })
+        {
+            game.Do(Tell.Nothing);
+            game.Player.Press(key);
+            Assert.Equal(OwnMount.noneOfHis, game.Do(static () => UIFramework.Instance!.CurrentInfo?.GetBelow<Label>()!.text));
+        }
+    }
+
     [Fact]
     public void The_shop_opens_with_eggs_and_keeps_one_page_open()
     {

@@ -43,6 +43,13 @@ public sealed class EggTests : IDisposable
     });
 
     [Fact]
+    public void Nobody_hatches_who_has_no_home() => game.Do(() =>
+    {
+        var egg = new Egg { dinoChances = new() { [Kind("Trex")] = 0.9f, [Kind("TriceratopsA")] = 0.1f }, spawnsEvo3Only = true };
+        for (int i = 0; i < 8; i++) Assert.Equal("TriceratopsA", egg.Hatch(out _, static kind => kind.species != Species.Tyrannosaurus).AssetName);
+    });
+
+    [Fact]
     public void Every_kind_has_an_egg_at_every_age() => game.Do(() =>
     {
         foreach (var kind in CharacterDataContainer.allDinosList)

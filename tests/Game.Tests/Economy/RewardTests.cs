@@ -54,7 +54,7 @@ public class RewardTests
         using var game = GameHost.InBase();
         game.SendHerdsAway();
         game.Do(static () => OversightModel.Instance.PlayerXpBank.DevSetPlayerLevel(4));
-        Assert.True(game.Player.RunUntil(IsTold, 10));
+        Assert.True(StorySteps.SeesRankCard(game));
         game.Do(static () => Game.LocalRider!.CurrentBattleEntity!.ApplyDamage(Game.LocalRider.CurrentBattleEntity, 100000));
         game.Run(1);
         Assert.False(game.Do(IsTold));
@@ -75,7 +75,7 @@ public class RewardTests
         Assert.False(game.Player.RunUntil(IsCovered, 2));
         Assert.True(game.Player.RunUntil(IsCovered, 3));
 
-        static bool IsCovered() => MainSceneUIManager.Instance!.CurrentPopup is RankUpPopup;
+        static bool IsCovered() => MainSceneUIManager.Instance!.CurrentPopup is RankUpPopup || DialogueManager.Instance!.IsRunning;
     }
 
     [Fact]
@@ -86,7 +86,7 @@ public class RewardTests
         {
             using var game = GameHost.InBase(saves: saves);
             if (isNew) game.Do(static () => OversightModel.Instance.PlayerXpBank.DevSetPlayerLevel(3));
-            else Assert.Equal(isTold, game.Player.RunUntil(static () => MainSceneUIManager.Instance!.CurrentPopup is RankUpPopup, 6));
+            else Assert.Equal(isTold, StorySteps.SeesRankCard(game));
             game.Run(1);
             game.Do(static () => MainSceneUIManager.Instance!.ClearAllPopups());
             game.Run(1);
@@ -115,15 +115,19 @@ public class RewardTests
     }
 
     [Fact]
-    public void The_popup_shows_all_that_the_rank_has_given_before_anybody_asks_for_more()
+    public void After_the_talk_about_a_new_rank_its_card_shows_all_that_it_has_given()
     {
         using var game = GameHost.InBase();
         game.Do(static () => OversightModel.Instance.PlayerXpBank.DevSetPlayerLevel(3));
-        game.Run(5);
-        Assert.Equal(["350", "4", "150"], game.Do(static () => Objects.All<RewardItemUI>().Select(static item => item.quantityLabel.text).ToArray()));
-        Assert.False(game.Do(static () => DialogueManager.Instance!.IsRunning)); // first the joy, then the next task
-        game.Player.Press(Key.Enter);
         Assert.True(game.Player.RunUntil(static () => DialogueManager.Instance!.IsRunning, 5));
+        game.Run(2);
+        game.Do(static () => DialogueManager.Instance!.StopConversationInstant());
+        Assert.False(game.Player.RunUntil(IsCovered, 0.9f));
+        Assert.True(game.Player.RunUntil(IsCovered, 1.5f));
+        game.Run(2.5f);
+        Assert.Equal(["350", "4", "150"], game.Do(static () => Objects.All<RewardItemUI>().Select(static item => item.quantityLabel.text).ToArray()));
+
+        static bool IsCovered() => MainSceneUIManager.Instance!.CurrentPopup is RankUpPopup;
     }
 
     [Theory]

@@ -70,8 +70,7 @@ public class StoryAndMatchTests
         game.Run(1);
         Assert.Equal((3, "Make canisters", homes + 1), game.Do(() => (OversightModel.Instance.PlayerXpBank.PlayerLevel, Quest.AssetName,
             HabitatManager.Instance.GetNumberOfHabitats())));
-        StorySteps.TakeRankCards(game);
-        Assert.True(game.Player.RunUntil(() => DialogueManager.Instance!.IsRunning, 5));
+        Assert.True(game.Player.RunUntil(() => DialogueManager.Instance!.IsRunning, 8));
     }
 
     [Theory]
@@ -112,8 +111,7 @@ public class StoryAndMatchTests
         }
         using (var game = GameHost.InBase(saves: saves))
         {
-            StorySteps.TakeRankCards(game);
-            Assert.True(game.Player.RunUntil(() => DialogueManager.Instance!.IsRunning, 5));
+            Assert.True(game.Player.RunUntil(() => DialogueManager.Instance!.IsRunning, 8));
             Assert.Equal("Make canisters", game.Do(() => Quest.AssetName));
         }
     }
@@ -218,7 +216,7 @@ public class StoryAndMatchTests
         using var game = InSaddle(4, 3);
         game.Do(() => OversightModel.Instance.PlayerXpBank.DevSetPlayerLevel(5));
         bool Celebrates() => MainSceneUIManager.Instance!.CurrentPopup is RankUpPopup;
-        Assert.True(game.Player.RunUntil(Celebrates, 5));
+        Assert.True(StorySteps.SeesRankCard(game));
 
         Travel(game, RoomType.Survival, SceneNames.JUNGLE_SCENE);
         Assert.False(game.Player.RunUntil(Celebrates, 5));

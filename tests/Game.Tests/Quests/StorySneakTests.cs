@@ -65,7 +65,7 @@ public class StorySneakTests
     }
 
     [Fact]
-    public void Who_rides_past_while_they_look_away_is_seen_at_the_end()
+    public void Who_rides_past_while_they_look_away_has_arrived()
     {
         using var game = GameHost.InBase();
         GoTo(game, "Sneak past the raptors");
@@ -77,8 +77,7 @@ public class StorySneakTests
         Assert.True(game.Player.RunUntil(() => section.CurrentlySneaking, 2));
         game.Do(() => MainSceneUIManager.Instance!.ClearAllPopups());
         Put(game, section.endPos.Object);
-        Assert.True(game.Player.RunUntil(() => GameManager.Instance!.cutsceneSequenceManager.CutscenePlaying, 8));
-        Assert.Equal("Sneak past the raptors", game.Do(() => Quest.AssetName));
+        Assert.True(game.Player.RunUntil(() => Quest.AssetName != "Sneak past the raptors", 2));
     }
 
     [Theory]

@@ -34,15 +34,26 @@ static class StorySteps
         });
     }
 
-    /// <summary>Until nothing new about the player's rank is left to show, and who waited for that speaks.</summary>
+    /// <summary>Until nothing new about the player's rank is left to show.</summary>
     public static void TakeRankCards(GameHost game)
     {
-        if (!game.Do(static () => RankUpManager.HasNews)) return;
-
-        while (game.Player.RunUntil(static () => MainSceneUIManager.Instance!.CurrentPopup is RankUpPopup, 4))
-            game.Do(static () => MainSceneUIManager.Instance!.ClearAllPopups());
-        game.Player.RunUntil(static () => DialogueManager.Instance!.IsRunning, 1.5f);
+        while (game.Do(static () => RankUpManager.HasNews) && SeesRankCard(game)) game.Do(static () => MainSceneUIManager.Instance!.ClearAllPopups());
     }
+
+    /// <summary>Until the card of a new rank shows. Whoever speaks before it is cut short.</summary>
+    public static bool SeesRankCard(GameHost game)
+    {
+        for (int talks = 0; talks < 6 && game.Player.RunUntil(static () => IsRankCardShown || DialogueManager.Instance!.IsRunning, 7); talks++)
+        {
+            if (game.Do(static () => IsRankCardShown)) return true;
+
+            game.Run(0.5f);
+            game.Do(static () => DialogueManager.Instance!.StopConversationInstant());
+        }
+        return game.Do(static () => IsRankCardShown);
+    }
+
+    static bool IsRankCardShown => MainSceneUIManager.Instance!.CurrentPopup is RankUpPopup;
 
     public static void Travel(GameHost game, string area, RoomType room = RoomType.Normal) => game.Travel(area, room);
 

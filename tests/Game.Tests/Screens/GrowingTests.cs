@@ -49,14 +49,18 @@ public sealed class GrowingTests : IDisposable
         Purse = (150, 0);
         Click(paper + "Feed");
         Assert.Equal(((2, 1), (100, 0)), (Grown, Purse));
-        Assert.Equal("Level 2! Health 2040 instead of 2020. It can learn something, under Abilities", Told);
+        Assert.Equal("Level 2! It can learn something, under Abilities. Health: 2020 → 2040", Told);
         Click(paper + "Feed");
         Assert.Equal(((2, 1), (50, 0)), (Grown, Purse));
         Assert.Equal("50/100", game.Do(() => DinoIndexViewParent.instance!.dinoPreviewer.healthbarAndXP.xpLabel.text));
 
+        Assert.True(game.Do(IsWildLocked));
         GrowTo(10);
+        Assert.False(game.Do(IsWildLocked));
         Click(paper + "Feed");
         Assert.Equal(((10, 1), (50, 0)), (Grown, Purse));
+
+        static bool IsWildLocked() => DinoIndexViewParent.instance!.dinoPreviewer.rideButton.wildLockIconSprite.ActiveSelf;
     }
 
     [Fact]
@@ -66,7 +70,7 @@ public sealed class GrowingTests : IDisposable
         GrowTo(4);
         Assert.Equal("Something else", Told);
         game.Run(6.2f);
-        Assert.StartsWith("Level 4! Health 2080 instead of 2020.", Told);
+        Assert.Equal("Level 4! It can learn something, under Abilities. Health: 2020 → 2080", Told);
         game.Run(6.2f);
         Assert.Null(Told);
     }

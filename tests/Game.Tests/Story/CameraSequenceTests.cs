@@ -147,6 +147,31 @@ public sealed class CameraSequenceTests : IDisposable
     }
 
     [Fact]
+    public void His_waiting_mount_is_not_in_the_way_of_who_roars_at_him()
+    {
+        game.Do(static () => ((PlayerDino)HabitatManager.Instance.AddDino(Assets.Load<CharacterData>("species/TriceratopsA")!, 1).dinoBlueprint!).Ride());
+        game.Run(1);
+        game.Do(static () => Rider.Dismount());
+        game.Run(3);
+        var (own, enemy) = game.Do(static () => (Rider.lastMountedDino!, Enemy(9)));
+        game.Do(() =>
+        {
+            enemy.AI!.CanAttack = false;
+            Scenes.PerformSpottedSequence(enemy, Rider);
+        });
+        for (int frame = 0; frame < 2 * Time.FramesPerSecond; frame++)
+        {
+            game.Do(() => own.Object.Position = Stroll.OnGround(Vector3.Lerp(Camera.Main!.Object.Position, enemy.Object.Position, 0.3f)));
+            game.Frames(1);
+        }
+        Assert.True(game.Do(() => Scenes.CutscenePlaying && Dither.IsSeenThrough(own.dinoMeshRenderer!)));
+        game.Do(() => own.Object.Position = Stroll.OnGround(Rider.Object.Position + Rider.Object.Right * 12));
+        Assert.True(game.Player.RunUntil(static () => !Scenes.CutscenePlaying, 12));
+        game.Run(1);
+        Assert.False(game.Do(() => Dither.IsSeenThrough(own.dinoMeshRenderer!)));
+    }
+
+    [Fact]
     public void The_dead_stay_in_the_picture_until_it_is_dark()
     {
         game.Run(1);

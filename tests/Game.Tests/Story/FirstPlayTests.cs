@@ -187,11 +187,11 @@ public class FirstPlayTests
         using var game = BesideHisDino();
         Begin<BattleQuest>(game);
         ListenToTheEnd(game);
-        WaitFor(game, "Nobody fights on foot. Press R to call your dinosaur, and R again to get on");
+        WaitFor(game, "Nobody fights on foot. Get on your dinosaur with R");
         game.Do(static () => Game.LocalRider!.MountInstant(TutorialDino.First!));
         WaitFor(game, "Follow the arrows, and ride up to the Stegosaurus");
         game.Player.Press(Key.R);
-        WaitFor(game, "Nobody fights on foot. Press R to call your dinosaur, and R again to get on");
+        WaitFor(game, "Nobody fights on foot. Get on your dinosaur with R");
         game.Player.Press(Key.R);
         game.Do(static () => DinoSpawner.SpawnAIDino(DinoBlueprint.CreateDinoBlueprint(Assets.Load<CharacterData>("species/StegosaurusA")!, 1, 1, -1, storyAIDino: true),
             null, Game.LocalRider!.Object.Position + 6 * Game.LocalRider.Object.Forward, Quaternion.Identity, worldPositionStays: false, isOwnedByPlayer: false));
@@ -238,7 +238,7 @@ public class FirstPlayTests
         WaitFor(game, "Follow the arrows, and ride up to the Stegosaurus");
         Assert.True(game.Player.RunUntil(static () => !Game.LocalRider!.IsFighting, 15));
         game.Player.Press(Key.R);
-        WaitFor(game, "Nobody fights on foot. Press R to call your dinosaur, and R again to get on");
+        WaitFor(game, "Nobody fights on foot. Get on your dinosaur with R");
         game.Player.Press(Key.R);
         WaitFor(game, "Follow the arrows, and ride up to the Stegosaurus");
         StandBeforeTheGuest(game);
@@ -564,7 +564,8 @@ public class FirstPlayTests
     static void ListenToTheEnd(GameHost game)
     {
         game.Run(2);
-        for (int line = 0; line < 60 && game.Do(static () => DialogueManager.IsAnybodyTalking || QuestDialogueHandler.IsTalkAhead || RankUpManager.HasNews); line++)
+        for (int line = 0; line < 60 && game.Do(static () => DialogueManager.IsAnybodyTalking || QuestDialogueHandler.IsTalkAhead || RankUpManager.HasNews
+            || MainSceneUIManager.Instance!.CurrentPopup is RankUpPopup); line++)
         {
             if (game.Do(static () => MainSceneUIManager.Instance!.CurrentPopup is DialogueUI or RankUpPopup)) game.Player.Press(Key.Space);
             game.Run(0.7f);

@@ -103,6 +103,20 @@ public sealed class CaptureTests : IDisposable
     }
 
     [Fact]
+    public void One_that_got_away_steps_off_whom_it_stood_over_before_it_roars()
+    {
+        var player = game.Do(static () => Game.LocalRider!);
+        game.Do(() =>
+        {
+            wild.Object.Position = player.Object.Position + Vector3.UnitX;
+            wild.AI!.StartAttacking(player, showCutscene: true);
+        });
+        Assert.True(game.Player.RunUntil(static () => GameManager.Instance!.cutsceneSequenceManager.CutscenePlaying, 5));
+        game.Run(2);
+        Assert.InRange(game.Do(() => Footprint.Of(wild.Object).DistanceTo(player.Object.Position)), 0, 5);
+    }
+
+    [Fact]
     public void Who_carries_his_head_high_holds_his_brow_to_the_hand_and_does_not_graze()
     {
         game.Do(() =>
@@ -207,6 +221,8 @@ public sealed class CaptureTests : IDisposable
         StartWith(canisters: 0);
         game.Run(1);
         game.Player.Click("CraftItem/Sheet/" + answer);
+        game.Run(1);
+        if (answer == "Close") game.Player.Click("NeedMoreCurrency/Sheet/Answers/Close"); // only now, and still with the game at rest
         game.Run(3);
         Assert.Equal((1, ironLeft, 0), game.Do(() => (Time.Scale, Bag.GetAmount(CraftingResourcesAndCraftableKeys.IRON), Bag.GetAmount(CraftingResourcesAndCraftableKeys.BASIC_TAMER))));
         Assert.Equal(ironLeft == 0 ? TamingStateName.Capture : null, State);

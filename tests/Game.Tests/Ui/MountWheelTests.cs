@@ -63,6 +63,28 @@ public sealed class MountWheelTests : IDisposable
     }
 
     [Fact]
+    public void A_waiting_mount_is_clicked_on_its_tail_but_not_in_the_air_above_it()
+    {
+        game.Player.Press(Key.R);
+        Assert.True(game.Player.RunUntil(() => Game.LocalRider is { MountedDino: null, isInTransition: false }, 5));
+        game.Run(1);
+        foreach (bool onTail in new[] { false, true })
+        {
+            var point = game.Do(() =>
+            {
+                var (eye, waiting) = (GameCamera.Instance!.Object, Game.LocalRider!.lastMountedDino!);
+                waiting.Object.Position = Stroll.OnGround(eye.Position + eye.Forward * 14 + eye.Right * 4);
+                waiting.Object.Forward = eye.Right with { Y = 0 };
+                var tail = waiting.Object.Get<EntityRigTracking>()!.Get(Point.TailTip).Position;
+                return GameCamera.Instance.Camera!.ToScreen(onTail ? tail : tail + Vector3.UnitY * 1.5f);
+            });
+            game.Player.Tap(new(point.X, point.Y));
+            game.Run(0.6f);
+            Assert.Equal(onTail, game.Do(() => Objects.All<UIContextWheelDinoSerializable>().ToArray().Any(static wheel => wheel.Showing)));
+        }
+    }
+
+    [Fact]
     public void Nobody_is_asked_about_a_sale_that_cannot_be()
     {
         TapMount();
@@ -94,6 +116,19 @@ public sealed class MountWheelTests : IDisposable
         game.Player.Press(Key.R);
         Assert.True(game.Player.RunUntil(() => Game.LocalRider!.MountedDino is not null, 5));
         Assert.False(game.Do(IsOpen));
+    }
+
+    [Fact]
+    public void The_wheel_closes_when_he_becomes_a_rider_again_with_a_key()
+    {
+        game.Do(static () => Game.LocalRider!.BecomeDinoInstant(Mount));
+        game.Run(1);
+        TapMount();
+        Assert.True(IsWheelOpen);
+
+        game.Player.Press(Key.R);
+        game.Run(0.1f);
+        Assert.Equal((false, false), (IsWheelOpen, game.Do(static () => Game.LocalRider!.PlayingAsDino)));
     }
 
     [Fact]

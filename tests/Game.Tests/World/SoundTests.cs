@@ -252,6 +252,11 @@ public class SoundTests
         Assert.True(splashes > 0 && ears.Begun.Exists(name => name.StartsWith("step_water_large")),
             $"{splashes} {rider.Object.Position} {string.Join(", ", ears.Begun.Distinct())}");
 
+        Ride(3, new(104, 3, -60));
+        Assert.True(game.Do(() => Objects.First<SplashEffectSpawner>()!.InWater(rider.MountedDino!.Object.Get<AnimalMovementSounds>()!)), "Not in the brook");
+        game.Do(() => rider.MountedDino!.Object.Position += Vector3.UnitX * 20);
+        Assert.False(game.Do(() => Objects.First<SplashEffectSpawner>()!.InWater(rider.MountedDino!.Object.Get<AnimalMovementSounds>()!)), "Not beside it");
+
         ears.Begun.Clear();
         Ride(7, new(0, 5, -60));
         game.Player.Hold(Key.Shift, 4);

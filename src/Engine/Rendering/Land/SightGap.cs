@@ -53,6 +53,21 @@ public sealed class SightGap
     /// <summary>The transparency of a built thing inside the area, or 0 if it is outside.</summary>
     internal float Opens(in Bounds thing) => opensWay && thing.IsCrossed(Eye, followed, MathF.Max(mostClearance, 1.5f * besideLine * width)) ? opened : 0;
 
+    /// <summary>True if what gives way only in part is more open than solid at this place.</summary>
+    public static bool IsOpen(Camera camera, Vector3 place)
+    {
+        const float halfOpenAside = 1.1f, halfOpenAlong = 0.87f;
+
+        if (!camera.opensWay || camera.keepsInSight.Alive() is not { } kept) return false;
+
+        var (eye, head) = (camera.Object.Position, kept.Position + camera.sightOffset);
+        Vector3 way = head - eye, from = place - eye;
+        float along = Vector3.Dot(from, way) / way.LengthSquared(), passed = Math.Clamp(along, 0, 1);
+        var aside = from - way * passed;
+        if (aside.Y < 0) aside.Y = MathF.Min(0, aside.Y + camera.sightOffset.Y * passed); // his body is to be seen too
+        return along < halfOpenAlong && aside.Length() < halfOpenAside * besideLine * camera.sightWidth;
+    }
+
     /// <summary>True if smoke rises so near before the player that the chimney below it is open, or under the picture.</summary>
     internal bool HidesSmoke(in Bounds smoke) => Opens(smoke) > 0 && Vector3.Distance(smoke.Centre, Eye) < smokeShare * Length;
 

@@ -233,15 +233,22 @@ public class TargettableDino : Component, ITargettable, ITargetData
             return;
         }
         TimeScaleUtility.Pause(this);
-        if (CanisterHelp.OffersToMake(item, ResumeWithMore)) return;
+        int held = item.Amount;
+        if (!CanisterHelp.OffersToMake(item, AfterRecipe)) Sell();
 
-        int recipe = CraftingData.Instance?.Recipes.GetItemRecipe(item.Craftable)?.ID ?? -1;
-        OversightModel.Instance.ShowNeedMoreCurrencyDialog(Bought, Resume, item, TamingCaptureState.CAPTURE_ITEM_PACK_AMOUNT,
-            "DialogueBody_NeedMoreSupply", showCurrencyParents: true, recipeID: recipe);
+        void AfterRecipe()
+        {
+            if (item.Amount > held) ResumeWithMore();
+            else if (IsTargetted && !SceneLoader.loadingScene) Sell();
+            else Resume();
+        }
+
+        void Sell() => OversightModel.Instance.ShowNeedMoreCurrencyDialog(Bought, Resume, item, TamingCaptureState.CAPTURE_ITEM_PACK_AMOUNT,
+            "DialogueBody_NeedMoreSupply", showCurrencyParents: true, recipeID: CraftingData.Instance?.Recipes.GetItemRecipe(item.Craftable)?.ID ?? -1);
 
         void Bought()
         {
-            item.AddSupplyWithMaxLimit(TamingCaptureState.CAPTURE_ITEM_PACK_AMOUNT, TamingCaptureState.CAPTURE_ITEM_PACK_AMOUNT);
+            item.AddSupply(TamingCaptureState.CAPTURE_ITEM_PACK_AMOUNT, true);
             ResumeWithMore();
         }
 

@@ -21,7 +21,7 @@ public sealed class CameraClickRaycaster : Component
     void OnClickEvent(Vector2 screenPoint)
     {
         var ray = thisCamera.RayThrough(screenPoint);
-        if (!Physics.Ray(ray.From, ray.Direction, out var hit, raycastDist, raycastLayerMaskSO.layerMask, accepts: RaycastForInteractables.TakesClicks))
+        if (!Physics.Ray(ray.From, ray.Direction, out var hit, raycastDist, raycastLayerMaskSO.layerMask, accepts: RaycastForInteractables.Clickable(ray)))
         {
             OnRaycastMiss?.Invoke();
             return;

@@ -32,6 +32,15 @@ static class Dither
         return materials.Count > 0 && materials[0].HasKeyword(keyword) && materials[0].Float(amount) > most;
     }
 
+    /// <summary>The same for the place that the player clicks, because an animal may be solid beside the part that covers him.</summary>
+    public static bool IsSeenThrough(SkinnedRenderer body, in Ray ray)
+    {
+        if (!IsSeenThrough(body) || body.OwnMaterials[0].Float(inWay) == 0) return IsSeenThrough(body);
+
+        var place = ray.At(Skin.DistanceTo(body, ray) ?? Vector3.Distance(ray.From, body.Bounds.Centre));
+        return GameCamera.Instance.Camera.Alive() is { } camera && SightGap.IsOpen(camera, place);
+    }
+
     public static void End(SceneObject thing)
     {
         if (thing.Get<Renderer>() is { } renderer and not ParticleRenderer) End(renderer);

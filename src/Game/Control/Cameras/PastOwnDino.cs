@@ -29,7 +29,8 @@ sealed class PastOwnDino
         else
         {
             var ground = Footprint.Of(dino.Object);
-            SeeThrough(dino, !IsHisView ? 0 : DialogueManager.Instance is { IsRunning: true } ? FillsTalk(ground, dino, rider, eye) ? 1 : 0
+            SeeThrough(dino, !IsHisView ? HidesFilm(dino, eye.Position) ? 1 : 0
+                : DialogueManager.Instance is { IsRunning: true } ? FillsTalk(ground, dino, rider, eye) ? 1 : 0
                 : !Hides(dino, rider, eye.Position) ? 0
                 : IsTaming ? 1
                 : Numbers.Lerp(1, mostDither, Numbers.Share(vanishedAt, vanishingFrom, ground.DistanceTo(eye.Position))));
@@ -54,6 +55,15 @@ sealed class PastOwnDino
     bool FillsTalk(in Footprint ground, Dino dino, Rider rider, SceneObject eye) =>
         share > 0 || WalkingView.ShareOfPicture(ground, eye.Position, (eye.Forward with { Y = 0 }).Normalised()) > mostInTalk || Hides(dino, rider, eye.Position);
 
+    /// <summary>True if it stands before what a short film shows, or too near its camera. It stays away until the film is over.</summary>
+    bool HidesFilm(Dino dino, Vector3 eye)
+    {
+        const float roomToEye = 2;
+
+        if (GameManager.Instance?.cutsceneSequenceManager.Alive()?.Shown is not { } shown || shown.GetAbove<Dino>() == dino) return false;
+        return share > 0 || Footprint.Of(dino.Object).DistanceTo(eye) < roomToEye || StandsBefore(dino, shown.Position - Vector3.UnitY * bodyHeight, eye);
+    }
+
     void SeeThrough(Dino? dino, float wanted)
     {
         if (thinned.Alive() is { } before && before != dino)
@@ -75,19 +85,19 @@ sealed class PastOwnDino
     /// <summary>What has vanished comes back only when it is clear of the picture, or it would flicker while it breathes.</summary>
     bool Hides(Dino dino, Rider rider, Vector3 eye)
     {
-        float room = share > 0 ? roomToComeBack : frillRoom;
-        var ground = Footprint.Of(dino.Object);
-        float top = dino.dinoMeshRenderer?.Bounds.Max.Y ?? 0;
-        return StandsBefore(rider.Object.Position) || TamingStateMachine.instance is { IsRunning: true, dino: { } wild } && StandsBeforeAnyPartOf(Footprint.Of(wild.Object));
+        return StandsBefore(dino, rider.Object.Position, eye)
+            || TamingStateMachine.instance is { IsRunning: true, dino: { } wild } && StandsBeforeAnyPartOf(Footprint.Of(wild.Object));
 
-        bool StandsBeforeAnyPartOf(in Footprint body) => StandsBefore(body.Middle) || StandsBefore(body.Middle + body.Spine) || StandsBefore(body.Middle - body.Spine);
+        bool StandsBeforeAnyPartOf(in Footprint body) =>
+            StandsBefore(dino, body.Middle, eye) || StandsBefore(dino, body.Middle + body.Spine, eye) || StandsBefore(dino, body.Middle - body.Spine, eye);
+    }
 
-        bool StandsBefore(Vector3 seen)
-        {
-            var to = seen + Vector3.UnitY * bodyHeight;
-            for (int i = 0; i < looks; i++)
-                if (Vector3.Lerp(eye, to, i / (float)looks) is var at && at.Y < top && ground.DistanceTo(at) < room) return true;
-            return false;
-        }
+    bool StandsBefore(Dino dino, Vector3 seen, Vector3 eye)
+    {
+        float room = share > 0 ? roomToComeBack : frillRoom, top = dino.dinoMeshRenderer?.Bounds.Max.Y ?? 0;
+        var (ground, to) = (Footprint.Of(dino.Object), seen + Vector3.UnitY * bodyHeight);
+        for (int i = 0; i < looks; i++)
+            if (Vector3.Lerp(eye, to, i / (float)looks) is var at && at.Y < top && ground.DistanceTo(at) < room) return true;
+        return false;
     }
 }

@@ -25,7 +25,7 @@ public sealed class RaycastForInteractables : Component
         if (rayCastCamera.Alive() is not { } camera) return;
 
         var ray = camera.RayThrough(screenPoint);
-        if (!Physics.Ray(ray.From, ray.Direction, out var hit, MAX_RAYCAST_DIST, raycastLayerMaskSO.layerMask, accepts: TakesClicks)) return;
+        if (!Physics.Ray(ray.From, ray.Direction, out var hit, MAX_RAYCAST_DIST, raycastLayerMaskSO.layerMask, accepts: Clickable(ray))) return;
 
         // A dead dinosaur, or the large collider of a wild one, must not cover the player's own mount.
         if ((IsDead(hit.Object) || IsBesideBody(hit.Object, ray))
@@ -43,9 +43,9 @@ public sealed class RaycastForInteractables : Component
     /// Nobody clicks on what he cannot see, such as the place where a gate notices who comes, or a dinosaur that he looks through; nor on
     /// himself, who stands before his work.
     /// </summary>
-    public static bool TakesClicks(Collider collider) =>
+    public static Predicate<Collider> Clickable(Ray ray) => collider =>
         (!collider.isTrigger || collider.Object.Get<IRaycastInteractable>() is not null || collider.Object.GetAbove<ITargettable>() is not null)
-        && !(collider.Object.GetAbove<Dino>() is { dinoMeshRenderer: { } body } && Dither.IsSeenThrough(body))
+        && !(collider.Object.GetAbove<Dino>() is { dinoMeshRenderer: { } body } && Dither.IsSeenThrough(body, ray))
         && !(Game.LocalRider is { MountedDino: null } self && collider.Object.GetAbove<Rider>() == self);
 
     static bool IsDead(SceneObject thing) => thing.GetAbove<Dino>() is { dinoPositionStatus: Dino.DinoPositionStatus.isInWild, battleEntity: { IsDead: true } };
@@ -60,7 +60,7 @@ public sealed class RaycastForInteractables : Component
     static IRaycastInteractable? OwnDinoOn(in Ray ray, float before)
     {
         if (Game.LocalRider is not { MountedDino: null, lastMountedDino: { dinoPositionStatus: Dino.DinoPositionStatus.isInWild } dino }) return null;
-        if (dino.dinoMeshRenderer is not { } body || !ray.Meets(body.Bounds, out float distance) || distance > before) return null;
+        if (dino.dinoMeshRenderer is not { } body || !(Skin.DistanceTo(body, ray) <= before)) return null;
 
         return dino.clickableColliderTransform.Alive()?.Get<IRaycastInteractable>();
     }

@@ -1,13 +1,18 @@
 namespace PexloGames;
 
 /// <summary>
-/// Lets a mount avoid obstacles while the rider only drives forward. It walks round rocks and trunks, and turns back from deep water and
-/// steep drops. Along walls the rider has to steer himself.
+/// Lets a mount avoid obstacles while the rider only drives forward. It walks round rocks and trunks, turns until it goes along the
+/// shore of deep water, and back from steep drops. Along walls the rider has to steer himself.
 /// </summary>
 sealed class Balking(JoyPawn joyPawn)
 {
     const float heldPace = 0.35f, freePace = 0.8f, patience = 0.3f, patienceAtShore = 1.2f, lookAsideDistance = 5, secondsBetweenSnorts = 5;
-    const float feelDistance = 2, leastDrop = 0.7f;
+    const float feelDistance = 2, shoreDistance = 9, leastDrop = 0.7f;
+
+    /// <summary>In water it never turns further from where he wants to go than to one side.</summary>
+    const float mostDegrees = 360, mostDegreesInWater = 95;
+
+    readonly DeepWater deepWater = new(joyPawn);
 
     /// <summary>Seconds. After a full turn without a way out, as in a pool with steep banks, the mount waits for its rider.</summary>
     float turnedFor;
@@ -22,9 +27,9 @@ sealed class Balking(JoyPawn joyPawn)
         heldFor = forward > 0 && pace < (side == 0 ? heldPace : freePace) ? heldFor + Time.Delta : 0;
         if (forward <= 0) turnedFor = 0;
         else if (pace > freePace) turnedFor = MathF.Max(0, turnedFor - 3 * Time.Delta);
-        if (heldFor < patience || turnedFor > 360 / joyPawn.MovementProfile.tankRotationSpeed) return side = 0;
+        if (heldFor < patience || turnedFor > MostDegrees / joyPawn.MovementProfile.tankRotationSpeed) return side = 0;
 
-        if (joyPawn.Model.Get<Splasher>() is { InWater: true })
+        if (deepWater.Lies(joyPawn.Object.Forward * lookAsideDistance))
         {
             if (side == 0) Refuse();
         }
@@ -33,10 +38,15 @@ sealed class Balking(JoyPawn joyPawn)
         return side;
     }
 
+    float MostDegrees => joyPawn.Model.Get<Splasher>() is { InWater: true } ? mostDegreesInWater : mostDegrees;
+
     void Refuse()
     {
         var aside = joyPawn.Object.Right * lookAsideDistance;
-        side = Terrain.Active is { } land && land.HeightAt(joyPawn.Object.Position + aside) < land.HeightAt(joyPawn.Object.Position - aside) ? -1 : 1;
+        bool isDeeperRight = Terrain.Active is { } land && land.HeightAt(joyPawn.Object.Position + aside) < land.HeightAt(joyPawn.Object.Position - aside);
+        bool goesOnRight = GoesOn(1), goesOnLeft = GoesOn(-1);
+        side = goesOnRight == goesOnLeft ? isDeeperRight ? -1 : 1 : goesOnRight ? 1 : -1;
+        deepWater.TellWhy();
         if (Time.SinceStart < snortedAt + secondsBetweenSnorts) return;
 
         snortedAt = Time.SinceStart;
@@ -79,12 +89,15 @@ sealed class Balking(JoyPawn joyPawn)
         return 0;
     }
 
-    bool IsWalkable(float degreesAside)
+    bool IsWalkable(float degreesAside, float distance = feelDistance)
     {
         var here = joyPawn.Object.Position;
         var way = Vector3.Transform(joyPawn.Object.Forward, Engine.Turn.Yaw(degreesAside));
-        return joyPawn.navAgent is not { IsOnMesh: true } agent || Navigation.IsStraight(here, here + way * feelDistance, agent.areas);
+        return joyPawn.navAgent is not { IsOnMesh: true } agent || Navigation.IsStraight(here, here + way * distance, agent.areas);
     }
+
+    /// <summary>True if the shore is free for a while on this side: no pier ends it.</summary>
+    bool GoesOn(int side) => IsWalkable(90 * side, shoreDistance) || IsWalkable(110 * side, shoreDistance) || IsWalkable(130 * side, shoreDistance);
 
     bool IsFree(float degreesAside)
     {

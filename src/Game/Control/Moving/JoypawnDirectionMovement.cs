@@ -7,10 +7,11 @@ public sealed class JoypawnDirectionMovement(JoyPawn joyPawn) : AbstractJoypawnM
     public static readonly Vector3 topDownForward = new Vector3(1, 0, -1).Normalised(), topDownRight = new Vector3(-1, 0, -1).Normalised();
 
     const float leastStick = 0.1f, slowestWhileTurning = 0.05f, dustDegrees = 90;
-    const float heldPace = 0.5f, patience = 0.6f, feelDistance = 1, secondsBetweenWords = 15;
+    const float heldPace = 0.5f, patience = 0.6f, feelDistance = 1;
+
+    readonly DeepWater deepWater = new(joyPawn);
 
     float heldFor;
-    double warnedAt = double.NegativeInfinity;
 
     public bool inTopDownView { get; private set; }
 
@@ -48,18 +49,11 @@ public sealed class JoypawnDirectionMovement(JoyPawn joyPawn) : AbstractJoypawnM
 
     public void OnViewChanged(ViewNames? previousView, ViewNames? newView) => inTopDownView = newView == ViewNames.Main;
 
-    /// <summary>Tells the player why he comes no further, if it is deep water that holds him.</summary>
     void FeelDepth(Vector3 direction)
     {
-        bool isHeld = direction != default && (joyPawn.vel with { Y = 0 }).Length() < heldPace && joyPawn.Model.Get<Splasher>() is { InWater: true };
+        bool isHeld = direction != default && (joyPawn.vel with { Y = 0 }).Length() < heldPace;
         heldFor = isHeld ? heldFor + Time.Delta : 0;
-        if (heldFor < patience || Time.SinceStart < warnedAt + secondsBetweenWords) return;
-
-        var here = joyPawn.Object.Position;
-        if (Terrain.Active is not { } land || land.HeightAt(here + direction * feelDistance) >= land.HeightAt(here)) return;
-
-        warnedAt = Time.SinceStart;
-        Tell.Player("The water is too deep here");
+        if (heldFor >= patience && deepWater.Lies(direction * feelDistance)) deepWater.TellWhy();
     }
 
     /// <summary>The direction of the joystick in the world.</summary>

@@ -1,7 +1,7 @@
 namespace PexloGames;
 
-/// <summary>What speaks to the player unasked, the least important first.</summary>
-public enum Importance { Question, Offer, Lesson, News, Talk, Rank }
+/// <summary>What speaks to the player unasked, the least important first. The last one says nothing: he looks at what he has done.</summary>
+public enum Importance { Question, Offer, Lesson, News, Rank, Talk, Deed }
 
 /// <summary>
 /// Whatever speaks to the player unasked waits here for its turn: until he can hear it, and nobody has anything more important to say at that
@@ -25,7 +25,9 @@ public static class Attention
     {
         var speaker = new Speaker(who, importance, canBeHeard);
         speakers.Value.Add(speaker);
-        return speaker.Waiting = who.Start(WaitForTurn());
+        speaker.Waiting = who.Start(WaitForTurn());
+        if (speaker.Waiting is null) speakers.Value.Remove(speaker); // nothing goes on on an inactive object, and it would keep its turn for ever
+        return speaker.Waiting;
 
         IEnumerator<Wait> WaitForTurn()
         {

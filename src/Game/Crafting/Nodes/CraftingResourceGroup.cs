@@ -52,7 +52,19 @@ public sealed class CraftingResourceGroup
         inactiveCraftingResources.Add(craftingResource);
         var next = inactiveCraftingResources.RandomExtract();
         yield return Wait.Seconds(Chance.Range(next.Data.MinRespawnDelay, next.Data.MaxRespawnDelay));
+        yield return Wait.Until(() => !next.IsAlive || !IsSomebodyAt(next.Object));
         if (next.IsAlive) next.Object.ActiveSelf = true;
+    }
+
+    /// <summary>True if a rock would grow around somebody who stands there.</summary>
+    static bool IsSomebodyAt(SceneObject place)
+    {
+        const float room = 1.5f;
+
+        if (Game.LocalRider is { } player && Vector3.Distance(player.Object.Position, place.Position) < room) return true;
+        for (int i = 0; i < BattleEntity.All.Count; i++)
+            if (BattleEntity.All[i].Object is { IsActive: true } body && Footprint.Of(body).ReachFrom(place.Position) < room) return true;
+        return false;
     }
 
     Vector3 OffsetOf(CraftingResource resource) => resource.Object.Position - Center;

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Gives the rewards of a new rank at once, and shows the popup for it as soon as the player can look. Talks wait for it.</summary>
+/// <summary>Gives the rewards of a new rank at once, and shows the popup for it after the talk that it brings, or as soon as the player can look.</summary>
 public sealed class RankUpManager : Component
 {
     /// <summary>The first rank of which the player was not told yet, or 0. He may close the game before.</summary>
@@ -13,6 +13,8 @@ public sealed class RankUpManager : Component
 
     /// <summary>The same for whoever has only now arrived where there is something to see.</summary>
     const float secondsToLookAround = 5;
+
+    const float secondsAfterTalk = 1;
 
     /// <summary>In front of the other widgets.</summary>
     static readonly Vector3 popupPlace = new(0, 0, -999);
@@ -71,8 +73,15 @@ public sealed class RankUpManager : Component
     }
 
     void CelebrateWhenFree() =>
-        this.SayInTurn(Importance.Rank, static () => DialogueManager.Instance is { IsScreenFree: true }, Celebrate,
+        this.SayInTurn(Importance.Deed, static () => DialogueManager.Instance is { IsScreenFree: true }, CelebrateAfterTalk,
             quietFor: OversightModel.Instance.StoryQuestController.LastDone is ExploreQuest ? secondsToLookAround : secondsToEnjoyTheDeed);
+
+    void CelebrateAfterTalk()
+    {
+        bool isTalkAhead = DialogueManager.Instance is { HasConversationsInQueue: true } || QuestDialogueHandler.IsAboutToSpeak;
+        this.SayInTurn(Importance.Rank, static () => DialogueManager.Instance is { IsScreenFree: true } && !QuestDialogueHandler.IsAboutToSpeak, Celebrate,
+            quietFor: isTalkAhead ? secondsAfterTalk : 0);
+    }
 
     /// <summary>Somebody beside the way may still be speaking. His few words would not come again.</summary>
     void Celebrate()

@@ -14,7 +14,7 @@ static class SellQuestion
 
         int value = buyer.CalculateDinoValue(dino);
         question.SetHeaderTerm(Say(header));
-        question.SetBodyTerm(Say(body));
+        question.SetBodyTerm(Say(body) + Warning(dino));
         question.Object.Get<SellDialogContentUI>().Alive()?.SetupDinoSellContent(dino, value);
         question.AddDeclineCallback(question.Hide);
         question.AddAcceptCallback(() =>
@@ -27,4 +27,7 @@ static class SellQuestion
 
         string Say(string term) => Terms.Say(term, ("DINO", dino.species), ("AMOUNT", value));
     }
+
+    /// <summary>Whoever sells his only dinosaur shall know it.</summary>
+    public static string Warning(Dino dino) => DinoSellHandler.IsOnlyOne(dino) ? "\n" + Terms.Say("You have no other dinosaur!") : "";
 }

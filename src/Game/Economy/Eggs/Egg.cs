@@ -36,19 +36,27 @@ public sealed class Egg : DataAsset
     public bool SpawnsEvo3Only => spawnsEvo3Only;
 
     /// <summary>Chooses the dinosaur at random and saves that the player has had it.</summary>
-    public CharacterData Hatch(out int evoLevel)
+    /// <param name="hasHome">Leaves out whoever would have none. Somebody must have one.</param>
+    public CharacterData Hatch(out int evoLevel, Predicate<CharacterData>? hasHome = null)
     {
         if (dinoChancesCumulativeAscending.Count == 0)
             dinoChancesCumulativeAscending = CalculateCumulativeProbabilities<DinoChanceInEggDictionary, CharacterData>(dinoChances);
 
         int hatched = Preferences.Protected.GetInt(NumEggsHatched);
-        string pair = GetDinoSpeciesAndEvo(out var dino, out evoLevel);
+        string pair = Roll(out var dino, out evoLevel);
         for (int rolls = 1; hatched < eggsWithoutRepeats && Preferences.Protected.Has(pair) && rolls < mostRolls; rolls++)
-            pair = GetDinoSpeciesAndEvo(out dino, out evoLevel);
+            pair = Roll(out dino, out evoLevel);
 
         Preferences.Protected.SetInt(NumEggsHatched, hatched + 1);
         Preferences.Protected.SetBool(pair, true);
         return dino;
+
+        string Roll(out CharacterData dino, out int evolution)
+        {
+            string pair = GetDinoSpeciesAndEvo(out dino, out evolution);
+            for (int rolls = 1; hasHome?.Invoke(dino) == false && rolls < mostRolls; rolls++) pair = GetDinoSpeciesAndEvo(out dino, out evolution);
+            return pair;
+        }
     }
 
     /// <summary>The chance that a dinosaur of this kind and evolution hatches.</summary>

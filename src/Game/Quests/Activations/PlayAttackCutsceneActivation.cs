@@ -89,7 +89,7 @@ public sealed class PlayAttackCutsceneActivation : InSceneActivation
     /// <summary>Whoever is on foot would fall by the first blow, so he has time to get into the saddle.</summary>
     IEnumerator<Wait> BeginFight()
     {
-        if (OwnMount.CanMount) Tell.Player("Call your dinosaur with {Mount}");
+        if (OwnMount.CanMount) Tell.Player("Get on your dinosaur with {Mount}");
         for (double end = Time.SinceStart + secondsToMount; OwnMount.CanMount && Time.SinceStart < end;) yield return Wait.NextFrame;
 
         foreach (var foe in foes) foe.Alive()?.CanAttack = true;

@@ -3,7 +3,7 @@ namespace PexloGames;
 /// <summary>Objective: defeat dinosaurs.</summary>
 public sealed class BattleQuest : QuestObjective
 {
-    const string getOn = "Nobody fights on foot. Call your dinosaur with {Mount}, and get on with {Mount}";
+    const string getOn = "Nobody fights on foot. Get on your dinosaur with {Mount}";
     const int levelsAboveRank = 5;
     const float secondsFallen = 4, secondsToRoll = 0.8f;
 
@@ -30,13 +30,20 @@ public sealed class BattleQuest : QuestObjective
 
     public override SceneTransformExposedRef? Place => dinoSpawnDataList.FirstOrDefault()?.spawnPosition;
 
-    public override string? Advice => Game.LocalRider is { MountedDino: null } walker && FindMount(walker) is not null ? getOn : null;
+    public override string? Advice =>
+        Game.LocalRider is not { MountedDino: null } walker ? null : FindMount(walker) is not null ? getOn : OwnMount.HasAny ? null : OwnMount.noneOfHis;
 
     public override void GoTo(QuestController questController)
     {
         if (questController.Rider is { MountedDino: null } rider && FindMount(rider) is { } mount)
         {
             questController.drawNavPath.Alive()?.DrawPath(mount.Object);
+            TellToGetOn(questController);
+            GoOnWhenMounted(questController);
+        }
+        else if (questController.Rider is { MountedDino: null } && !OwnMount.HasAny)
+        {
+            questController.LeadToOneToTame();
             GoOnWhenMounted(questController);
         }
         else if (SpawnIn && PlaceElsewhere is { } elsewhere) QuestPlaces.LeadToGate(questController, elsewhere);
@@ -130,15 +137,18 @@ public sealed class BattleQuest : QuestObjective
         return first.spawnPosition.IsHere(first.AreasToSpawnIn) ? spawner.GetGameObjectsForQuest(this) : [];
     }
 
+    void TellToGetOn(QuestController questController)
+    {
+        if (IsTold || !IsToBeTold()) return;
+
+        IsTold = true;
+        // Somebody may still be speaking, or is about to say what the fight is for.
+        questController.SayInTurn(Importance.News, static () => PlayerScreen.IsPlayerFree && !QuestDialogueHandler.IsTalkAhead,
+            static () => Tell.Player(getOn), () => IsTold && IsToBeTold());
+    }
+
     void GoOnWhenMounted(QuestController questController)
     {
-        if (!IsTold && IsToBeTold())
-        {
-            IsTold = true;
-            // Somebody may still be speaking, or is about to say what the fight is for.
-            questController.SayInTurn(Importance.News, static () => PlayerScreen.IsPlayerFree && !QuestDialogueHandler.IsTalkAhead,
-                static () => Tell.Player(getOn), () => IsTold && IsToBeTold());
-        }
         if (subscribedToEvents) return;
 
         (subscribedToEvents, waitingController) = (true, questController);

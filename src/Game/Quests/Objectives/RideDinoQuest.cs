@@ -7,8 +7,8 @@ public sealed class RideDinoQuest : QuestObjective
 
     QuestController? questController { get => field.Alive(); set; }
 
-    public override bool GoToActionDrawsPath => false;
-    public override string? Advice => Game.CurrentMountedDino is null ? null : howToRide;
+    public override bool GoToActionDrawsPath => !OwnMount.HasAny;
+    public override string? Advice => Game.CurrentMountedDino is not null ? howToRide : OwnMount.HasAny ? null : OwnMount.noneOfHis;
     protected override string UsualName => "Ride a dinosaur";
 
     /// <summary>Who sits in the saddle already is only told how to ride.</summary>
@@ -16,6 +16,7 @@ public sealed class RideDinoQuest : QuestObjective
     {
         if (questController.Rider?.MountedDino is not null) Tell.Player(howToRide);
         else if (FindMount() is { } mount) questController.StartPointToClosestCoroutine([mount.Object]);
+        else if (!OwnMount.HasAny) questController.LeadToOneToTame();
     }
 
     public override void SpawnQuestObjectives(Scene scene, QuestObjectiveSpawner spawner, QuestController controller)

@@ -23,7 +23,7 @@ public sealed class RideableDinoSelectionGrid : Component
         {
             why.Object.ActiveSelf = cards.Count == 0;
             DynamicLocalizedUILabel.On(why).SetTextFromTerm(HabitatManager.Instance.InhabitantCount == 0
-                ? "You don't have a dinosaur. Tame one, or visit the shop" : "None of them has a saddle yet");
+                ? OwnMount.noneOfHis : "None of them has a saddle yet");
         }
         if (cards.Count > 0) SelectCard(cards[0]);
         Start(DinoCard.MakeModels([.. cards]));

@@ -31,6 +31,7 @@ public sealed partial class DinoPreviewer
     {
         titleUI.Initialize(dinos[previewIndex], dinos[previewIndex].CurrentEvolutionLevel);
         healthbarAndXP.InitializeToDino(dinos[previewIndex]);
+        rideButton.UpdateRideEquipUI(); // from some level on he can go out as it
     }
 
     public void OnDinoHealed()

@@ -8,6 +8,7 @@ partial class CutsceneSequenceManager
     IEnumerator<Wait> RiderDeath(Rider dead)
     {
         TakeOver(null);
+        Shown = dead.Object;
         foreach (var wait in Swing(dead.Object, dead.Object, 5)) yield return wait;
         FadeToBlack(true, Terms.Say("You're being carried home"));
         yield return Wait.Seconds(secondsOfFade);

@@ -16,7 +16,7 @@ public sealed partial class CutsceneSequenceManager
         var way = ((toMouth with { Y = 0 }).Length() < distance ? toBody : toMouth).Normalised();
         var aside = Vector3.Cross(way, Vector3.UnitY);
         var from = (rider.MountedDino?.saddleNode ?? rider.Object).Position;
-        var head = HeadOf(attacker);
+        var head = Shown = HeadOf(attacker);
         var before = Vector3.Transform(attacker.Object.Forward, Turn.Yaw(degreesAside));
         Vector3[] sides =
         [
@@ -101,6 +101,7 @@ public sealed partial class CutsceneSequenceManager
         }
         TakeOver(player);
         var (seen, before) = (target.Get<Dino>() is { } dino ? HeadOf(dino) : target, Eye.Forward with { Y = 0 });
+        Shown = seen;
         if (PlaceToSee(seen.Position, player) is { } place) Eye.MoveTo(place, secondsToMove).As(Eye);
         for (float passed = 0; passed < seconds; passed += Time.Delta)
         {

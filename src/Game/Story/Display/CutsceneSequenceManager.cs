@@ -33,6 +33,9 @@ public sealed partial class CutsceneSequenceManager : Component
     public bool CutscenePlaying => cutsceneCoroutine is { HasEnded: false } && !isWaiting;
     public bool BattleCutscenePerformedRecently { get; private set; }
 
+    /// <summary>What the film is about. The player's waiting mount keeps out of its way.</summary>
+    public SceneObject? Shown { get => field.Alive(); private set; }
+
     /// <summary>The player who was stopped for the film.</summary>
     Rider? heldRider { get => field.Alive(); set; }
 
@@ -130,6 +133,7 @@ public sealed partial class CutsceneSequenceManager : Component
     void TakeOver(Rider? toHold, IReadOnlyList<UIParent>? staying = null)
     {
         DialogueManager.Instance?.MakeWayForFilm();
+        Shown = null;
         if (toHold is { } rider)
         {
             heldRider = rider;
@@ -153,6 +157,7 @@ public sealed partial class CutsceneSequenceManager : Component
     void GiveBack()
     {
         cutsceneCamera.Enabled = false;
+        Shown = null;
         if (!PlayerScreen.IsPageOpen) MainSceneUIManager.Instance?.ChangeView(ViewNames.Follow);
         MainSceneUIManager.Instance?.EnableViewNavigationAndOverlayUI(this);
         if (heldRider is { } rider) rider.joyPawn.CanMove = true;

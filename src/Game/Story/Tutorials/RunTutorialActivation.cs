@@ -45,7 +45,11 @@ public sealed class RunTutorialActivation : QuestActivation
         questDialogueHandler?.PlayQuestDialogue();
     }
 
-    void RunTutorialWhenConvoFinished(object? sender, ConversationArgs talk) => Run();
+    /// <summary>The card of a new rank, which follows such a talk, would cover the lesson. It begins after it then.</summary>
+    void RunTutorialWhenConvoFinished(object? sender, ConversationArgs talk)
+    {
+        if (!RankUpManager.HasNews) Run();
+    }
 
     void Run()
     {

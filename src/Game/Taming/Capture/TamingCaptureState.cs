@@ -223,15 +223,15 @@ public sealed class TamingCaptureState : TamingState
         }
         TimeScaleUtility.Pause(this);
         throwButton.ButtonDisabled = true;
-        if (CanisterHelp.OffersToMake(currentCaptureItem, ThrowWhatWasMade)) return;
-
-        OversightModel.Instance.ShowNeedMoreCurrencyDialog(BuyCaptureItem, CloseWithoutBuying, currentCaptureItem, CAPTURE_ITEM_PACK_AMOUNT,
-            "DialogueBody_NeedMoreSupply", showCurrencyParents: true);
+        if (!CanisterHelp.OffersToMake(currentCaptureItem, ThrowWhatWasMade)) SellCanisters(currentCaptureItem);
     }
+
+    void SellCanisters(CraftableItem item) => OversightModel.Instance.ShowNeedMoreCurrencyDialog(BuyCaptureItem, CloseWithoutBuying, item,
+        CAPTURE_ITEM_PACK_AMOUNT, "DialogueBody_NeedMoreSupply", showCurrencyParents: true);
 
     void ThrowWhatWasMade()
     {
-        if (currentCaptureItem is not { Amount: > 0 }) CloseWithoutBuying();
+        if (currentCaptureItem is { Amount: 0 } none && tamingStateMachine.IsRunning && !SceneLoader.loadingScene) SellCanisters(none);
         else if (ResumeCapturing()) ThrowCaptureGrenade();
     }
 

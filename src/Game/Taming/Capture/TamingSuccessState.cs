@@ -93,7 +93,7 @@ public sealed class TamingSuccessState : TamingState
     {
         LetSell();
         int value = DinoSellHandler.Instance?.CalculateDinoValue(dino) ?? 0;
-        Tell.Ask("Sell Dino", Terms.Say("Sell {DINO} for {AMOUNT} Silver?", ("DINO", dino.species), ("AMOUNT", value)),
+        Tell.Ask("Sell Dino", Terms.Say("Sell {DINO} for {AMOUNT} Silver?", ("DINO", dino.species), ("AMOUNT", value)) + SellQuestion.Warning(dino),
             () => HidePopupThenDoAction(SellDino));
     });
 

@@ -3,9 +3,9 @@ namespace PexloGames;
 /// <summary>Tells what a level or an evolution has brought one of the player's dinosaurs, and where that leads.</summary>
 public static class GrowthNews
 {
-    const string level = "Level {LEVEL}! Health {AFTER} instead of {BEFORE}.";
-    const string learnsWithKey = "It can learn something: press {Skills}", learnsOnPage = "It can learn something, under Abilities", evolves = "It can evolve now!";
-    const string evolution = "Evolution {EVO}! It can now reach level {AFTER} instead of {BEFORE}. Keep feeding it";
+    const string level = "Level {LEVEL}! {NEWS}. Health: {BEFORE} → {AFTER}";
+    const string learnsWithKey = "It can learn something: press {Skills}", learnsOnPage = "It can learn something, under Abilities", evolves = "It can evolve now";
+    const string evolution = "Evolution {EVO}! Keep feeding it. Highest level: {BEFORE} → {AFTER}";
 
     /// <summary>Levels that follow each other so quickly are told as one.</summary>
     const double secondsInRow = 6;
@@ -27,11 +27,11 @@ public static class GrowthNews
         int from = latest.Value is { GoesOn: true } last && last.Dino == dino ? last.From : change.previousLevel;
         var growth = latest.Value = new(dino, from, Time.RealSinceStart);
         var kind = dino.characterData;
-        string brings = Terms.Say(level, ("LEVEL", change.newLevel), ("BEFORE", (int)kind.CalculateTotalHealth(from)),
-            ("AFTER", (int)kind.CalculateTotalHealth(change.newLevel)));
         string leads = Terms.Say(change.newLevel == dino.CurrentLevelCap && dino.CanEvolve() ? evolves
             : PlayerScreen.IsWorldInSight ? learnsWithKey : learnsOnPage);
-        Tell.News($"{brings} {leads}", () => latest.Value == growth || latest.Value?.Dino != dino);
+        string news = Terms.Say(level, ("LEVEL", change.newLevel), ("NEWS", leads), ("BEFORE", (int)kind.CalculateTotalHealth(from)),
+            ("AFTER", (int)kind.CalculateTotalHealth(change.newLevel)));
+        Tell.News(news, () => latest.Value == growth || latest.Value?.Dino != dino);
     }
 
     public static void TellEvolution(PlayerDino dino)

@@ -67,6 +67,8 @@ public sealed class PenManager : Component
     /// <summary>True if a dinosaur of this kind is in the pen.</summary>
     public bool Holds(CharacterData kind) => stays.Keys.Any(dino => dino.characterData == kind);
 
+    public bool HoldsBeside(Dino dino) => stays.Keys.Any(other => other != dino.dinoBlueprint);
+
     /// <summary>Heals the dinosaur and puts it into the pen. If the base is not loaded, only its record is kept.</summary>
     public void AddToPen(Dino dino)
     {

@@ -1,16 +1,20 @@
 namespace PexloGames;
 
 /// <summary>
-/// A menu wheel for the player or a dinosaur. It closes in a new area, when the player gets on, gets off or rides on, when a fight begins in the
-/// saddle, and when he or his dinosaur falls.
+/// A menu wheel for the player or a dinosaur. It closes in a new area, when the player gets on, gets off, becomes his dinosaur or its rider,
+/// or rides on, when a fight begins in the saddle, and when he or his dinosaur falls.
 /// </summary>
 public abstract class CharacterWheel : UIContextWheelSerializable
 {
     Rider? heardRider;
 
+    /// <summary>Whether he played as his dinosaur when it opened. Its actions are others then.</summary>
+    bool isOfDino;
+
     public override void ShowChildren()
     {
         HearRider();
+        isOfDino = heardRider.Alive() is { PlayingAsDino: true };
         base.ShowChildren();
     }
 
@@ -24,7 +28,7 @@ public abstract class CharacterWheel : UIContextWheelSerializable
     protected override void Tick()
     {
         base.Tick();
-        if (Showing && heardRider.Alive() is { MountedDino: not null, joyPawn.IsSteered: true }) Hide();
+        if (Showing && heardRider.Alive() is { MountedDino: not null } rider && (rider.joyPawn.IsSteered || rider.PlayingAsDino != isOfDino)) Hide();
     }
 
     protected override void OnDestroyed()

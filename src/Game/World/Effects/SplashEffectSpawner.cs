@@ -3,7 +3,7 @@ namespace PexloGames;
 /// <summary>Creates splashes around animals that wade through the water of a scene.</summary>
 public sealed class SplashEffectSpawner : Component
 {
-    const float Depth = 100, SecondsToRear = 0.1f, SecondsShown = 1;
+    const float Depth = 100, Deepest = 3, SecondsToRear = 0.1f, SecondsShown = 1;
 
     public Template? splashEffect;
 
@@ -11,6 +11,9 @@ public sealed class SplashEffectSpawner : Component
     public Template? splashEffectBig;
 
     readonly List<Bounds> waterBoundsList = [];
+
+    /// <summary>The box around a brook consists mostly of dry land, so its surface counts.</summary>
+    readonly List<Collider> brooks = [];
     SceneObject? splashEffectParent;
 
     /// <summary>Returns whether the animal stands in water. If it moves there, a splash appears.</summary>
@@ -23,14 +26,23 @@ public sealed class SplashEffectSpawner : Component
             if (animal.CanSpawnSplash()) Splash(animal, place with { Y = water.Max.Y });
             return true;
         }
+        foreach (var brook in brooks)
+        {
+            if (!brook.IsAlive || !brook.Ray(place + Vector3.UnitY * Deepest, -Vector3.UnitY, out var surface, Deepest)) continue;
+            if (animal.CanSpawnSplash()) Splash(animal, surface.Point);
+            return true;
+        }
         return false;
     }
 
     protected override void OnStarted()
     {
-        // Rivers are left out, because the box around a river consists mostly of dry land.
         foreach (var water in TagUtility.FindGameObjectsWithTag(Tags.Water))
-            if (water.Get<River>() is null && water.Get<Renderer>() is { Bounds: var bounds })
+            if (water.Get<River>() is not null)
+            {
+                if (water.Get<Collider>() is { } surface) brooks.Add(surface);
+            }
+            else if (water.Get<Renderer>() is { Bounds: var bounds })
                 waterBoundsList.Add(Bounds.Around(bounds.Centre - Vector3.UnitY * Depth / 2, bounds.Size with { Y = Depth }));
     }
 

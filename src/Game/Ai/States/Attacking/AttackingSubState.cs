@@ -12,8 +12,8 @@ public sealed class AttackingSubState : IState
     /// <summary>Seconds that a running dinosaur needs to stop. Its range grows by that distance.</summary>
     const float brakingSeconds = 0.12f;
 
-    /// <summary>If the target is nearer than this share of the distance to its snout, it steps back at this speed.</summary>
-    const float tooNearShare = 0.8f, stepBackSpeed = 2;
+    /// <summary>If the target is nearer than this share of the distance to its snout, it steps back.</summary>
+    const float tooNearShare = 0.8f;
 
     const float circlingSpeed = 2.2f;
 
@@ -65,7 +65,7 @@ public sealed class AttackingSubState : IState
         {
             if (distance < reach) stoodFor = 0;
             Agent.ResetPathIfEnabled();
-            if (distance < snout * tooNearShare) StepBack(target.Object);
+            if (distance < snout * tooNearShare) attackingState.StepBack(target.Object);
             FaceAndAttack(target);
         }
         else if (!Fighter.Stunned) ChaseOrStop(target.Object, isBelow: skin.DistanceTo(Body.Position) < reach || IsInTheAir(reach));
@@ -78,12 +78,6 @@ public sealed class AttackingSubState : IState
         foreach (var spell in Fighter.Spells)
             if (spell.IsCastableByAI) return spell;
         return null;
-    }
-
-    void StepBack(SceneObject target)
-    {
-        var away = ((Body.Position - target.Position) with { Y = 0 }).Normalised();
-        Agent.Move((away == Vector3.Zero ? -Body.Forward : away) * (stepBackSpeed * Time.Delta));
     }
 
     void FaceAndAttack(BattleEntity target)

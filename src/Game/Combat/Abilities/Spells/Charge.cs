@@ -82,10 +82,12 @@ public sealed class Charge : Ability
         }
     }
 
+    /// <summary>Nothing slows who is invincible, so he would be hit again in every frame, and nobody else.</summary>
     BattleEntity? NextInReach()
     {
         for (int i = 0; i < BattleEntity.All.Count; i++)
-            if (BattleEntity.All[i].Alive() is { IsDead: false } other && Caster.IsEnemy(other) && !other.HasBuff(Buff.Slow) && IsInReach(other)) return other;
+            if (BattleEntity.All[i].Alive() is { IsDead: false } other && Caster.IsEnemy(other) && !other.HasBuff(Buff.Slow) && !other.HasBuff(Buff.Invincibility)
+                && IsInReach(other)) return other;
         return null;
     }
 

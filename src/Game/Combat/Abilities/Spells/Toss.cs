@@ -80,7 +80,9 @@ public sealed class Toss : Ability
         if (inAir is null) yield break;
 
         PutDown();
-        foreach (var enemy in DinoRadiusSearch.GetEnemyDinosInRadius(Caster, end, radius, enemies))
+        DinoRadiusSearch.GetEnemyDinosInRadius(Caster, end, radius, enemies);
+        if (Caster.IsEnemy(thrown) && !enemies.Contains(thrown)) enemies.Add(thrown); // a large one comes down further away
+        foreach (var enemy in enemies)
         {
             enemy.ApplyBuff(Buff.Stun, stunSeconds);
             enemy.ApplyDamage(Caster, TotalDamage(Level));

@@ -29,7 +29,11 @@ public sealed class Thirst : Talent
         while (true)
         {
             yield return Wait.Seconds(SLEEP_TIME);
-            if (Level == 0) continue;
+            if (Level == 0)
+            {
+                SetHealthOfEnemies(1); // he may have learnt it once, and started over
+                continue;
+            }
 
             enemies.Clear();
             for (int i = 0; i < BattleEntity.All.Count; i++)

@@ -92,7 +92,7 @@ public sealed class EggShopObject : ShopObject
         bool isPaid = Till.Pay(gemSupply, egg.gemCost, () =>
         {
             SoundManager.Instance?.PlaySpendGems();
-            hatched = egg.Hatch(out evolution);
+            hatched = egg.Hatch(out evolution, HasHome);
             eggStore.lastHatchedDino = dino = DinoPurchaseHandler.UnlockAndAddDino(hatched, evolution);
         });
         if (!isPaid) return;
@@ -130,10 +130,12 @@ public sealed class EggShopObject : ShopObject
         previewDinoCoroutine = null;
     }
 
-    /// <summary>Checks gems and room for whatever may hatch, and tells the player what is missing.</summary>
+    static bool HasHome(CharacterData dino) => HabitatManager.Instance.RoomFor(dino) >= Room.ToMake;
+
+    /// <summary>Checks gems, and room for somebody who may hatch, and tells the player what is missing.</summary>
     bool CanBuy(Egg egg)
     {
-        var homeless = egg.dinoChances.Keys.FirstOrDefault(static dino => HabitatManager.Instance.RoomFor(dino) < Room.ToMake);
+        var homeless = egg.dinoChances.Any(static one => one.Value > 0 && HasHome(one.Key)) ? null : egg.dinoChances.Keys.First();
         string? reason = gemSupply.Amount < egg.gemCost ? "Not enough gems!"
             : homeless is null ? null : Terms.Say("A {DINO} might hatch, and no habitat has room for it", ("DINO", Terms.Say(homeless.Name)));
         if (reason is not null) OversightModel.Instance.ShowInfo(reason);

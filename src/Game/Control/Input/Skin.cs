@@ -1,0 +1,46 @@
+namespace PexloGames;
+
+/// <summary>The visible skin of an animal in its present pose. Every corner is looked at, so ask only when the player has clicked.</summary>
+static class Skin
+{
+    /// <summary>Nobody aims so well that he meets every neck and toe.</summary>
+    const float margin = 0.25f, farthest = 1000;
+
+    /// <summary>Where a ray meets the skin, or passes close by; null if it misses.</summary>
+    public static float? DistanceTo(SkinnedRenderer body, in Ray ray)
+    {
+        if (body.mesh is not { } mesh || !body.Bounds.IsCrossed(ray.From, ray.At(farthest), margin)) return null;
+
+        float nearest = float.PositiveInfinity;
+        var corners = new Vector3[mesh.Positions.Length];
+        var bones = body.Bones;
+        for (int i = 0; i < corners.Length; i++)
+        {
+            var place = mesh.Positions[i];
+            if (bones.Length > 0 && i < mesh.Weights.Length)
+            {
+                var (pull, shares) = (mesh.Weights[i], mesh.Weights[i].Shares);
+                place = Vector3.Transform(place, bones[pull.Bone0]) * shares.X + Vector3.Transform(place, bones[pull.Bone1]) * shares.Y
+                    + Vector3.Transform(place, bones[pull.Bone2]) * shares.Z + Vector3.Transform(place, bones[pull.Bone3]) * shares.W;
+            }
+            corners[i] = body.Object.PointToWorld(place);
+            float along = Vector3.Dot(corners[i] - ray.From, ray.Direction);
+            if (along > 0 && along < nearest && Vector3.DistanceSquared(corners[i], ray.At(along)) < margin * margin) nearest = along;
+        }
+        for (int i = 0; i + 2 < mesh.Triangles.Length; i += 3)
+            if (Meets(ray, corners[mesh.Triangles[i]], corners[mesh.Triangles[i + 1]], corners[mesh.Triangles[i + 2]]) is { } along && along < nearest) nearest = along;
+        return float.IsFinite(nearest) ? nearest : null;
+    }
+
+    static float? Meets(in Ray ray, Vector3 a, Vector3 b, Vector3 c)
+    {
+        var (ab, ac, to) = (b - a, c - a, ray.From - a);
+        var across = Vector3.Cross(ray.Direction, ac);
+        float area = Vector3.Dot(ab, across);
+        if (area == 0) return null;
+
+        var around = Vector3.Cross(to, ab);
+        float u = Vector3.Dot(to, across) / area, v = Vector3.Dot(ray.Direction, around) / area, along = Vector3.Dot(ac, around) / area;
+        return u >= 0 && v >= 0 && u + v <= 1 && along > 0 ? along : null;
+    }
+}
