@@ -32,7 +32,7 @@ static class SmoothReport
     static void Tell(IGrouping<string, PlayedPicture> group)
     {
         double usual = group.Average(static picture => picture.Bytes) / 1024, most = group.Max(static picture => picture.Bytes) / 1024;
-        var longest = group.OrderByDescending(static picture => picture.Milliseconds).Take(4);
+        var longest = group.OrderByDescending(static picture => picture.Needs).ThenByDescending(static picture => picture.Milliseconds).Take(4);
         Console.WriteLine($"  {group.Key}: {usual:0.0} KB a picture, at most {most:0} KB and {group.Max(static picture => picture.Game.Own):0.0} ms of the game's step in one, "
             + $"longest {string.Join(", ", longest)}");
     }

@@ -65,6 +65,17 @@ public partial class ContentGuideTests
     }
 
     [Fact]
+    public void The_scene_and_the_templates_in_the_guide_can_be_taken_as_they_are()
+    {
+        using var game = new GameHost("Guide", new Dictionary<string, string> { ["scenes/Guide"] = SceneFile().Match(Guide).Groups[1].Value });
+        Assert.NotNull(game.Do(() => Objects.Named("Purse/Gems")));
+
+        string[] named = [.. TemplateName().Matches(Guide).Select(name => name.Groups[1].Value).Distinct()];
+        Assert.NotEmpty(named);
+        Assert.All(named, name => Assert.NotNull(game.Do(() => Assets.Template(name)?.Original)));
+    }
+
+    [Fact]
     public void The_pages_in_the_guide_can_be_taken_as_they_are()
     {
         var files = PageFile().Matches(Guide).ToDictionary(file => "templates/" + file.Groups[2].Value, file => file.Groups[1].Value);
@@ -85,6 +96,12 @@ public partial class ContentGuideTests
 
     [GeneratedRegex(@"^\| ([a-z][^|]*) \| `(.+)` \|$", RegexOptions.Multiline)]
     private static partial Regex Row();
+
+    [GeneratedRegex(@"```jsonc\n(\{[^`]+)```")]
+    private static partial Regex SceneFile();
+
+    [GeneratedRegex(@"`(ui/[\w/]+)`")]
+    private static partial Regex TemplateName();
 
     [GeneratedRegex(@"```jsonc\n(// (ui/\S+)\.json[^`]+)```")]
     private static partial Regex PageFile();

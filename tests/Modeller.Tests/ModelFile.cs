@@ -1,3 +1,4 @@
+using System.IO.Compression;
 using System.Text.Json.Nodes;
 using SharpGLTF.Schema2;
 
@@ -6,7 +7,7 @@ namespace PexloGames.Tests;
 /// <summary>A finished model as the game will find it.</summary>
 sealed class ModelFile(string name)
 {
-    readonly ModelRoot root = ModelRoot.Load(Path.Combine(Repository.Folder("content/made"), name + ".glb"));
+    readonly ModelRoot root = Read(Path.Combine(Repository.Folder("content/made"), name + ".glb"));
 
     public string[] Clips => [.. root.LogicalAnimations.Select(clip => clip.Name)];
     public string[] Nodes => [.. root.LogicalNodes.Where(node => node.Mesh == null).Select(node => node.Name)];
@@ -21,6 +22,14 @@ sealed class ModelFile(string name)
     }
 
     public string[] Materials(string mesh) => [.. MeshOf(mesh).Primitives.Select(part => part.Material.Name)];
+
+    static ModelRoot Read(string path)
+    {
+        using var file = new GZipStream(File.OpenRead(path), CompressionMode.Decompress);
+        var all = new MemoryStream();
+        file.CopyTo(all);
+        return ModelRoot.ParseGLB(all.ToArray());
+    }
 
     Mesh MeshOf(string mesh) => root.LogicalNodes.Single(node => node.Name == mesh && node.Mesh != null).Mesh;
 

@@ -24,7 +24,7 @@ public sealed class AudioClip : IFromContent<AudioClip>
     {
         try
         {
-            foreach (string ending in (ReadOnlySpan<string>)[".wav", ".qoa"])
+            foreach (string ending in (ReadOnlySpan<string>)[".qoa", ".wav"])
                 if (RunningGame.Current.Setup.Content.FullPath($"made/{path}{ending}") is var file && System.IO.File.Exists(file)) return files[file];
 
             Log.Error($"There is no sound content/made/{path}");

@@ -1,14 +1,17 @@
 using System.Buffers.Binary;
+using System.IO.Compression;
 using System.Runtime.InteropServices;
 using System.Text.Json;
 
 namespace Engine;
 
-/// <summary>The content of a .glb file: a JSON description and binary data.</summary>
+/// <summary>The content of a .glb file: a JSON description and binary data. The modeller packs it with gzip, which leaves a third of it.</summary>
 sealed class GlbFile
 {
     const uint magic = 0x46546C67, jsonChunk = 0x4E4F534A;
     const int bytes = 5121, shorts = 5123, integers = 5125, floats = 5126;
+
+    const uint mostBytes = 256 << 20;
 
     readonly byte[] file;
     readonly int numbers;
@@ -18,7 +21,7 @@ sealed class GlbFile
 
     public GlbFile(string fullPath)
     {
-        file = File.ReadAllBytes(fullPath);
+        file = Read(fullPath);
         if (Word(0) != magic || Word(4) != 2 || Word(16) != jsonChunk) throw new ContentException($"{fullPath} is not a .glb file");
 
         int jsonLength = (int)Word(12);
@@ -26,6 +29,25 @@ sealed class GlbFile
         Description = JsonDocument.Parse(file.AsMemory(20, jsonLength)).RootElement;
         accessors = All("accessors");
         views = All("bufferViews");
+    }
+
+    /// <summary>The last number of a packed file is its length without the packing.</summary>
+    static byte[] Read(string fullPath)
+    {
+        using var packed = File.OpenRead(fullPath);
+        if (packed.ReadByte() != 0x1F || packed.ReadByte() != 0x8B) return File.ReadAllBytes(fullPath);
+
+        Span<byte> last = stackalloc byte[4];
+        packed.Seek(-last.Length, SeekOrigin.End);
+        packed.ReadExactly(last);
+        uint length = BinaryPrimitives.ReadUInt32LittleEndian(last);
+        if (length > mostBytes) throw new ContentException("the file is too large");
+
+        byte[] all = GC.AllocateUninitializedArray<byte>((int)length);
+        packed.Position = 0;
+        using var from = new GZipStream(packed, CompressionMode.Decompress);
+        from.ReadExactly(all);
+        return all;
     }
 
     /// <summary>A list of the description, as an array for quick access.</summary>

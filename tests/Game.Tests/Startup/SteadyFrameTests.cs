@@ -60,7 +60,7 @@ public class SteadyFrameTests
     }
 
     [Fact]
-    public void Not_even_the_first_step_of_a_routine_waits_for_its_code()
+    public void Not_even_the_first_step_of_a_routine_or_the_first_list_of_a_kind_waits_for_its_code()
     {
         using var game = new GameHost();
         game.Do(() => Preparation.Begin());
@@ -68,6 +68,7 @@ public class SteadyFrameTests
         var steps = Steps();
         long before = JitInfo.GetCompiledMethodCount(currentThread: true);
         steps.MoveNext();
+        FillList();
         Assert.Equal(before, JitInfo.GetCompiledMethodCount(currentThread: true));
     }
 
@@ -75,6 +76,14 @@ public class SteadyFrameTests
     {
         yield return Wait.NextFrame;
     }
+
+    static void FillList()
+    {
+        var marks = new List<Mark>();
+        for (int i = 0; i < 5; i++) marks.Add(new Mark(i));
+    }
+
+    readonly record struct Mark(float At);
 
     /// <summary>Fewer than lie between two strokes of the smith, two calls of a bird or two decisions of an animal.</summary>
     static void SomeFrames()

@@ -32,7 +32,7 @@ static class ModelFile
         foreach (var mark in model.Marks)
             scene.CreateNode(mark.Name).LocalTransform = new AffineTransform(null, Quaternion.CreateFromYawPitchRoll(-mark.Yaw, 0, 0), TurnOver(mark.Position));
         foreach (var movement in model.Movements) Add(root, movement, part => model.Parts.First(other => other.FullName == part).Pivot);
-        root.SaveGLB(path);
+        PackedModel.Save(root, path);
     }
 
     static void Add(ModelRoot root, Model.Movement movement, Func<string, Vector3> restOf)

@@ -97,6 +97,29 @@ sealed class Clip(int rate, int length, bool loops)
         for (int i = 0; i < fall && i < samples.Length; i++) samples[^(i + 1)] *= i / (double)fall;
     }
 
+    /// <summary>The same sound with a new sample between any two.</summary>
+    public Clip AtTwiceTheRate()
+    {
+        var finer = new Clip(2 * Rate, 2 * Length, Loops) { Channels = Channels };
+        Refine(Left, finer.Left);
+        Refine(Right, finer.Right);
+        return finer;
+    }
+
+    void Refine(float[] from, float[] to)
+    {
+        const int reach = 48;
+        double[] shares = [.. Enumerable.Range(0, reach).Select(i => (i % 2 == 0 ? 1 : -1) * (1 + SteadyMath.Cos((i + 0.5) / reach / 2)) / 2 / (Math.PI * (i + 0.5)))];
+        for (int i = 0; i < Length; i++)
+        {
+            double between = 0;
+            for (int k = 0; k < reach; k++) between += shares[k] * (At(i - k) + At(i + 1 + k));
+            (to[2 * i], to[2 * i + 1]) = (from[i], (float)between);
+        }
+
+        float At(int i) => i >= 0 && i < Length ? from[i] : Loops ? from[(i % Length + Length) % Length] : 0;
+    }
+
     /// <summary>Converts samples to 16 bits. Faint noise prevents distortion in quiet parts.</summary>
     public short[] ToWholeNumbers()
     {

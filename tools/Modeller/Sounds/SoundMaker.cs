@@ -11,10 +11,14 @@ static class SoundMaker
 
         // The longest first, so that no core is left with one at the end.
         var jobs = book.Music.Select(recipe => new Action(() => QoaFile.Write(Path.Combine(music, recipe.Name + ".qoa"), recipe.Make())))
-            .Concat(book.Sounds.Concat(book.Voices).Select(recipe => new Action(() => WavFile.Write(Path.Combine(sounds, recipe.Name + ".wav"),
+            .Concat(book.Sounds.Concat(book.Voices).Select(recipe => new Action(() => QoaFile.WriteClean(Path.Combine(sounds, recipe.Name + ".qoa"),
                 recipe.Make()))));
         Parallel.ForEach(System.Collections.Concurrent.Partitioner.Create(jobs, System.Collections.Concurrent.EnumerablePartitionerOptions.NoBuffering),
             job => job());
+
+        // What is made no more would go on travelling with the game.
+        var all = book.Sounds.Concat(book.Voices).Select(recipe => Path.Combine(sounds, recipe.Name + ".qoa"));
+        foreach (string old in Directory.GetFiles(sounds).Except(all)) File.Delete(old);
     }
 
     /// <summary>Spectrograms of all sounds whose names contain a word.</summary>

@@ -75,9 +75,5 @@ sealed class GlbFile
         return materials[part.Material] = material;
     }
 
-    public void Save(string path)
-    {
-        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-        Root.SaveGLB(path);
-    }
+    public void Save(string path) => PackedModel.Save(Root, path);
 }

@@ -6,7 +6,7 @@ namespace Modeller;
 /// <summary>A finished model file, read back to look at it.</summary>
 sealed class ModelReader(string path)
 {
-    readonly ModelRoot root = ModelRoot.Load(path);
+    readonly ModelRoot root = PackedModel.Load(path);
 
     public IEnumerable<string> Meshes => root.LogicalNodes.Where(node => node.Mesh != null).Select(node => node.Name);
     public IEnumerable<string> Clips => root.LogicalAnimations.Select(clip => clip.Name);

@@ -13,7 +13,10 @@ sealed class QoaCoder
 
     State state = new() { Weight2 = -8192, Weight3 = 16384 };
     int lastScale;
+    short[] heard = new short[SliceSamples], tried = new short[SliceSamples];
 
+    /// <summary>What is heard of the last slice.</summary>
+    public ReadOnlySpan<short> Heard => heard;
     public ulong PackedHistory => Pack(state.Sample0, state.Sample1, state.Sample2, state.Sample3);
     public ulong PackedWeights => Pack(state.Weight0, state.Weight1, state.Weight2, state.Weight3);
 
@@ -33,24 +36,26 @@ sealed class QoaCoder
             if (!Try(ref trial, scale, samples, start, stride, count, least, out long error, out ulong bits)) continue;
 
             (least, best, bestState, lastScale) = (error, bits, trial, scale);
+            (heard, tried) = (tried, heard);
         }
         state = bestState;
         return best << (SliceSamples - count) * 3;
     }
 
-    static bool Try(ref State state, int scale, short[] samples, int start, int stride, int count, long least, out long error, out ulong bits)
+    bool Try(ref State state, int scale, short[] samples, int start, int stride, int count, long least, out long error, out ulong bits)
     {
         error = 0;
         bits = (ulong)scale;
         for (int i = 0; i < count; i++)
         {
             int sample = samples[start + i * stride], guess = state.Guess(), code = Code(scale, sample - guess), told = errors[scale * 8 + code];
-            int heard = Math.Clamp(guess + told, short.MinValue, short.MaxValue);
-            error += (long)(sample - heard) * (sample - heard);
+            int got = Math.Clamp(guess + told, short.MinValue, short.MaxValue);
+            error += (long)(sample - got) * (sample - got);
             if (error >= least) return false;
 
             bits = bits << 3 | (uint)code;
-            state.Learn(heard, told);
+            state.Learn(got, told);
+            tried[i] = (short)got;
         }
         error += state.Penalty();
         return error < least;

@@ -2,17 +2,33 @@ using System.Buffers.Binary;
 
 namespace Modeller.Sounds;
 
-/// <summary>Writes music a fifth as big as it would be otherwise: slices of 20 samples, each guessed from the four before it, with the error in three bits.</summary>
+/// <summary>
+/// Writes sounds a fifth as big as they would be otherwise: slices of 20 samples, each guessed from the four before it, with the error in
+/// three bits.
+/// </summary>
 static class QoaFile
 {
     const int SliceSamples = 20, FrameSamples = 256 * SliceSamples;
 
-    public static void Write(string path, Clip clip)
+    public static void Write(string path, Clip clip) => File.WriteAllBytes(path, Pack(clip, clip.ToWholeNumbers(), out _));
+
+    /// <summary>Where the errors would be heard, the sound gets twice as many samples: each is easier to guess, and most of the errors are too high to hear.</summary>
+    public static void WriteClean(string path, Clip clip)
     {
         short[] samples = clip.ToWholeNumbers();
+        byte[] packed = Pack(clip, samples, out short[] heard);
+        if (Ear.Notices(samples, heard, clip.Channels, clip.Rate)) Write(path, clip.AtTwiceTheRate());
+        else File.WriteAllBytes(path, packed);
+    }
+
+    static byte[] Pack(Clip clip, short[] samples, out short[] heard)
+    {
         int channels = clip.Channels, count = samples.Length / channels;
         var coders = Enumerable.Range(0, channels).Select(_ => new QoaCoder()).ToArray();
-        using var file = new BufferedStream(File.Create(path), 1 << 16);
+        heard = new short[samples.Length];
+        if (clip.Loops) Encode(Stream.Null, Math.Max(0, count - FrameSamples) / SliceSamples * SliceSamples, count, heard); // so that its start is guessed from its end
+
+        using var file = new MemoryStream();
         Write(file, 0x716f6166UL << 32 | (uint)count);
         for (int start = 0; start < count; start += FrameSamples)
         {
@@ -23,9 +39,19 @@ static class QoaFile
                 Write(file, coder.PackedHistory);
                 Write(file, coder.PackedWeights);
             }
-            for (int slice = 0; slice < length; slice += SliceSamples)
+            Encode(file, start, start + length, heard);
+        }
+        return file.ToArray();
+
+        void Encode(Stream file, int from, int end, short[] heard)
+        {
+            for (int slice = from; slice < end; slice += SliceSamples)
                 for (int channel = 0; channel < channels; channel++)
-                    Write(file, coders[channel].Encode(samples, (start + slice) * channels + channel, channels, Math.Min(SliceSamples, length - slice)));
+                {
+                    int length = Math.Min(SliceSamples, end - slice);
+                    Write(file, coders[channel].Encode(samples, slice * channels + channel, channels, length));
+                    for (int i = 0; i < length; i++) heard[(slice + i) * channels + channel] = coders[channel].Heard[i];
+                }
         }
     }
 
