@@ -49,8 +49,7 @@ sealed unsafe class LandPainter : IDisposable
         var land = seen.Landscape;
         var ground = GroundOf(land);
         for (int i = 0; i < colours.Length; i++) colours[i] = land.Colours[i].Rgb;
-        bool isFrozen = colours[^1].Z > colours[^1].X; // no sand is that blue
-        var program = brush.Use("ground.vert", "ground.frag", (mirror is null ? Ability.None : Ability.Mirrored) | (isFrozen ? Ability.Frozen : Ability.None));
+        var program = brush.Use("ground.vert", "ground.frag", (mirror is null ? Ability.None : Ability.Mirrored) | (land.IsFrozen ? Ability.Frozen : Ability.None));
         program.Set("colours", colours);
         program.Set("rock", new Vector4(land.Rock == 1 ? 1 : 0, land.Rock == 2 ? 1 : 0, land.Rock == 3 ? 1 : 0, land.Rock == 4 ? 1 : 0));
         program.Set("woods", land.Woods.Rgb);

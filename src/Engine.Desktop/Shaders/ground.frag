@@ -43,11 +43,17 @@ void main() {
     // Cliffs are painted from the side, or they would have streaks.
     vec2 onBrush = facet.y > 0.6 ? place.xz : vec2((abs(facet.x) > abs(facet.z) ? place.z : place.x) * 0.6, place.y * 0.35);
 #if QUALITY == 0
-    if (place.y > 34.0) onBrush *= 0.24; // mountains are seen from afar, where fine strokes would blur into one grey
+    float high = place.y + 16.0 * open.z - 42.0;
+    if (high > 0.0) onBrush *= 0.24; // mountains are seen from afar, where fine strokes would blur into one grey
 #endif
     if (facet.y < 0.45 * normal.y) facet = normal;
     vec4 fine = texture(map, place.xz * toMap.xy + toMap.zw), stroke = texture(brush, onBrush * 0.085);
     float e = stroke.r - 0.5;
+#if QUALITY == 0
+    float fade = min(abs(high) * 0.2, 1.0); // both kinds are plain where they meet, or there would be a line
+    e *= fade;
+    stroke.b = (stroke.b - 0.5) * fade + 0.5;
+#endif
 
 #if QUALITY == 0
     float rocky = clamp((under.a + e * 0.45 - 0.38) * 4.5, 0.0, 1.0);
@@ -76,11 +82,11 @@ void main() {
     float snow = clamp((facet.y + e * 0.1 + min((place.y - snowLine) * 0.007, 0.42) - 0.62) * 9.0, 0.0, 1.0);
     c = mix(c, vec3(0.84, 0.88, 0.96), snow * min(broad.a * 2.0, 1.0));
 #if QUALITY > 0
-    c *= mix(1.0, 0.70 + 0.55 * texture(grain, onBrush * 0.11).b, broad.a * (1.0 - onWay) * (1.0 - snow));
+    float tone = mix(1.0, 0.70 + 0.55 * texture(grain, onBrush * 0.11).b, broad.a * (1.0 - onWay) * (1.0 - snow));
 #else
-    c *= 1.0 + broad.a * (stroke.b - 0.5) * 0.55;
+    float tone = 1.0 + broad.a * (stroke.b - 0.5) * 0.55;
 #endif
-    c = linear(c * (0.93 + 0.17 * stroke.b));
+    c = linear(c * (tone * (0.93 + 0.17 * stroke.b)));
 
     float sun = sunAt(inShadowMap, way, mix(fine.a, fine.g, treeless.y)) * open.w;
 #ifdef HEIGHT_SHADOW
@@ -93,7 +99,7 @@ void main() {
     vec3 n = normalize(mix(normal, facet, 0.35 + 0.53 * broad.a * facet.y));
 #endif
     float relief = 1.0 + broad.a * 0.8 * (n.x * toSun.z - n.z * toSun.x); // or mountains in the shade would be flat
-    vec3 light = mix(lightBelow, lightAbove, n.y * 0.5 + 0.5) * open.x * relief + sunLight * max(dot(n, toSun) + e * 0.16, 0.0) * sun;
+    vec3 light = mix(lightBelow, lightAbove, n.y * 0.5 + 0.5) * (open.x * relief) + sunLight * (max(dot(n, toSun) + e * 0.16, 0.0) * sun);
 #if QUALITY > 0
     light += lampsAt(place, n);
 #endif

@@ -16,7 +16,7 @@ invariant gl_Position;                   // what fades is drawn twice, and has t
 uniform vec4 _Color;
 uniform float outline, sunHere;
 #ifdef OUTLINE
-uniform vec4 _OutlineFullAt;             // nearer than this, it is finer
+uniform vec4 _OutlineFullAt;             // nearer than this, it is finer; 0 is always full, and as broad as two
 #endif
 #ifdef GRASS
 uniform vec4 _Scale, _GrassPos, _GrassColor;
@@ -122,7 +122,7 @@ void main() {
 #endif
 #ifdef OUTLINE
     float far = distance(world, eye);
-    float wide = outline * far * mix(0.25, 1.0, smoothstep(0.0, 1.0, far / max(_OutlineFullAt.x, 0.001)));
+    float wide = outline * far * mix(0.25, _OutlineFullAt.x > 0.0 ? 0.45 : 1.0, smoothstep(0.0, 1.0, far / max(_OutlineFullAt.x, 0.001)));
     world += n * min(wide, 0.12);        // thicker than legs, it would make a blob of whoever is far away
     place = world;
 #endif

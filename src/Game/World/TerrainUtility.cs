@@ -42,11 +42,20 @@ public static class TerrainUtility
         if (Vector3.Distance(previousPosition, thing.Position) < MIN_MOVE_DISTANCE_FOR_UPDATE
             && MathF.Abs(heading - Turn.Angles(previousRotation).Y) < MIN_ROTATION_FOR_UPDATE) return;
 
-        var normal = GetNormal(thing, isFlying);
+        var normal = GetNormal(thing, isFlying || IsWading(thing));
         var forward = thing.Forward with { Y = 0 };
         var wanted = forward.Length() > 0.1f && normal.Length() > 0.1f ? Balanced(Turn.FromTo(Vector3.UnitY, normal) * Turn.Look(forward)) : now;
         var lean = Turn.Angles(Turn.Toward(previousRotation, wanted, inclineRotationPerFrame));
         thing.Rotation = previousRotation = Turn.By(new(lean.X, heading, lean.Z));
+    }
+
+    /// <summary>Water carries whoever wades. The steep ground below it would have him stand upright when he comes out.</summary>
+    static bool IsWading(SceneObject thing)
+    {
+        const float depth = 0.3f;
+        foreach (var water in Objects.All<WaterGenerator>())
+            if (thing.Position.Y < water.Object.Position.Y + water.waterHeight - depth) return true;
+        return false;
     }
 
     /// <summary>Limits the tilt on a steep slope, where an animal's legs would make up for the rest.</summary>

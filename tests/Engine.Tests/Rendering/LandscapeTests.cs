@@ -2,11 +2,13 @@ namespace PexloGames.Tests;
 
 public class LandscapeTests
 {
-    [Fact]
-    public void Ways_and_shores_are_painted_finely_however_patchy_the_meadow_is()
+    [Theory]
+    [InlineData("Shore", false)]
+    [InlineData("Ice", true)]
+    public void Ways_and_shores_are_painted_finely_however_patchy_the_meadow_is(string shoreName, bool isFrozen)
     {
         const int side = 64, lush = 1, path = 2, shore = 3;
-        string[] names = ["Meadow", "Lush", "Path", "Shore"];
+        string[] names = ["Meadow", "Lush", "Path", shoreName];
         static Colour ColourOf(int layer) => new(layer / 4f, 0, 0);
         using var game = new GameHost();
         var camera = game.Do(() =>
@@ -24,7 +26,9 @@ public class LandscapeTests
         });
         game.Frames(5);
 
-        Assert.Equal([ColourOf(path), ColourOf(shore)], game.Do(() => camera.View.Land[0].Landscape.Colours.TakeLast(2).ToArray()));
+        var land = game.Do(() => camera.View.Land[0].Landscape);
+        Assert.Equal([ColourOf(path), ColourOf(shore)], land.Colours.TakeLast(2));
+        Assert.Equal(isFrozen, land.IsFrozen);
     }
 
     [Fact]

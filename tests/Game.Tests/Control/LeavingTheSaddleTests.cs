@@ -27,6 +27,21 @@ public sealed class LeavingTheSaddleTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
+    public void In_the_lake_it_does_not_rear_up_with_the_steep_ground()
+    {
+        float upright = game.Do(static () =>
+        {
+            var land = Terrain.Active!;
+            var steepest = Enumerable.Range(12, 40).Select(z => new Vector3(11, 0, z)).Select(place => place with { Y = land.Object.Position.Y + land.HeightAt(place) })
+                .Where(static place => place.Y < -0.5f).MinBy(place => land.NormalAt(place).Y);
+            var (wader, before) = (new SceneObject("Wader") { Position = steepest }, Quaternion.Identity);
+            TerrainUtility.UpdateInclineRotation(wader, default, ref before, 90, isFlying: false);
+            return wader.Up.Y;
+        });
+        Assert.Equal(1, upright, 3);
+    }
+
+    [Fact]
     public void On_a_slope_it_stays_as_it_stood_under_him()
     {
         var mount = game.Do(() =>

@@ -15,9 +15,9 @@ public class RoadTests
         Write(game, "");
         Assert.Equal("You must set your name!", game.Player.Get(message + ".Label.text"));
         Write(game, "Bob");
-        Assert.Equal("Name Not Long Enough! Name: Bob", game.Player.Get(message + ".Label.text"));
+        Assert.Equal("Name Not Long Enough!", game.Player.Get(message + ".Label.text"));
         Write(game, "    ");
-        Assert.Equal("Invalid Name! Name:     ", game.Player.Get(message + ".Label.text"));
+        Assert.Equal("Invalid Name!", game.Player.Get(message + ".Label.text"));
         Write(game, "Rexa");
 
         Assert.True(game.Player.RunUntil(() => Scenes.Active.Name == "Base" && !IsCovered, 20));

@@ -105,6 +105,19 @@ public class BarTests
     }
 
     [Fact]
+    public void A_price_follows_the_language()
+    {
+        using var game = new GameHost();
+        var price = game.Do(static () => Objects.Create<Label>());
+        game.Do(() => NumberDisplayLabel.Show(price, 1000));
+        game.Frames(1);
+        Assert.Equal("1,000", price.text);
+
+        game.Do(() => Languages.Set("Deutsch"));
+        Assert.Equal("1.000", price.text);
+    }
+
+    [Fact]
     public void A_counting_number_that_is_switched_off_shows_its_goal()
     {
         using var game = Host(""" "Gold": { "text": "", "NumberDisplayLabel": {} } """);

@@ -61,6 +61,24 @@ public class CrowdTests
     }
 
     [Fact]
+    public void Short_names_of_two_houses_side_by_side_leave_each_other_alone()
+    {
+        using var ui = new InterfaceHost(""" "Overlays": { "OverlayCrowd": {} } """, files: ("templates/Sign", """
+            { "size": [200, 30], "PlayerNameOverlay": {}, "UIFollowDistance": { "makesRoom": true, "hidesBeforePlayer": true }, "children": { "NameLabel": { "text": "Inn" } } }
+            """));
+        var signs = ui.Game.Do(() =>
+        {
+            LocalPlayer.Enter();
+            GameCamera.Instance.OverlayDrawDistance = 300;
+            return new[] { -2f, 2f }.Select(aside => MainSceneUIManager.Instance!.uiOverlayDisplayer!
+                .SpawnUIOverlayForTransform(new SceneObject("House") { LocalPosition = new(aside, 0, 30) }, Assets.Template("Sign")!, ui.Find("Overlays"), 2)).ToArray();
+        });
+        ui.Game.Run(2);
+
+        Assert.All(signs, sign => Assert.Equal((1, default), (sign.Object.Get<Widget>()!.alpha, sign.Aside)));
+    }
+
+    [Fact]
     public void In_a_fight_of_several_only_the_target_says_all_about_itself_and_what_flies_up_covers_nothing()
     {
         using var game = GameHost.InBase();

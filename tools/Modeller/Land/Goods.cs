@@ -52,16 +52,31 @@ static class Goods
     public static void Hay(Bench bench)
     {
         var hay = bench.Part(bench.Wish.Name);
-        var straw = Paint.Of("#B8923C", "#EBCB72");
-        foreach (var (x, y, z, yaw) in (ReadOnlySpan<(float, float, float, float)>)[(0, 0.6f, 0, 0.1f), (1.75f, 0.6f, 0.25f, -0.25f),
-            (0.85f, 1.75f, 0.1f, 0.5f)])
+        hay.HayStack(new(0.5f, 0, 0), 1, bench.Fine);
+        hay.HayStack(new(2.15f, 0, 0.35f), 0.52f, bench.Fine);
+    }
+
+    /// <summary>Two skirts of long straw, one over the other, and a tuft on top.</summary>
+    public static void HayStack(this Shape ground, Vector3 at, float size, bool fine)
+    {
+        var stack = ground.At(at, at.X, size);
+        int sides = fine ? 18 : 10;
+        stack.Skirt([new(1.34f, 0.1f), new(1.3f, 0.6f), new(0.9f, 1.25f)], 0.2f, sides, Paint.Hay * 0.94f);
+        stack.Skirt([new(1.2f, 1.02f), new(0.78f, 1.65f), new(0.16f, 2.25f)], 0.26f, sides, Paint.Hay);
+        stack.Skirt([new(0.3f, 2.12f), new(0.001f, 2.5f)], 0.16f, sides / 2, Paint.Hay * 1.05f);
+    }
+
+    /// <summary>Strands by turns light and dark, whose ends hang over the edge.</summary>
+    static void Skirt(this Shape stack, ReadOnlySpan<Vector2> outline, float fringe, int sides, Paint straw)
+    {
+        stack.Turned(Vector3.Zero, outline, sides, straw);
+        for (int i = 0; i < sides; i++)
         {
-            var bale = hay.At(new(x, y, z), yaw);
-            bale.Tube([new(-0.8f, 0, 0), new(0.8f, 0, 0)], [0.62f, 0.62f], bench.Fine ? 11 : 6, straw, 0, true);
-            if (bench.Fine)
-                foreach (int side in (ReadOnlySpan<int>)[-1, 1])
-                    bale.Tube([new(side * 0.4f - 0.04f, 0, 0), new(side * 0.4f + 0.04f, 0, 0)], [0.65f, 0.65f], 11, Paint.Rope * 0.8f);
-            bale.Tube([new(0.8f, 0, 0), new(-0.8f, 0, 0)], [0.61f, 0.61f], bench.Fine ? 11 : 6, straw * 0.95f, 0, true);
+            Vector3 At(float side, float out_, float high) => new(Cos(side * Tau / sides) * out_, high, Sin(side * Tau / sides) * out_);
+            float light = i % 2 == 0 ? 1 : 0.84f, hangs = fringe * stack.Dice.Between(0.5f, 1.2f);
+            var (edge, high) = (outline[0].X, outline[0].Y);
+            stack.Triangle(At(i, edge, high), At(i + 1, edge, high), At(i + 0.5f, edge * 1.05f, high - hangs), straw.Low * light);
+            stack.Triangle(At(i + 0.2f, edge * 1.02f, high), At(i + 0.5f, outline[1].X * 1.04f, outline[1].Y), At(i + 0.55f, edge * 1.03f, high), straw.Low * light, straw.High * light, straw.Low * light);
         }
     }
 

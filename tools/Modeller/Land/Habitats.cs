@@ -118,9 +118,8 @@ static class Habitats
 
     static void HayHeap(Shape home, Vector3 at, bool fine)
     {
-        var straw = Paint.Of("#B8923C", "#EBCB72");
-        home.Ball(at + new Vector3(0, 0.3f, 0), new(1.5f, 1.1f, 1.3f), fine ? 2 : 1, 0.07f, straw, 3, 0.5f);
-        home.Ball(at + new Vector3(1.2f, 0.1f, 0.6f), new(0.9f, 0.6f, 0.8f), 1, 0.1f, straw, 4, 0.5f);
+        home.HayStack(at, 0.8f, fine);
+        home.HayStack(at + new Vector3(1.3f, 0, 0.6f), 0.5f, fine);
     }
 
     static void Pond(Bench bench, Shape home, Vector3 centre, float radius)

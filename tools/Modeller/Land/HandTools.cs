@@ -37,4 +37,12 @@ static class HandTools
         }
         tool.Tube(blade, thick, 4, metal);
     }
+    /// <summary>For soup, and as long as an arm. It lies along x.</summary>
+    public static void Spoon(Bench bench)
+    {
+        var spoon = bench.Part(bench.Wish.Name);
+        var wood = bench.Wish.Paint("wood", "#D8A868");
+        spoon.Tube([new(-0.62f, 0, 0), new(0.32f, 0, 0)], [0.035f, 0.028f], bench.Fine ? 6 : 4, wood, 0, true);
+        spoon.Ball(new(0.48f, -0.01f, 0), new(0.2f, 0.07f, 0.14f), bench.Fine ? 1 : 0, 0, wood, 0, 0);
+    }
 }

@@ -8,6 +8,7 @@ public readonly record struct Paint(Vector3 Low, Vector3 High)
         White = new(new(0.86f, 0.90f, 0.97f), new(0.96f, 0.98f, 1)),
         Iron = new(new(0.24f, 0.26f, 0.32f), new(0.40f, 0.43f, 0.50f)),
         Bone = new(new(0.86f, 0.78f, 0.62f), new(0.99f, 0.95f, 0.86f)),
+        Hay = Of("#A08C50", "#E8D694"), // any yellower, and it would be gold in the sun
         Rope = new(new(0.62f, 0.48f, 0.30f), new(0.80f, 0.66f, 0.44f)),
         LampLight = new(new(1, 0.70f, 0.30f), new(1, 0.84f, 0.48f));
 

@@ -19,7 +19,7 @@ static class Recipes
         ["Well"] = Goods.Well, ["Cart"] = Goods.Cart, ["Tent"] = Goods.Tent, ["DropOff"] = Goods.DropOff, ["Canister"] = Goods.Canister,
         ["Joint"] = Goods.Joint, ["Hat"] = Goods.Hat, ["Compass"] = Goods.Compass,
         ["Table"] = Feast.Table, ["Garland"] = Feast.Garland, ["SoupPot"] = Feast.SoupPot,
-        ["Pickaxe"] = HandTools.Pickaxe, ["Sickle"] = HandTools.Sickle,
+        ["Pickaxe"] = HandTools.Pickaxe, ["Sickle"] = HandTools.Sickle, ["Spoon"] = HandTools.Spoon,
         ["Meadow"] = Habitats.Meadow, ["Eyrie"] = Habitats.Eyrie, ["Fortress"] = Habitats.Fortress, ["Pen"] = Habitats.Pen,
         ["Egg"] = Eggs.Egg, ["Nest"] = Hatching.Nest, ["Hatchery"] = Hatching.Hatchery, ["Cave"] = Hatching.Cave, ["Altar"] = Hatching.Altar,
         ["Ruins.Arch"] = Ruins.Arch, ["Ruins.Temple"] = Ruins.Temple, ["Ruins.Pillar"] = Ruins.Pillar, ["Ruins.Idol"] = Ruins.Idol,

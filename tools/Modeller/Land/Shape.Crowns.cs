@@ -91,15 +91,13 @@ public sealed partial class Shape
     }
 
     /// <summary>
-    /// A whole tree far away, on a trunk that is one triangle. The crown bulges by turns below and above, with shade between the bulges, so that
+    /// A whole tree far away, on a trunk of two crossed triangles. The crown bulges by turns below and above, with shade between the bulges, so that
     /// it looks like several clumps and not like a ball.
     /// </summary>
     public void Speck(float thick, Vector3 centre, Vector3 radius, Vector3 bark, Paint leaves)
     {
         const int sides = 5;
-        var tip = centre;
-        Triangle(new(-thick, 0, thick), tip, new(thick, 0, -thick), bark);
-        Triangle(new(-thick, 0, thick), new(thick, 0, -thick), tip, bark);
+        CrossedTrunk(thick, centre + Vector3.UnitY * radius.Y * 0.6f, bark);
         RoundAbout = centre;
         Vector3 top = centre + new Vector3(Dice.Around(0.3f), 1, Dice.Around(0.3f)) * radius;
         Vector3 foot = centre - Vector3.UnitY * radius.Y * 0.6f;
@@ -130,8 +128,7 @@ public sealed partial class Shape
     public void FlatSpeck(float thick, ReadOnlySpan<Clump> clumps, Vector3 bark, Paint leaves)
     {
         var tip = clumps[0].Centre;
-        Triangle(new(-thick, 0, thick), tip, new(thick, 0, -thick), bark);
-        Triangle(new(-thick, 0, thick), new(thick, 0, -thick), tip, bark);
+        CrossedTrunk(thick, tip, bark);
         foreach (var (centre, radius, light) in clumps)
         {
             int sides = centre == tip ? 5 : 4;
@@ -147,5 +144,12 @@ public sealed partial class Shape
             RoundAbout = null;
             for (int i = 2; i < sides; i++) Triangle(rim[0], rim[i - 1], rim[i], leaves.Low * light);
         }
+    }
+
+    /// <summary>Plants are seen from both sides. One triangle would vanish for whoever stands beside it, and the crown would hover.</summary>
+    void CrossedTrunk(float thick, Vector3 tip, Vector3 bark)
+    {
+        Triangle(new(-thick, 0, thick), tip, new(thick, 0, -thick), bark, bark, bark, Vector3.UnitY);
+        Triangle(new(-thick, 0, -thick), tip, new(thick, 0, thick), bark, bark, bark, Vector3.UnitY);
     }
 }

@@ -14,6 +14,14 @@ record struct Weights(int A, int B, int C, int D, Vector4 Shares)
 
     public static Weights Between(int a, int b, float shareOfB) => new(a, b, 0, 0, new(1 - shareOfB, shareOfB, 0, 0));
 
+    /// <summary>Half way between two that have two joints each. The strongest come first, because simple pictures use only those.</summary>
+    public static Weights Halfway(Weights one, Weights other)
+    {
+        (int Joint, float Share)[] all = [(one.A, one.Shares.X), (other.A, other.Shares.X), (one.B, one.Shares.Y), (other.B, other.Shares.Y)];
+        Array.Sort(all, static (a, b) => b.Share.CompareTo(a.Share));
+        return new(all[0].Joint, all[1].Joint, all[2].Joint, all[3].Joint, new Vector4(all[0].Share, all[1].Share, all[2].Share, all[3].Share) / 2);
+    }
+
     public readonly Weights Map(Func<int, int> joint) => new(joint(A), joint(B), joint(C), joint(D), Shares);
 }
 

@@ -3,12 +3,14 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// How the layers of a terrain lie over one another. Those with narrow shapes, "Path" and "Shore", are kept finely on a map; the
+/// How the layers of a terrain lie over one another. Those with narrow shapes, "Path", "Shore" and "Ice", are kept finely on a map; the
 /// others change so slowly that the corners of the ground can carry them.
 /// </summary>
 sealed class LandPaint
 {
     public const int Broad = 5, Narrow = 2;
+
+    const string ice = "Ice";
 
     readonly float[,,] weights;
 
@@ -21,15 +23,19 @@ sealed class LandPaint
     /// <summary>The index of the layer of rock, which is drawn with sharp edges, or -1.</summary>
     public int Rock { get; }
 
+    /// <summary>True if the waters are ice.</summary>
+    public bool IsFrozen { get; }
+
     public LandPaint(TerrainData data)
     {
         weights = data.Weights;
         int count = Math.Min(data.Layers.Count, Broad + Narrow);
-        var narrow = Enumerable.Range(1, Math.Max(count - 1, 0)).OrderBy(layer => data.Layers[layer].Name is "Path" or "Shore")
+        var narrow = Enumerable.Range(1, Math.Max(count - 1, 0)).OrderBy(layer => data.Layers[layer].Name is "Path" or "Shore" or ice)
             .TakeLast(Narrow).Order().ToArray();
         var broad = Enumerable.Range(0, count).Except(narrow).ToArray();
         coats = [.. broad, .. Enumerable.Repeat(-1, Broad - broad.Length), .. narrow, .. Enumerable.Repeat(-1, Narrow - narrow.Length)];
         for (int i = 0; i < coats.Length; i++) Colours[i] = coats[i] < 0 ? Colour.Black : data.Layers[coats[i]].Colour;
+        IsFrozen = data.Layers.Any(static layer => layer.Name == ice);
         Rock = Array.FindIndex(coats, layer => layer >= 0 && data.Layers[layer].Name.Contains("Rock", StringComparison.OrdinalIgnoreCase));
     }
 

@@ -28,6 +28,9 @@ public sealed class Landscape
     public IReadOnlyList<Colour> Colours { get; }
     public int Rock { get; }
 
+    /// <summary>True if the topmost layer is ice and no sand.</summary>
+    public bool IsFrozen { get; }
+
     /// <summary>The colour of woods at distances where single trees are not visible.</summary>
     public Colour Woods { get; }
 
@@ -38,7 +41,7 @@ public sealed class Landscape
     {
         (this.corner, size) = (corner, data.Size);
         var paint = new LandPaint(data);
-        (Colours, Rock) = (paint.Colours, paint.Rock);
+        (Colours, Rock, IsFrozen) = (paint.Colours, paint.Rock, paint.IsFrozen);
         ToMap = new(1 / size.X, 1 / size.Z, -corner.X / size.X, -corner.Z / size.Z);
 
         Mesh?[] meshes = [.. data.TreePrototypes.Select(prototype => meshOf(prototype.Model))];

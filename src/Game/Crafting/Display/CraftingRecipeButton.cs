@@ -17,5 +17,8 @@ public sealed class CraftingRecipeButton : Component
 
     protected override void OnEnabled() => lockSign.Alive()?.ActiveSelf = !recipe.Unlocked;
 
-    protected override void OnStarted() => costLabel.Alive()?.text = Terms.Number(recipe.GoldCost);
+    protected override void OnStarted()
+    {
+        if (costLabel.Alive() is { } cost) NumberDisplayLabel.Show(cost, recipe.GoldCost);
+    }
 }

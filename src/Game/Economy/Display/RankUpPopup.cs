@@ -14,13 +14,18 @@ public sealed class RankUpPopup : PopupWindow
     /// </summary>
     const float secondsToNotice = 1.5f;
 
-    public Label rankLabel = null!;
+    /// <summary>The sheet is low until there are rewards to put on it.</summary>
+    const float heightWithoutRewards = 160, secondsToUnfold = 0.3f;
+
+    public Widget sheet = null!;
+    public Label rankLabel = null!, bodyLabel = null!;
     public Grid rewardGrid = null!;
     public Template rewardPrefab = null!;
     public Button claimButton = null!;
 
     RankUpData? rankUpData;
     double quietSince, claimableSince;
+    float fullHeight, middle;
 
     /// <summary>True if the player has pressed before the button came.</summary>
     bool goesOn;
@@ -33,7 +38,9 @@ public sealed class RankUpPopup : PopupWindow
         Show();
         claimButton.Object.ActiveSelf = claimButton.Enabled = false;
         SetRankLabel(rankUpData.newLevel - 1, doAnimation: false);
+        Unfold(heightWithoutRewards);
         After(Wait.Seconds(secondsToNewRank), () => SetRankLabel(rankUpData.newLevel, doAnimation: true));
+        After(Wait.Seconds(secondsToRewards - secondsToUnfold), () => Tweens.To(() => sheet.height, Unfold, fullHeight, secondsToUnfold, this));
         After(Wait.Seconds(secondsToRewards), () => AddRewardsToGrid(rankUpData.rankUpRewards));
         SoundManager.Instance?.PlayRankUp();
     }
@@ -46,6 +53,7 @@ public sealed class RankUpPopup : PopupWindow
 
     public void AddRewardsToGrid(RankUpRewards rewards)
     {
+        Unfold(fullHeight);
         rewardGrid.Object.DestroyAllChildren();
         foreach (var reward in rewards.supplyAndQuantity)
         {
@@ -68,6 +76,7 @@ public sealed class RankUpPopup : PopupWindow
     protected override void OnCreated()
     {
         base.OnCreated();
+        (fullHeight, middle) = (sheet.height, sheet.y);
         claimButton.Clicks.Add(OnClaimButtonPressed);
     }
 
@@ -86,6 +95,13 @@ public sealed class RankUpPopup : PopupWindow
     /// <summary>Leaves the button out, because it follows after all rewards.</summary>
     protected override void ShowChildren(IReadOnlyList<SceneObject>? ignoreTransforms) =>
         base.ShowChildren(claimButton.Enabled ? ignoreTransforms : [.. ignoreTransforms ?? [], claimButton.Object]);
+
+    /// <summary>The upper edge stays where it is.</summary>
+    void Unfold(float height)
+    {
+        (sheet.height, sheet.y) = (height, middle + (fullHeight - height) / 2);
+        bodyLabel.Object.ActiveSelf = height >= fullHeight;
+    }
 
     void ShowClaimButton()
     {

@@ -120,12 +120,11 @@ public sealed class PvPTeamScoreboard : PopupWindow
     /// <summary>A few players stand below each other, with their points below those of the team. Many need two columns.</summary>
     void Fill(Grid grid, List<PvPPlayer> players)
     {
-        const int mostBelowEachOther = 4;
-
         players.RemoveAll(static player => !player.IsAlive);
-        grid.perLine = players.Count > mostBelowEachOther ? 2 : 1;
-        grid.cell.X = grid.Object.Get<Widget>()!.Size.X / grid.perLine;
         players.Sort(ScoreSorting);
+        var room = grid.Object.Get<Widget>()!.Size;
+        grid.perLine = players.Count * grid.cell.Y <= room.Y ? 1 : 2;
+        grid.cell.X = room.X / grid.perLine;
         for (int i = 0; i < players.Count; i++)
         {
             var entry = Interface.AddChild(grid.Object, playerScoreEntryPrefab).Get<PlayerScoreEntry>()!;

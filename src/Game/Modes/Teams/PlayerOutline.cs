@@ -5,7 +5,7 @@ public static class PlayerOutline
 {
     public enum TeamColor { Red, Blue }
 
-    const float fullWidthFrom = 70;
+    const float fullWidthFrom = 40;
 
     public static void Apply(Renderer renderer, TeamColor team)
     {

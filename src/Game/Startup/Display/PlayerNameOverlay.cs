@@ -5,11 +5,15 @@ namespace PexloGames;
 /// <summary>The name and the rank over a player.</summary>
 public sealed class PlayerNameOverlay : Component
 {
+    const float widthOfRank = 24;
+
     public Label nameLabel = null!;
     public Label? rankLabel;
 
     UIFollowDistance? follower;
     Panel? panel;
+
+    public Vector2 WrittenSize => nameLabel.WrittenSize + new Vector2(rankLabel.Alive() is null ? 0 : widthOfRank, 0);
 
     public void SetName(string name) => nameLabel.text = name;
 

@@ -91,8 +91,7 @@ public sealed class StartGUICallerScript : Component
 
     void ShowError(string error)
     {
-        string reason = error.Split('!')[0] + "!";
-        validationErrorLabel.text = Terms.Say(reason) + error[reason.Length..];
+        validationErrorLabel.text = Terms.Say(error.Split('!')[0] + "!"); // the name itself stands right above
         validationErrorLabel.Object.Get<ToggleEffectTextWriter>()?.CacheText();
         alertIconEvents.OnClickSetOn();
         nameInput.IsSelected = true;

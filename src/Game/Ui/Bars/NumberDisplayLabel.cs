@@ -17,6 +17,9 @@ public sealed class NumberDisplayLabel : Component
 
     Label Shown => numberLabel.Alive() ?? (numberLabel = Object.Get<Label>() ?? Object.Add<Label>());
 
+    /// <summary>Writes a number that stays as it is, and writes it anew when the language changes.</summary>
+    public static void Show(Label label, int number) => (label.Object.Get<NumberDisplayLabel>() ?? label.Object.Add<NumberDisplayLabel>()).Initialize(number);
+
     public void Initialize(int startingValue) => UpdateDisplay(0, startingValue, instantly: true);
 
     public void UpdateDisplay(int from, int to, bool instantly)
@@ -36,7 +39,12 @@ public sealed class NumberDisplayLabel : Component
 
     public void IncrementDisplayOfCurrentValue(int increment, bool instantly) => UpdateDisplay(written ?? 0, (written ?? 0) + increment, instantly);
 
-    protected override void OnCreated() => Languages.Changed += WriteAgain;
+    protected override void OnCreated()
+    {
+        Languages.Changed += WriteAgain;
+        WriteAgain(); // the language may have changed before it showed for the first time
+    }
+
     protected override void OnDestroyed() => Languages.Changed -= WriteAgain;
 
     protected override void OnDisabled()

@@ -8,7 +8,7 @@ namespace PexloGames;
 /// </summary>
 public sealed class OverlayCrowd : Component
 {
-    const float headSize = 40, bodyBelowHead = 70, furthestStep = 130, stepsPerSecond = 12, secondsToFade = 0.15f, roomForMark = 44;
+    const float headSize = 40, bodyBelowHead = 70, furthestStep = 130, furthestOverBuilding = 45, stepsPerSecond = 12, secondsToFade = 0.15f, roomForMark = 44;
 
     /// <summary>The sign of a tall mount does not stand higher than that over its rider's head, or it would hang at the edge of the picture.</summary>
     const float mostOverHead = 90;
@@ -20,6 +20,12 @@ public sealed class OverlayCrowd : Component
 
     readonly record struct Sign(UIFollowDistance Follower, Widget Widget, float Rank, bool IsBrief)
     {
+        /// <summary>A name takes no more room than its letters.</summary>
+        public Vector2 Size => Follower.Object.Get<PlayerNameOverlay>()?.WrittenSize ?? Widget.Size;
+
+        /// <summary>The name of a building would say nothing in the sky or at its foot.</summary>
+        public float FurthestStep => Follower.hidesBeforePlayer ? furthestOverBuilding : furthestStep;
+
         public bool IsMarked => Rank == rankOfTarget && TargetOverlayAssigner.GetsMark(Follower.target!);
     }
 
@@ -63,7 +69,7 @@ public sealed class OverlayCrowd : Component
             // Several signs over one animal move together.
             var size = Vector2.Zero;
             for (end = first; end < signs.Count && signs[end].Follower.target == signs[first].Follower.target; end++)
-                size = Vector2.Max(size, signs[end].Widget.Size);
+                size = Vector2.Max(size, signs[end].Size);
 
             var step = TakePlace(signs[first], size, screen);
             for (int i = first; i < end; i++) Move(signs[i], step);
@@ -125,7 +131,7 @@ public sealed class OverlayCrowd : Component
         if (sign.IsMarked) wanted = wanted with { Height = size.Y + roomForMark };
         else if (sign.IsBrief) wanted = wanted with { Y = wanted.Max.Y - briefHeight, Height = briefHeight };
         float? free = FreePlace.Lift(wanted, taken, screen, sign.Follower.Aside.Y - lower);
-        if (sign.Rank >= 0 && (free is not { } far || MathF.Abs(far) > furthestStep)) return null;
+        if (sign.Rank >= 0 && (free is not { } far || MathF.Abs(far) > sign.FurthestStep)) return null;
 
         float lift = free ?? 0; // the signs of both fighters always show, and the others make room for them
         taken.Add(wanted with { Y = wanted.Y + lift });

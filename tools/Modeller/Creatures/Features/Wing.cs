@@ -1,9 +1,10 @@
 namespace Modeller.Creatures;
 
-/// <summary>The skin between the joints of an arm and the trailing edge.</summary>
+/// <summary>The skin between the joints of an arm and the trailing edge. The air swells it between its fibres, or it would be a board from behind.</summary>
 static class Wing
 {
     const int Rows = 3;
+    const float Swell = .1f, Scallop = .13f; // shares of the way between two fibres, and of the way from the arm to the edge
 
     // Dark along the arm, pale where the light falls through.
     static readonly float[] pale = [0, .3f, .95f];
@@ -22,29 +23,50 @@ static class Wing
             return Sculpture.Corner(place, weights, .05f, below ? .85f : 1);
         }
 
+        // Half way to the next fibre.
+        Vertex Between(int column, float across, bool below)
+        {
+            Vertex on = Corner(column, across, below), next = Corner(column + 1, across, below);
+            var (arm, nextArm) = (skeleton[joints[column]].Place, skeleton[joints[column + 1]].Place);
+            var place = Vector3.Lerp((on.Position + next.Position) / 2, (arm + nextArm) / 2, Scallop * across * across);
+            place.Y += Swell * across * Vector3.Distance(on.Position, next.Position);
+            return on with { Position = place, Weights = Weights.Halfway(on.Weights, next.Weights) };
+        }
+
         for (int i = 0; i + 1 < joints.Length; i++)
             for (int row = 0; row < Rows; row++)
                 foreach (bool below in (ReadOnlySpan<bool>)[false, true])
                 {
-                    var paint = anatomy.Palette["wing"].Toward(anatomy.Palette["wingedge"].Colour, pale[row]) * (i % 2 == 1 ? .9f : 1) * (below ? .92f : 1);
+                    var paint = anatomy.Palette["wing"].Toward(anatomy.Palette["wingedge"].Colour, pale[row]) * (below ? .92f : 1);
                     float near = row / (float)Rows, far = (row + 1f) / Rows;
                     Vertex a = Corner(i, near, below), b = Corner(i + 1, near, below), c = Corner(i + 1, far, below), d = Corner(i, far, below);
-                    if (below) (b, d) = (d, b);
-                    sculpture.AddBoth(a, b, c, paint);
-                    sculpture.AddBoth(a, c, d, paint * .98f);
+                    if (sculpture.Coarse) Panel(a, b, c, d, paint * (i % 2 == 1 ? .9f : 1), below);
+                    else
+                    {
+                        Vertex middle = Between(i, near, below), edge = Between(i, far, below);
+                        Panel(a, middle, edge, d, paint, below);
+                        Panel(middle, b, c, edge, paint * .86f, below);
+                    }
                 }
         if (!sculpture.Coarse) AddRays();
+
+        void Panel(Vertex a, Vertex b, Vertex c, Vertex d, Paint paint, bool below)
+        {
+            if (below) (b, d) = (d, b);
+            sculpture.AddBoth(a, b, c, paint);
+            sculpture.AddBoth(a, c, d, paint * .98f);
+        }
 
         // The long fibres that keep the skin taut.
         void AddRays()
         {
-            const float wide = .09f, above = .012f;
+            const float wide = .18f, above = .012f;
             for (int i = 1; i + 1 < joints.Length; i++)
                 for (int row = 0; row < Rows; row++)
                 {
                     Vertex Edge(float across, float aside)
                     {
-                        var (on, beside) = (Corner(i, across, false), Corner(i + 1, across, false));
+                        var (on, beside) = (Corner(i, across, false), Between(i, across, false));
                         return on with { Position = Vector3.Lerp(on.Position, beside.Position, aside) + new Vector3(0, above, 0) };
                     }
 

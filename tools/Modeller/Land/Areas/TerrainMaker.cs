@@ -16,7 +16,7 @@ static class TerrainMaker
 
     static void AddLayers(TerrainData data, Area area)
     {
-        foreach (string layer in Surface.Layers) data.Layers.Add(new(layer, Colour(area.Plan.Colours[layer])));
+        foreach (string layer in Surface.Layers) data.Layers.Add(new(layer == "Shore" && area.Plan.Frozen ? "Ice" : layer, Colour(area.Plan.Colours[layer])));
         data.Weights = new float[Ground.Size, Ground.Size, Surface.Layers.Length];
         Parallel.For(0, Ground.Size, row =>
         {

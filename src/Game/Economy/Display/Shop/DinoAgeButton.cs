@@ -12,7 +12,7 @@ public sealed class DinoAgeButton : Component
     {
         head.sprite = kind.GetPortraitSprite(evolution);
         evolutionLabel.text = $"Evo {evolution}";
-        costLabel.text = Terms.Number(gemCost);
+        NumberDisplayLabel.Show(costLabel, gemCost);
     }
 
     public void SetSelected(bool isChosen) => chosen.ActiveSelf = isChosen;

@@ -48,8 +48,8 @@ public sealed class DinoSaleUI : Component
     {
         if (kind is null) return;
 
-        gemCost.text = Terms.Number(seller.GetDinoGemCost(kind, evolution));
-        silverCost.text = Terms.Number(seller.GetDinoSilverCost(kind, evolution));
+        NumberDisplayLabel.Show(gemCost, seller.GetDinoGemCost(kind, evolution));
+        NumberDisplayLabel.Show(silverCost, seller.GetDinoSilverCost(kind, evolution));
         silverButton.Enabled = kind.Unlocked && evolution == 1;
         explanation.text = Terms.Say(evolution > 1 ? "Only gems buy it this old. You get its saddle too."
             : kind.Unlocked && HabitatManager.Instance.HasValidHabitat(kind.GetHabitatForChar()) ? "With gems, you get its saddle too."

@@ -23,8 +23,8 @@ public sealed class DinoShopObject : ShopObject
         Kind = kind;
         Object.Name = kind.AssetName;
         itemName.SetTextFromTerm(kind.Name);
-        cost.SetText(Terms.Number(seller.GetDinoGemCost(kind, 1)));
-        silverCost.text = Terms.Number(seller.GetDinoSilverCost(kind, 1));
+        NumberDisplayLabel.Show(cost.UiLabel, seller.GetDinoGemCost(kind, 1));
+        NumberDisplayLabel.Show(silverCost, seller.GetDinoSilverCost(kind, 1));
         ground.color = DinoIndexViewParent.GetColorForEggTier(kind, 1);
 
         var blueprint = DinoBlueprint.CreateDinoBlueprint(kind, 1, 1, -1, storyAIDino: false);
