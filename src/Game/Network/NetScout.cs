@@ -38,11 +38,14 @@ sealed class NetScout(ILine line, Func<double> clock) : IRoomEvents
         if (!isThere && scout.Connection != ConnectionState.Disconnected) return;
 
         client = null;
-        Background.Run(() =>
-        {
-            scout.Dispose();
-            return true;
-        }, _ => isLooking = false, _ => isLooking = false);
+        Close(scout);
         if (isThere) found?.Invoke();
     }
+
+    /// <summary>For itself, because a frame in which nobody is looking must not cost memory.</summary>
+    void Close(RoomClient scout) => Background.Run(() =>
+    {
+        scout.Dispose();
+        return true;
+    }, _ => isLooking = false, _ => isLooking = false);
 }

@@ -104,6 +104,7 @@ public class StoryWayTests
     {
         using var game = GameHost.InBase();
         GoTo(game, "Drive off raptors");
+        Ride(game, "species/TriceratopsA");
         Put(game, game.Do(() => Objects.Named("Raptor pack")!));
         Assert.True(game.Player.RunUntil(() => Story.drawNavPath!.Target?.Get<Dino>() is not null, 5));
         var first = game.Do(() => Story.drawNavPath!.Target!.Get<BattleEntity>()!);
@@ -360,6 +361,7 @@ public class StoryWayTests
     {
         using var game = GameHost.InBase();
         GoTo(game, "Stop the hunters");
+        Ride(game, "species/TriceratopsA");
         game.Do(() => Story.GoQuestAction(Quest));
         game.Run(1);
         Assert.Equal("Jungle gate", game.Do(() => Story.drawNavPath!.Target?.Name));
@@ -376,6 +378,7 @@ public class StoryWayTests
         var (fight, place) = game.Do(() => (Placed[0].Position, setOut.Position));
         game.Run(1);
         Travel(game, SceneNames.BASE_SCENE);
+        Ride(game, "species/TriceratopsA");
         game.Do(static () =>
         {
             DialogueManager.Instance!.StopConversationInstant();

@@ -202,7 +202,7 @@ public sealed class DinoIndexTests : IDisposable
         int silver = game.Do(() => SupplyContainer.Instance.Gold.Amount);
         game.Player.Click(paper + "Actions/Sell");
         game.Run(1);
-        game.Do(() => Assert.Equal("Sell Triceratops for 200 Silver?", UIFramework.Instance!.currentlySpawnedSystemDialogue!.bodyLabel!.text));
+        game.Do(() => Assert.Equal("Sell Triceratops for 200 silver?", UIFramework.Instance!.currentlySpawnedSystemDialogue!.bodyLabel!.text));
         game.Player.Click(game.Do(() => UIFramework.Instance!.currentlySpawnedSystemDialogue!.acceptButton!.Object.Path));
         game.Run(1);
 

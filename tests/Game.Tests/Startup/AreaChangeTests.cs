@@ -27,7 +27,7 @@ public sealed class AreaChangeTests : IDisposable
         WalkInto<ChangeSceneGate>();
         game.Run(1);
         var dialog = game.Do(() => Objects.First<SystemDialogPopup>()!);
-        Assert.Equal("You're Leaving the Area", dialog.headerLabel!.text);
+        Assert.Equal("You're leaving this area", dialog.headerLabel!.text);
 
         game.Player.Click(dialog.acceptButton!.Object.Path);
         game.Do(() => SceneLoader.PrepareAndLoadNewScene(new(SceneNames.SNOW_SCENE), RoomType.Normal)); // too late: one way at a time
