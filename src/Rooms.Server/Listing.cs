@@ -15,6 +15,9 @@ sealed class Seat(Guid user)
 /// <summary>The lobby's data about a room. Only the lobby assigns places.</summary>
 sealed class Listing(Session founder, string name, RoomOptions options, ServedRoom room)
 {
+    /// <summary>The most bytes that others get to see of its properties. The lists of all rooms together have to fit on a slow line.</summary>
+    const int LargestTable = 256;
+
     readonly string gameVersion = founder.GameVersion, region = founder.Region;
 
     public string Name => name;
@@ -46,6 +49,9 @@ sealed class Listing(Session founder, string name, RoomOptions options, ServedRo
     public MessageWriter Write(MessageWriter writer) => writer.Begin(MessageKind.Listed)
         .Text(name).Byte((byte)Seats.Count).Byte((byte)options.MaxPlayers).Bool(options.IsOpen).Table(Properties);
 
-    static Dictionary<string, object?> Listed(RoomOptions options, IReadOnlyDictionary<string, object?> properties) =>
-        options.ListedKeys.Distinct().Where(properties.ContainsKey).ToDictionary(key => key, key => properties[key]);
+    static Dictionary<string, object?> Listed(RoomOptions options, IReadOnlyDictionary<string, object?> properties)
+    {
+        var listed = options.ListedKeys.Distinct().Where(properties.ContainsKey).ToDictionary(key => key, key => properties[key]);
+        return Values.Fit(listed, LargestTable) ? listed : [];
+    }
 }

@@ -7,7 +7,7 @@ sealed partial class Lobby
     bool HasPlace(Session newcomer)
     {
         if (rooms.Exists(room => room.SeatOf(newcomer.User) is not null)) return true;
-        if (players.Count >= Settings.MostPlayers) return false;
+        if (players.Count >= Settings.MostPlayers && !HasFreedPlace(newcomer.Origin)) return false;
         if (newcomer.Origin == "") return true;
 
         var kept = rooms.SelectMany(room => room.Seats, (room, seat) => (Room: room, Seat: seat))
@@ -17,6 +17,21 @@ sealed partial class Lobby
 
         var (listing, oldest) = kept.MinBy(one => one.Seat.KeptUntil);
         Free(listing, oldest);
+        return true;
+    }
+
+    /// <summary>
+    /// Where all places are taken, the address that has most gives one to an address that has fewer: that of its latest player, and rather of
+    /// one outside of rooms.
+    /// </summary>
+    bool HasFreedPlace(string origin)
+    {
+        var most = players.GroupBy(player => player.Origin).MaxBy(some => some.Count())!;
+        if (most.Count() <= players.Count(player => player.Origin == origin) + 1) return false;
+
+        var last = most.LastOrDefault(player => player.Listing is null) ?? most.Last();
+        players.Remove(last);
+        last.Close(LostCause.UserLimit);
         return true;
     }
 

@@ -12,7 +12,7 @@ const string usage = """
       --port 5055
       --players 1000      at most, all together
       --from-one 100      players at most who come from one address
-      --rooms 500         at most
+      --rooms 1000        at most
       --rooms-from-one 50 rooms at most that one address has for itself
       --places 12         at most in a room; 30 is the limit
       --keep 60           seconds for which the place of a lost player stays free

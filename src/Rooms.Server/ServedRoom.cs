@@ -119,7 +119,7 @@ sealed class ServedRoom(RoomService service, string name, RoomOptions options) :
 
         var held = target?.Properties ?? properties;
         bool isAllowed = sender == master || sender == target;
-        if (!isAllowed || Values.Merge(held, changes) is not { } merged)
+        if (!isAllowed || Values.Merge(held, changes) is not { } merged || target is not null && target != sender && !Values.LeaveSpace(held, merged))
         {
             // The sender already goes by the new values: tell what really holds. That everybody writes down what one has decided is no offence.
             var holding = changes.Keys.ToDictionary(key => key, key => held.GetValueOrDefault(key));
@@ -165,7 +165,7 @@ sealed class ServedRoom(RoomService service, string name, RoomOptions options) :
     bool SetName(Member sender, MessageReader reader)
     {
         string text = reader.Text();
-        if (!reader.IsWhole) return false;
+        if (!reader.IsWhole || !sender.Session.MayAsk()) return false;
 
         sender.Name = NameOr(Names.Clean(text, Names.LongestPlayerName), sender.Number);
         SendAll(Writer.Begin(MessageKind.NameIs).Int(sender.Number).Text(sender.Name), except: sender);

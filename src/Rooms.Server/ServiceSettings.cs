@@ -22,7 +22,8 @@ public sealed record ServiceSettings
     /// <summary>The seconds for which such a connection may be silent. A slow machine that reads a scene says nothing for a while.</summary>
     public double SecondsToGreet { get; init; } = 10;
 
-    public int MostRooms { get; init; } = 500;
+    /// <summary>As many as players, or a few addresses could take them all.</summary>
+    public int MostRooms { get; init; } = 1000;
 
     /// <summary>The most rooms that an address has for itself.</summary>
     public int MostRoomsFromOnePlace { get; init; } = 50;

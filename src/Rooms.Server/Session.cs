@@ -83,7 +83,9 @@ sealed class Session(RoomService service, Link link) : ILinkOwner
         if (!IsGone) outbox.Send(mayGather: true);
     }
 
-    /// <summary>Counts a request to the lobby, which goes through all rooms for it. Returns false if there were too many.</summary>
+    /// <summary>
+    /// Counts what is much work for the lobby or for other games, such as looking for a room or a new name. Returns false if there was too much.
+    /// </summary>
     public bool MayAsk()
     {
         double now = service.Time, rate = service.Settings.RequestsPerSecond;

@@ -37,6 +37,9 @@ public sealed class BadNetwork : IDisposable
 
     public int Port => ((IPEndPoint)front.Client.LocalEndPoint!).Port;
 
+    /// <summary>The packets that the service has sent.</summary>
+    public int Answers { get; private set; }
+
     /// <summary>Sends the service a packet as if it came from each of the players.</summary>
     public void Forge(byte[] packet)
     {
@@ -47,7 +50,11 @@ public sealed class BadNetwork : IDisposable
     {
         var back = new UdpClient();
         back.Connect(IPAddress.Loopback, servicePort);
-        _ = Pass(back, packet => () => front.Send(packet.Buffer, player));
+        _ = Pass(back, packet =>
+        {
+            Answers++;
+            return () => front.Send(packet.Buffer, player);
+        });
         return back;
     }
 

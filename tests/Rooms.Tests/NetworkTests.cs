@@ -154,6 +154,49 @@ public sealed class NetworkTests : IDisposable
         Assert.DoesNotContain("disconnected", ann.Told);
     }
 
+    /// <summary>
+    /// The library would answer each of hundreds of questions in one packet, and keep space for a large message for each small part of one.
+    /// </summary>
+    [Theory]
+    [InlineData(4), InlineData(0x81, 0, 0, 0, 0, 0, 255, 255, 1)]
+    public async Task What_travels_inside_another_packet_is_looked_at_too(byte head, params int[] rest)
+    {
+        const byte several = 13, connection = 0x20, times = 40;
+        using var network = new BadNetwork(StartService(), loss: 0, delay: 0, jitter: 0);
+        var ann = Connect("Ann", network.Port);
+        await Until(() => ann.Client.InLobby);
+        int answers = network.Answers;
+        for (byte i = 1; i <= times; i++)
+        {
+            for (int number = 0; number < 4; number++)
+            {
+                byte[] inner = [(byte)(head | number * connection), i, 0, .. rest.Select(one => (byte)one)];
+                network.Forge([(byte)(several | number * connection), (byte)inner.Length, 0, .. inner]);
+            }
+            await Task.Delay(20, TestContext.Current.CancellationToken);
+        }
+        Assert.InRange(network.Answers - answers, 0, times / 2);
+    }
+
+    [Fact]
+    public async Task Bad_packets_do_not_fill_the_log()
+    {
+        int port = StartService();
+        var (console, log) = (Console.Out, new StringWriter());
+        Console.SetOut(log);
+        try
+        {
+            using var stranger = new UdpClient();
+            for (int i = 0; i < 200; i++) stranger.Send([31], new IPEndPoint(IPAddress.Loopback, port));
+            await Task.Delay(300, TestContext.Current.CancellationToken);
+        }
+        finally
+        {
+            Console.SetOut(console);
+        }
+        Assert.InRange(log.ToString().Split("bad").Length, 0, 3);
+    }
+
     [Fact]
     public async Task A_service_that_closes_says_so_and_one_that_opens_again_is_found()
     {

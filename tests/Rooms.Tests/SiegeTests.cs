@@ -82,6 +82,69 @@ public class SiegeTests
         NewGuestInLobby(party, "Eve", "school");
     }
 
+    [Fact]
+    public void Several_addresses_together_keep_nobody_out()
+    {
+        using var party = new Party(new ServiceSettings { MostPlayers = 8, MostRooms = 8, MostPlayersFromOnePlace = 4, MostRoomsFromOnePlace = 4 });
+        for (int i = 0; i < 8; i++) party.NewGuestInRoom($"Raider {i}", $"Scene {i}", $"elsewhere {i / 4}");
+        foreach (string name in new[] { "Ann", "Ben" }) Assert.Equal("Ann's Base", party.NewGuestInRoom(name, origin: "home").Client.Room!.Name);
+
+        // With two from each of them, nobody has to go for a third.
+        party.NewGuestInRoom("Cat", origin: "Cat's");
+        party.NewGuestInRoom("Dan", origin: "Dan's");
+        var eve = party.NewGuest("Eve", "home");
+        eve.Client.Connect("2.00");
+        party.RunUntil(() => eve.Told.Contains("failed UserLimit"));
+    }
+
+    [Fact]
+    public void Rooms_with_much_to_say_burden_nobody_who_reads_the_list()
+    {
+        using var party = new Party();
+        var boaster = NewGuestInLobby(party, "Boaster");
+        boaster.Client.CreateRoom("Boaster's", new RoomOptions { Properties = new Dictionary<string, object?> { ["s"] = new string('x', 1500) }, ListedKeys = ["s"] });
+        party.RunUntil(() => boaster.Client.InRoom);
+        Assert.Empty(Assert.Single(NewGuestInLobby(party, "Ann").Client.Listings).Properties);
+    }
+
+    /// <summary>He takes them along into the next room, and would have no team there.</summary>
+    [Fact]
+    public void A_master_cannot_fill_another_players_properties()
+    {
+        using var party = new Party();
+        var (raider, ann) = (party.NewGuestInRoom("Raider"), party.NewGuestInRoom("Ann"));
+        for (int i = 0; i < 100; i++)
+        {
+            raider.Client.Room!.Players[1].Properties.Set($"{i}", new string('x', i % 2 * 100));
+            party.Frames();
+        }
+        party.Run(1);
+        ann.Client.LocalPlayer.Properties.Set("Rank", 3);
+        party.Run(1);
+        raider.Client.Room!.Players[1].Properties.Set("Rank", 4);
+        party.Run(1);
+        Assert.Equal(4, ann.Client.LocalPlayer.Properties.Get("Rank", 0));
+        ann.Client.LocalPlayer.Properties.Set("score", new string('x', 900));
+        party.Run(1);
+        Assert.Equal(900, raider.Client.Room!.Players[1].Properties.Get("score", "").Length);
+    }
+
+    /// <summary>Each new name costs the others' games time.</summary>
+    [Fact]
+    public void Who_changes_his_name_all_the_time_is_heard_now_and_then()
+    {
+        using var party = new Party();
+        var (raider, ann) = (party.NewGuestInRoom("Raider"), party.NewGuestInRoom("Ann"));
+        var names = new HashSet<string>();
+        for (int i = 0; i < 600; i++)
+        {
+            raider.Client.PlayerName = $"Name {i}";
+            party.Frames();
+            names.Add(ann.Client.Room!.Players[0].Name);
+        }
+        Assert.InRange(names.Count, 5, 35);
+    }
+
     /// <summary>He has a thousand lines and says nothing on any of them.</summary>
     [Fact]
     public void Who_does_not_say_who_he_is_takes_no_place_of_a_player()

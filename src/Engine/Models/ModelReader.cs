@@ -9,6 +9,9 @@ namespace Engine;
 /// </summary>
 sealed class ModelReader
 {
+    /// <summary>How many nodes may lie below each other. The game's own have ten at most.</summary>
+    const int mostBelowEachOther = 200;
+
     readonly GlbFile file;
     readonly JsonElement[] nodes;
 
@@ -23,7 +26,7 @@ sealed class ModelReader
         file = new GlbFile(fullPath);
         nodes = file.All("nodes");
         foreach (var scene in List(file.Description, "scenes"))
-            foreach (var root in List(scene, "nodes")) Take(root.GetInt32(), -1);
+            foreach (var root in List(scene, "nodes")) Take(root.GetInt32(), -1, mostBelowEachOther);
         foreach (var skin in List(file.Description, "skins"))
             foreach (var joint in List(skin, "joints")) joints.Add(joint.GetInt32());
     }
@@ -38,12 +41,13 @@ sealed class ModelReader
             [.. List(reader.file.Description, "animations").Select(reader.ReadClip)]);
     }
 
-    void Take(int node, int parent)
+    void Take(int node, int parent, int depthLeft)
     {
-        places[node] = order.Count;
+        if (depthLeft == 0 || !places.TryAdd(node, order.Count)) throw new ContentException("its nodes are no tree");
+
         parents[node] = parent;
         order.Add(node);
-        foreach (var child in List(nodes[node], "children")) Take(child.GetInt32(), node);
+        foreach (var child in List(nodes[node], "children")) Take(child.GetInt32(), node, depthLeft - 1);
     }
 
     ModelNode ReadNode(int node)
@@ -97,6 +101,9 @@ sealed class ModelReader
             }
 
             int[] corners = file.Indices(part.GetProperty("indices").GetInt32());
+            // The graphics card would read beyond its memory.
+            if (Array.Exists(corners, corner => corner < 0 || corner >= count)) throw new ContentException("a triangle has a corner that is not there");
+
             for (int i = 0; i < corners.Length; i += 3) triangles.AddRange(before + corners[i], before + corners[i + 2], before + corners[i + 1]);
             string painted = part.TryGetProperty("material", out var material)
                 ? Text(file.Description.GetProperty("materials")[material.GetInt32()], "name") : "";

@@ -112,7 +112,15 @@ public sealed class TerrainData : IFromContent<TerrainData>
     static bool IFromContent<TerrainData>.TryRead(ContentNode node, out TerrainData value)
     {
         string path = RunningGame.Current.Setup.Content.FullPath($"made/{node.Text}.terrain");
-        value = File.Exists(path) ? read[path] : null!;
+        value = null!;
+        try
+        {
+            if (File.Exists(path)) value = read[path];
+        }
+        catch (Exception e)
+        {
+            Log.Error($"content/made/{node.Text}.terrain cannot be read: {e.Message}");
+        }
         return value is not null;
     }
 }

@@ -1,3 +1,4 @@
+using System.Buffers.Binary;
 using System.Net;
 using LiteNetLib;
 using LiteNetLib.Layers;
@@ -8,6 +9,8 @@ namespace Rooms;
 /// <summary>One end of a connection over the network.</summary>
 class UdpLink : Link
 {
+    static readonly LibraryComplaints complaints = new();
+
     /// <summary>Who knocks without this key is ignored.</summary>
     static readonly byte[] key = NetDataWriter.FromString("dinosaurs").CopyData();
 
@@ -37,6 +40,7 @@ class UdpLink : Link
     /// <param name="isLost">Whether the next packet gets lost on the way, for tests.</param>
     public static NetManager NewManager(Func<Link, ILinkOwner>? welcome = null, Func<byte[], bool>? isLost = null)
     {
+        NetDebug.Logger = complaints;
         var events = new EventBasedNetListener();
         var tickets = welcome is null ? null : new Tickets();
         events.PeerConnectedEvent += peer =>
@@ -122,14 +126,35 @@ class UdpLink : Link
     /// <param name="tickets">The service's; null for a player.</param>
     sealed class Gate(Tickets? tickets, Func<byte[], bool>? isLost) : PacketLayerBase(0)
     {
-        const byte fragment = 0x80, kind = 0x1F, knock = 6, unknown = 15;
+        const byte fragment = 0x80, kind = 0x1F, message = 1, receipt = 3, knock = 6, several = 13, unknown = 15;
 
         /// <summary>The shortest of kind "unknown" that asks whether a connection is still there. The shorter ones only answer.</summary>
         const int question = 3;
 
         public override void ProcessInboundPacket(ref IPEndPoint endPoint, ref byte[] data, ref int length)
         {
-            if (length > 0 && ((data[0] & fragment) != 0 || IsForged(endPoint, data.AsSpan(0, length))) || isLost?.Invoke(data) == true) length = 0;
+            var packet = data.AsSpan(0, length);
+            if (length > 0 && ((data[0] & fragment) != 0 || IsStrangeMixture(packet) || IsForged(endPoint, packet)) || isLost?.Invoke(data) == true) length = 0;
+        }
+
+        /// <summary>
+        /// Only messages and receipts travel together in one packet. Anything else in there would get past this gate, and hundreds of questions
+        /// would each be answered.
+        /// </summary>
+        static bool IsStrangeMixture(ReadOnlySpan<byte> packet)
+        {
+            if ((packet[0] & kind) != several) return false;
+
+            for (var rest = packet[1..]; !rest.IsEmpty;)
+            {
+                int size = rest.Length > sizeof(ushort) ? BinaryPrimitives.ReadUInt16LittleEndian(rest) : 0;
+                if (size == 0 || size > rest.Length - sizeof(ushort)) return true;
+
+                byte head = rest[sizeof(ushort)];
+                if ((head & fragment) != 0 || (head & kind) is < message or > receipt) return true;
+                rest = rest[(sizeof(ushort) + size)..];
+            }
+            return false;
         }
 
         public override void ProcessOutBoundPacket(ref IPEndPoint endPoint, ref byte[] data, ref int offset, ref int length)
@@ -146,6 +171,20 @@ class UdpLink : Link
                 unknown => tickets is not null && (isConnected || packet.Length < question),
                 _ => false,
             };
+        }
+    }
+
+    /// <summary>The library complains of every bad packet, so anybody could fill the disk with them.</summary>
+    sealed class LibraryComplaints : INetLogger
+    {
+        const int millisecondsOfSilence = 60_000;
+
+        long next;
+
+        public void WriteNet(NetLogLevel level, string text, params object[] arguments)
+        {
+            long now = Environment.TickCount64, due = Interlocked.Read(ref next);
+            if (now >= due && Interlocked.CompareExchange(ref next, now + millisecondsOfSilence, due) == due) Console.WriteLine(text);
         }
     }
 

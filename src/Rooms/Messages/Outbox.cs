@@ -6,7 +6,8 @@ namespace Rooms;
 /// </summary>
 sealed class Outbox(Link link)
 {
-    const int MostWaiting = 1024 * 1024;
+    /// <summary>A full list of rooms is almost as large. The service has so much, and half of it again, for each player who reads nothing.</summary>
+    const int MostWaiting = 512 * 1024;
 
     /// <summary>The first is about two seconds of a full room. The connection counts as behind until almost nothing is waiting.</summary>
     const int ManyWaiting = 32 * 1024, FewWaiting = 2 * 1024;
@@ -84,7 +85,8 @@ sealed class Outbox(Link link)
     void MakeRoom(int needed)
     {
         int waiting = end - start;
-        var target = (waiting + needed) * 2 > bytes.Length ? new byte[(waiting + needed) * 2] : bytes;
+        int wanted = Math.Min((waiting + needed) * 2, MostWaiting * 3 / 2);
+        var target = wanted > bytes.Length ? new byte[wanted] : bytes;
         bytes.AsSpan(start, waiting).CopyTo(target);
         (bytes, start, end) = (target, 0, waiting);
     }

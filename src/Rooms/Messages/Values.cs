@@ -26,9 +26,16 @@ static class Values
         return Fit(merged) ? merged : null;
     }
 
-    public static bool Fit(IReadOnlyDictionary<string, object?> table) =>
-        table.Count <= MostProperties && table.Keys.All(key => key.Length <= LongestKey)
-        && new MessageWriter().Begin(0).Table(table).Message.Length <= Wire.LargestTable;
+    public static bool Fit(IReadOnlyDictionary<string, object?> table, int mostBytes = Wire.LargestTable) =>
+        table.Count <= MostProperties && table.Keys.All(key => key.Length <= LongestKey) && SizeOf(table) <= mostBytes;
+
+    /// <summary>
+    /// True if somebody else may turn a player's values into these. The player takes them along into other rooms, and needs half of the space himself.
+    /// </summary>
+    public static bool LeaveSpace(IReadOnlyDictionary<string, object?> before, IReadOnlyDictionary<string, object?> after) =>
+        after.Count <= Math.Max(before.Count, MostProperties / 2) && SizeOf(after) <= Math.Max(SizeOf(before), Wire.LargestTable / 2);
+
+    static int SizeOf(IReadOnlyDictionary<string, object?> table) => new MessageWriter().Begin(0).Table(table).Message.Length;
 
     /// <summary>True if the value contains no infinite numbers.</summary>
     public static bool IsFinite(object? value) => value switch

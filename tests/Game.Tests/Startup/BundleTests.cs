@@ -137,13 +137,33 @@ public sealed class BundleTests : IDisposable
         Assert.Throws<InvalidDataException>(() => Unpack(lying, "lying"));
         Assert.Throws<InvalidDataException>(() => Unpack(honest[..^50], "short"));
 
-        void Unpack(byte[] data, string name)
-        {
-            string archive = Path.Combine(folder, name + ".zip");
-            using (var zip = ZipFile.Open(archive, ZipArchiveMode.Create))
-            using (var entry = zip.CreateEntry(file).Open()) entry.Write(data);
-            Bundle.Unpack(archive, Path.Combine(folder, name));
-        }
+        void Unpack(byte[] data, string name) => UnpackOne(file, data, name);
+    }
+
+    void UnpackOne(string file, byte[] data, string name)
+    {
+        string archive = Path.Combine(folder, name + ".zip");
+        using (var zip = ZipFile.Open(archive, ZipArchiveMode.Create))
+        using (var entry = zip.CreateEntry(file).Open()) entry.Write(data);
+        Bundle.Unpack(archive, Path.Combine(folder, name));
+    }
+
+    /// <summary>A few kilobytes could fill the memory when they are drawn, and some parts stop what draws them.</summary>
+    [Theory]
+    [InlineData(4, "", true)]
+    [InlineData(4_000_000, "", false)]
+    [InlineData(4, "tRNS", false)]
+    public void A_picture_holds_its_rows_and_nothing_else(int rows, string otherPart, bool isSound)
+    {
+        using var packed = new MemoryStream();
+        using (var zlib = new ZLibStream(packed, CompressionLevel.Fastest, leaveOpen: true)) zlib.Write(new byte[rows * (1 + 4 * 4)]);
+        byte[] picture = [0x89, .. "PNG\r\n"u8, 0x1A, (byte)'\n', .. Part("IHDR", [0, 0, 0, 4, 0, 0, 0, 4, 8, 6, 0, 0, 0]),
+            .. otherPart == "" ? [] : Part(otherPart, [1]), .. Part("IDAT", packed.ToArray()), .. Part("IEND", [])];
+        if (isSound) UnpackOne("made/a.png", picture, "sound");
+        else Assert.Throws<InvalidDataException>(() => UnpackOne("made/a.png", picture, "harmful"));
+
+        static byte[] Part(string name, byte[] data) =>
+            [(byte)(data.Length >> 24), (byte)(data.Length >> 16), (byte)(data.Length >> 8), (byte)data.Length, .. name.Select(letter => (byte)letter), .. data, 0, 0, 0, 0];
     }
 
     [Theory]

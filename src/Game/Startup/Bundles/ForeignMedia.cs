@@ -11,12 +11,16 @@ static class ForeignMedia
 {
     const int mostChannels = 2, leastRate = 8000, mostRate = 96_000, mostPixelsAcross = 8192;
 
+    /// <summary>Reading the whole of it takes so much memory, and several times as much to play it.</summary>
+    const int mostBytes = 64 << 20;
+
     /// <summary>The player repeats a shorter loop so often that it does nothing else.</summary>
     const int leastSamples = 100;
 
     /// <summary>False for a sound or picture whose head says other than what follows. True for all other files.</summary>
     public static bool IsWhole(string file) => Path.GetExtension(file) switch
     {
+        ".wav" or ".qoa" or ".png" when new FileInfo(file).Length > mostBytes => false,
         ".wav" => IsWave(File.ReadAllBytes(file)),
         ".qoa" => IsQoa(File.ReadAllBytes(file)),
         ".png" => IsPicture(File.ReadAllBytes(file)),
@@ -25,32 +29,21 @@ static class ForeignMedia
 
     static bool IsPlayable(int channels, int rate) => channels is > 0 and <= mostChannels && rate is >= leastRate and <= mostRate;
 
+    /// <summary>Nothing but the format and the samples, because readers disagree on where other parts end.</summary>
     static bool IsWave(ReadOnlySpan<byte> file)
     {
-        const int headSize = 12, chunkHead = 8, leastFormat = 16, bytesPerSample = 2;
-        if (file.Length < headSize || !file.StartsWith("RIFF"u8) || !file[8..].StartsWith("WAVE"u8)) return false;
+        const int headSize = 44, beforeLength = 8, formatSize = 16, bytesPerSample = 2;
+        if (file.Length < headSize || !file.StartsWith("RIFF"u8) || !file[8..].StartsWith("WAVEfmt "u8) || !file[36..].StartsWith("data"u8)) return false;
 
-        int channels = 0;
-        for (var rest = file[headSize..]; rest.Length >= chunkHead;)
-        {
-            uint length = BinaryPrimitives.ReadUInt32LittleEndian(rest[4..]);
-            if (length > rest.Length - chunkHead) return false;
+        int channels = BinaryPrimitives.ReadUInt16LittleEndian(file[22..]), rate = Number(file[24..]);
+        int frame = channels * bytesPerSample, samples = file.Length - headSize;
+        return IsPlayable(channels, rate)
+            && Number(file[4..]) == file.Length - beforeLength && Number(file[16..]) == formatSize && Number(file[40..]) == samples
+            && BinaryPrimitives.ReadUInt16LittleEndian(file[20..]) == 1 && Number(file[28..]) == rate * frame
+            && BinaryPrimitives.ReadUInt16LittleEndian(file[32..]) == frame && BinaryPrimitives.ReadUInt16LittleEndian(file[34..]) == bytesPerSample * 8
+            && samples >= leastSamples * frame && samples % frame == 0;
 
-            var chunk = rest.Slice(chunkHead, (int)length);
-            if (rest.StartsWith("data"u8)) return channels > 0 && length >= leastSamples * channels * bytesPerSample && length % (channels * bytesPerSample) == 0;
-            if (rest.StartsWith("fmt "u8))
-            {
-                if (length < leastFormat) return false;
-
-                channels = BinaryPrimitives.ReadUInt16LittleEndian(chunk[2..]);
-                int rate = BinaryPrimitives.ReadInt32LittleEndian(chunk[4..]), frame = channels * bytesPerSample;
-                if (!IsPlayable(channels, rate) || BinaryPrimitives.ReadUInt16LittleEndian(chunk) != 1
-                    || BinaryPrimitives.ReadInt32LittleEndian(chunk[8..]) != rate * frame || BinaryPrimitives.ReadUInt16LittleEndian(chunk[12..]) != frame
-                    || BinaryPrimitives.ReadUInt16LittleEndian(chunk[14..]) != bytesPerSample * 8) return false;
-            }
-            rest = rest[(int)Math.Min(chunkHead + length + length % 2, rest.Length)..];
-        }
-        return false;
+        static int Number(ReadOnlySpan<byte> from) => BinaryPrimitives.ReadInt32LittleEndian(from);
     }
 
     /// <summary>Each frame repeats the channels and the rate, and only the last one may be shorter than the others.</summary>
@@ -76,7 +69,10 @@ static class ForeignMedia
         return rest.IsEmpty;
     }
 
-    /// <summary>Four bytes a pixel, not interlaced, and as many rows as the head says.</summary>
+    /// <summary>
+    /// Four bytes a pixel, not interlaced, and as many rows as the head says: a small file could unpack to more than there is memory. Nothing else is in
+    /// it, because what draws it stumbles over some parts.
+    /// </summary>
     static bool IsPicture(byte[] file)
     {
         const int signatureSize = 8, around = 12, headEnd = 33, lastFilter = 4;
@@ -96,8 +92,9 @@ static class ForeignMedia
             if (length < 0 || length > file.Length - at - around) return false;
 
             var name = file.AsSpan(at + 4, 4);
-            if (name.SequenceEqual("IDAT"u8)) packed.Write(file, at + 8, length);
             hasEnd = name.SequenceEqual("IEND"u8);
+            if (name.SequenceEqual("IDAT"u8)) packed.Write(file, at + 8, length);
+            else if (!hasEnd && at > signatureSize) return false;
             at += length + around;
         }
         packed.Position = 0;
@@ -105,6 +102,6 @@ static class ForeignMedia
         using var rows = new ZLibStream(packed, CompressionMode.Decompress);
         for (int y = 0; y < height; y++)
             if (rows.ReadAtLeast(row, row.Length, throwOnEndOfStream: false) < row.Length || row[0] > lastFilter) return false;
-        return true;
+        return rows.ReadByte() < 0;
     }
 }
