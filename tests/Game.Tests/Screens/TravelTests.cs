@@ -63,7 +63,7 @@ public class TravelTests
         game.Run(1);
         game.Player.Click("Modes/Survival");
         game.Run(1);
-        Assert.StartsWith("You have no dinosaur", game.Do(() => Objects.Named("Choice/Travel/Nobody")!.Get<Label>()!.text));
+        Assert.StartsWith("You don't have a dinosaur", game.Do(() => Objects.Named("Choice/Travel/Nobody")!.Get<Label>()!.text));
         game.Player.Click("Choice/Travel/Way/Go");
         game.Run(1);
         Assert.Equal((RoomType.Normal, ViewNames.Multiplayer), game.Do(() => (NetworkRoomInfo.RoomType, MainSceneUIManager.Instance!.CurrentViewName)));

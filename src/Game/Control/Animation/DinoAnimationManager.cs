@@ -25,8 +25,7 @@ public sealed class DinoAnimationManager : AnimationManager
     public override void PlayEventSound(AnimationEventSoundData? eventSoundData)
     {
         if (IsNewborn && eventSoundData is CallSoundData { call: "hurt" }) eventSoundData = firstCall;
-        SpeakAs(eventSoundData);
-        base.PlayEventSound(eventSoundData);
+        if (SpeakAs(eventSoundData)) base.PlayEventSound(eventSoundData);
     }
 
     public override void StopEventSound(AnimationEventSoundData? eventSoundData)
@@ -35,10 +34,14 @@ public sealed class DinoAnimationManager : AnimationManager
         base.StopEventSound(eventSoundData);
     }
 
-    void SpeakAs(AnimationEventSoundData? sound)
+    /// <summary>Returns false for another player's dinosaur that has no voice yet, because its data has not come.</summary>
+    bool SpeakAs(AnimationEventSoundData? sound)
     {
-        if (sound is not CallSoundData call || (dino = dino.Alive() ?? Object.Get<Dino>()) is not { characterData: { } kind } speaker) return;
+        if (sound is not CallSoundData call || (dino = dino.Alive() ?? Object.Get<Dino>()) is not { } speaker) return true;
+        if (speaker.characterData is not { } kind) return false;
+
         if (voice == "") voice = kind.species.ToString().ToLowerInvariant();
         call.SpeakAs(voice, IsNewborn ? 1 : speaker.EvolutionLevel, weight == "Large");
+        return true;
     }
 }
