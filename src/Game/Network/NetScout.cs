@@ -8,7 +8,8 @@ namespace PexloGames;
 /// </summary>
 /// <param name="line">Not the one that the player himself uses.</param>
 /// <param name="clock">Seconds of real time, from any beginning.</param>
-sealed class NetScout(ILine line, Func<double> clock) : IRoomEvents
+/// <param name="player">For whom it looks. The service may keep a place for him, and needs no second one for the scout.</param>
+sealed class NetScout(ILine line, Func<double> clock, RoomClient player) : IRoomEvents
 {
     /// <summary>Null while the line is opened or closed.</summary>
     RoomClient? client;
@@ -21,7 +22,7 @@ sealed class NetScout(ILine line, Func<double> clock) : IRoomEvents
         if (isLooking) return;
 
         (this.found, isLooking) = (found, true);
-        var scout = new RoomClient(line, this, clock) { JoinsLobby = false };
+        var scout = new RoomClient(line, this, clock) { JoinsLobby = false, UserKey = player.UserKey };
         Background.Run(() =>
         {
             scout.Connect(gameVersion, region);
@@ -33,9 +34,9 @@ sealed class NetScout(ILine line, Func<double> clock) : IRoomEvents
     {
         if (client is not { } scout) return;
 
-        scout.Update();
-        bool isThere = scout.IsConnected;
-        if (!isThere && scout.Connection != ConnectionState.Disconnected) return;
+        if (player.OfflineMode) scout.Update(); // otherwise he went by himself, and the service would take him for the scout's lost line
+        bool isThere = player.OfflineMode && scout.IsConnected;
+        if (player.OfflineMode && !isThere && scout.Connection != ConnectionState.Disconnected) return;
 
         client = null;
         Close(scout);

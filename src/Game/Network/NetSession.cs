@@ -24,9 +24,9 @@ sealed class NetSession : NetBehaviour.News, IRoomEvents
     public NetSession(ILine line, Func<double> clock, string region = "", ILine? secondLine = null)
     {
         this.region = region;
-        scout = new NetScout(secondLine ?? line, clock);
         complaints = new Complaints(clock);
         Client = new RoomClient(line, this, clock);
+        scout = new NetScout(secondLine ?? line, clock, Client);
         Alone = [Client.LocalPlayer];
         foreach (var assembly in RunningGame.Current.Setup.Code)
             foreach (var method in RemoteMethods.In[assembly]) Client.Calls.Accept(method.Name, method.From, method.Types);

@@ -10,7 +10,7 @@ public sealed partial class RoomClient : ILinkOwner
     const double LongestFrame = 0.25;
 
     /// <summary>Identifies the player when he returns. Other players do not see it.</summary>
-    readonly Guid userKey = Guid.NewGuid();
+    public Guid UserKey { get; init; } = Guid.NewGuid();
 
     Link? link;
     Outbox? outbox;
@@ -204,7 +204,7 @@ public sealed partial class RoomClient : ILinkOwner
     void ILinkOwner.Opened()
     {
         State = ClientState.Authenticating;
-        writer.Begin(MessageKind.Hello).Text(gameVersion).Text(wantedRegion).Raw(userKey.ToByteArray());
+        writer.Begin(MessageKind.Hello).Text(gameVersion).Text(wantedRegion).Raw(UserKey.ToByteArray());
         Send();
         SendNow();
     }

@@ -28,16 +28,17 @@ public sealed class AwayTests : IDisposable
     /// <summary>Everybody in the room with his team and his points, as one player sees them on the scoreboard.</summary>
     static string[] Standings(GameHost seenBy) => seenBy.Do(static () => (string[])
     [
-        .. Net.Players.Select(static player =>
+        .. Net.Players.OrderBy(static player => player.Name).Select(static player =>
             $"{player.Name}, {player.GetTeam()}, {(TeamPvPManager.Instance!.TryGetPvPPlayer(player, out var fighter) ? fighter.currentScore : 0)}"),
         $"{TeamPvPManager.Instance!.GetTeamScore(TeamNumber.one)} to {TeamPvPManager.Instance.GetTeamScore(TeamNumber.two)}",
         $"own {TeamPvPManager.Instance.pvpScoreUI.killCountLabel.text}",
     ]);
 
     [Theory]
-    [InlineData(10, false)]
-    [InlineData(90, true)]
-    public void A_team_match_goes_on_as_it_was(int seconds, bool beginsAnew)
+    [InlineData(10, false, false)]
+    [InlineData(90, true, false)]
+    [InlineData(75, false, true)] // longer than the service keeps her place
+    public void A_team_match_goes_on_as_it_was(int seconds, bool beginsAnew, bool isOnlyAnn)
     {
         GameHost ann = Enter("Ann", 3, RoomType.TeamPvP), bob = Enter("Bob", 5, RoomType.TeamPvP), cid = Enter("Cid", 7, RoomType.TeamPvP);
         RunUntil(MatchStates.MatchIsRunning);
@@ -47,7 +48,13 @@ public sealed class AwayTests : IDisposable
         string[][] before = [.. match.Players.Select(Standings)];
         Assert.Equal(["Ann, one, 1", "Bob, two, 1", "Cid, one, 0", "1 to 1", "own 1"], before[0]);
 
-        match.Away(seconds, beginsAnew);
+        if (isOnlyAnn)
+        {
+            ann.Line.IsPulled = true;
+            match.Run(seconds);
+            ann.Line.IsPulled = false;
+        }
+        else match.Away(seconds, beginsAnew);
         match.RunUntil(() => match.Players.All(static game => game.Do(static () => Objects.All<Rider>().Count() == 3)));
         match.Run(2);
         Assert.Equal(before, match.Players.Select(Standings));

@@ -50,19 +50,45 @@ public sealed class ConnectionTests : IDisposable
         Assert.NotEqual(room, dan.Do(() => Net.Room?.Name));
     }
 
-    [Fact]
-    public void Who_was_away_for_long_finds_his_friends_and_not_just_anybody()
+    [Theory]
+    [InlineData(true), InlineData(false)]
+    public void Who_was_away_for_long_finds_his_friends_and_not_just_anybody(bool wasLost)
     {
         using var small = new ServiceHost(new() { PlayersPerRoom = 2, SecondsPlacesAreKept = 9 });
         var dan = GameHost.InBase(small, "Dan");
         using GameHost eve = GameHost.InBase(small, "Eve"), fay = GameHost.InBase(small, "Fay"), gus = GameHost.InBase(small, "Gus");
         dan.Dispose(); // so there is a place beside Eve, in the older room
-        fay.Line.IsPulled = true;
-        Together.Run(12, eve, fay, gus);
-        fay.Player.Click("ConnectionLost/Sheet/GoOn");
-        fay.Line.IsPulled = false;
-        Together.Run(25, eve, fay, gus);
+        if (wasLost)
+        {
+            fay.Line.IsPulled = true;
+            Together.Run(12, eve, fay, gus);
+            fay.Player.Click("ConnectionLost/Sheet/GoOn");
+            fay.Line.IsPulled = false;
+            Together.Run(25, eve, fay, gus);
+        }
+        else
+        {
+            fay.Do(static () => Objects.First<InactivityTimer>()!.SetInactiveNotificationTime(5));
+            Together.RunUntil(() => fay.Do(static () => Net.OfflineMode && Net.InRoom), eve, fay, gus);
+            fay.Do(static () => Objects.First<InactivityTimer>()!.SetInactiveNotificationTime(200));
+            fay.Player.Press(Key.W);
+            Together.Run(3, eve, fay, gus);
+        }
         Assert.Equal(["Fay", "Gus"], fay.Do(static () => Net.Players.Select(static player => player.Name).Order().ToArray()));
+    }
+
+    [Fact]
+    public void Who_plays_on_alone_still_has_his_place_in_a_full_service()
+    {
+        using var small = new ServiceHost(new() { MostPlayers = 2 });
+        using GameHost dan = GameHost.InBase(small, "Dan"), eve = GameHost.InBase(small, "Eve");
+        dan.Line.IsPulled = true;
+        Together.Run(10, dan, eve);
+        dan.Player.Click("ConnectionLost/Sheet/GoOn");
+        using var fay = GameHost.InBase(small, "Fay");
+        dan.Line.IsPulled = false;
+        Together.Run(25, dan, eve, fay);
+        Assert.Equal(3, Riders(dan));
     }
 
     [Fact]

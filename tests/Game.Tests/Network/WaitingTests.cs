@@ -28,7 +28,7 @@ public class WaitingTests
     }
 
     [Theory]
-    [InlineData(RoomType.Normal), InlineData(RoomType.Survival)]
+    [InlineData(RoomType.Normal), InlineData(RoomType.Survival), InlineData(RoomType.TeamPvP)]
     public void Nobody_waits_for_ever_for_a_room(RoomType room)
     {
         using var service = new ServiceHost();
@@ -38,7 +38,11 @@ public class WaitingTests
         ann.Travel(SceneNames.JUNGLE_SCENE, room);
         Assert.InRange(service.Now - begin, 10, 20);
         Assert.True(ann.Do(() => Net.OfflineMode));
-        if (room != RoomType.Normal) ann.RunUntilHome();
+        if (room == RoomType.TeamPvP) ann.RunUntilHome();
         Assert.StartsWith("The others can't be reached.", Told(ann));
+
+        ann.Line.IsMuted = false;
+        Together.RunUntil(() => ann.Do(() => !Net.OfflineMode && Net.InRoom), ann);
+        Assert.Equal("You're online", Told(ann));
     }
 }

@@ -82,6 +82,15 @@ public sealed class RoomListTests : IDisposable
         Assert.False(ann.Do(() => Net.OfflineMode || !Net.InRoom || Net.Room!.Name == bobs.Name));
     }
 
+    [Fact]
+    public void Who_is_cut_off_while_he_looks_for_another_match_goes_home()
+    {
+        ann.Travel(SceneNames.JUNGLE_SCENE, RoomType.TeamPvP);
+        GoToList(ann);
+        service.Kill();
+        Together.RunUntil(() => ann.Do(static () => Game.IsPlayerAtHome && NetworkRoomInfo.IsStoryRoom), ann, bob);
+    }
+
     /// <summary>Also in the moment in which the list appears.</summary>
     [Theory]
     [InlineData(0)]

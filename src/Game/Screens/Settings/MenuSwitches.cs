@@ -77,15 +77,16 @@ static class MenuSwitches
     static void TellWay(SceneReference home)
     {
         EnvironmentSceneChanger.NewSceneLoaded -= TellWay;
-        Tell.News(!Net.OfflineMode ? "YOU ARE ONLINE"
-            : TransDDOL.Instance is { PlayOfflinePref: true } ? "YOU ARE OFFLINE" : "The others can't be reached. You're playing on alone");
+        if (!Net.OfflineMode) Tell.News("YOU ARE ONLINE");
+        else if (TransDDOL.Instance is { PlayOfflinePref: true }) Tell.News("YOU ARE OFFLINE");
+        else DisconnectHandler.instance?.BeginAlone();
     }
 
     /// <summary>Without an answer there were no rooms to choose from, and he is where he was.</summary>
     static void TellIfNobodyAnswered(SceneReference here)
     {
         EnvironmentSceneChanger.NewSceneLoaded -= TellIfNobodyAnswered;
-        if (Net.OfflineMode && TransDDOL.Instance is { OfflineScene: false }) Tell.News("The others can't be reached. You're playing on alone");
+        if (Net.OfflineMode && TransDDOL.Instance is { OfflineScene: false }) DisconnectHandler.instance?.BeginAlone();
     }
 
     /// <summary>False, with a message, while the player may not go online yet.</summary>

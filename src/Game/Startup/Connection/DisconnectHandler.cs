@@ -13,6 +13,8 @@ public sealed class DisconnectHandler : PexloNetBehaviour
 
     /// <summary>A team match needs the others, so its players wait longer. Whoever does not want to can go on alone.</summary>
     const double secondsToReturnToMatch = 110;
+
+    const string nobodyAnswers = "The others can't be reached. You're playing on alone";
     const float SecondsBetweenPings = 3, SecondsBetweenAttempts = 1, SecondsBetweenLooks = 20, SecondsUntilArrived = 1, SecondsAfterRefusal = 300;
 
     static readonly PerGame<DisconnectHandler?> live = new(() => null);
@@ -32,7 +34,7 @@ public sealed class DisconnectHandler : PexloNetBehaviour
     int lastPing = int.MinValue / 2;
     float timer;
     double nextLook, placeKeptUntil;
-    bool paused, wasLost, isToldToBeAlone, hasToldOfVersions;
+    bool paused, wasLost, isAlone, isToldToBeAlone, hasToldOfVersions;
     Routine? attempts;
 
     public static DisconnectHandler? instance => live.Value.Alive();
@@ -63,10 +65,43 @@ public sealed class DisconnectHandler : PexloNetBehaviour
     {
         if (popup.Alive() is not { Showing: true }) return;
 
-        Stop(attempts);
-        reconnecting = false;
         SwitchToOfflineMode();
     }
+
+    /// <summary>For a player who finds no room: he plays on alone until there is one.</summary>
+    /// <param name="why">Null if nobody has answered.</param>
+    public void GoOnWithoutRoom(string? why = null)
+    {
+        double refusedUntil = nextLook;
+        wasLost = true;
+        SwitchToOfflineMode(why);
+        nextLook = Math.Max(nextLook, refusedUntil);
+    }
+
+    /// <summary>
+    /// For a player who is alone without having chosen it: tells him as soon as he has arrived, and later that he is among the others
+    /// again. A match that makes no sense alone ends.
+    /// </summary>
+    /// <param name="why">Null if nobody has answered.</param>
+    public void BeginAlone(string? why = null) => After(Wait.Until(static () => HasArrived), () =>
+    {
+        if (!Net.OfflineMode || !HasArrived) return; // somebody else has sent him home
+
+        if (NeedsOthers)
+        {
+            SceneLoader.PrepareAndLoadNewScene(new(SceneNames.BASE_SCENE), RoomType.Normal);
+            why = "The others can't be reached. Your match has ended";
+        }
+        else if (isToldToBeAlone) return;
+
+        isToldToBeAlone = true;
+        Tell.News(why ?? nobodyAnswers, static () => Net.OfflineMode);
+    });
+
+    /// <summary>Survival does not.</summary>
+    static bool NeedsOthers => NetworkRoomInfo.IsTeamPvPRoom || NetworkRoomInfo.Is1v1Room;
+
+    static bool HasArrived => !SceneLoader.loadingScene && EnvironmentSceneChanger.instance is { } changer && changer.ActiveScene != changer.MainScene;
 
     /// <summary>
     /// Looks for the others, for a player who is alone without having chosen it. He plays on undisturbed, and returns as soon as the
@@ -177,10 +212,13 @@ public sealed class DisconnectHandler : PexloNetBehaviour
         if (isArriving) return;
 
         (failedJoinAttempts, placeKeptUntil, wasLost) = (MAX_FAILED_JOIN_ATTEMPTS - 1, 0, false);
-        rejoinSavedRoom = currentRoom is { } room && EnvironmentSceneChanger.instance?.IsRoomOfThisArea(room) == true; // his friends may still be there
+        rejoinSavedRoom = IsLastRoomOfThisArea;
         Net.OfflineMode = false;
         Net.Connect(NetConnector.GAME_VERSION);
     }
+
+    /// <summary>Then his friends may still be there.</summary>
+    bool IsLastRoomOfThisArea => currentRoom is { } room && EnvironmentSceneChanger.instance?.IsRoomOfThisArea(room) == true;
 
     bool HasGivenUp => failedJoinAttempts >= MAX_FAILED_JOIN_ATTEMPTS && Time.RealSinceStart >= placeKeptUntil;
 
@@ -203,7 +241,7 @@ public sealed class DisconnectHandler : PexloNetBehaviour
     protected override void OnJoinRoomFailed(short code, string reason)
     {
         bool isLostForGood = code is not (JoinFailure.ActiveJoinerExists or JoinFailure.NoRejoiner); // the room is gone or full: join another one
-        failedJoinAttempts = isLostForGood ? 0 : failedJoinAttempts + 1;
+        failedJoinAttempts = code == JoinFailure.ActiveJoinerExists ? failedJoinAttempts + 1 : 0; // without his old place he may enter like a newcomer
         bool mayTryAgain = failedJoinAttempts < MAX_FAILED_JOIN_ATTEMPTS;
         placeKeptUntil = 0;
         rejoinSavedRoom = mayTryAgain && !isLostForGood;
@@ -226,6 +264,7 @@ public sealed class DisconnectHandler : PexloNetBehaviour
             if (LoadingScreenController.Instance is not { IsShowing: true })
             {
                 reconnecting = wasLost = true; // also if he was only away from the keys
+                rejoinSavedRoom = isAlone && IsLastRoomOfThisArea; // without that he has no kept place
                 popup.Alive()?.Show();
             }
             KeepTrying();
@@ -235,10 +274,12 @@ public sealed class DisconnectHandler : PexloNetBehaviour
     protected override void OnJoinedRoom()
     {
         failedJoinAttempts = 0;
-        if (!Net.OfflineMode)
+        isAlone = Net.OfflineMode;
+        if (!isAlone)
         {
             if (isToldToBeAlone) Tell.News("YOU ARE ONLINE", static () => !Net.OfflineMode);
             wasLost = isToldToBeAlone = false;
+            nextLook = 0;
             currentRoom = Net.Room;
         }
         After(Wait.EndOfFrame, () => reconnecting = false);
@@ -260,33 +301,17 @@ public sealed class DisconnectHandler : PexloNetBehaviour
         }
     }
 
-    void SwitchToOfflineMode()
+    void SwitchToOfflineMode(string? why = null)
     {
+        Stop(attempts);
+        reconnecting = false;
         failedJoinAttempts = 0;
         rejoinSavedRoom = false;
         nextLook = Time.RealSinceStart + SecondsBetweenLooks;
+        if (Net.LastFailure == LostCause.UserLimit) why ??= NetConnector.ServiceIsFull;
         Net.OfflineMode = true;
         Net.Connect(NetConnector.GAME_VERSION);
-        if (wasLost && (NeedsOthers || SceneLoader.loadingScene)) After(Wait.Until(static () => !SceneLoader.loadingScene), LeaveEmptyMatch);
-        else if (popup.Alive() is { Showing: true }) TellToBeAlone("The others can't be reached. You're playing on alone"); // others who were alone miss nobody
-    }
-
-    /// <summary>True in a match that makes no sense alone. Survival does.</summary>
-    static bool NeedsOthers => NetworkRoomInfo.IsTeamPvPRoom || NetworkRoomInfo.Is1v1Room;
-
-    /// <summary>Nobody would ever come to a match that was cut off from the others.</summary>
-    void LeaveEmptyMatch()
-    {
-        if (!Net.OfflineMode || !NeedsOthers) return;
-
-        SceneLoader.PrepareAndLoadNewScene(new(SceneNames.BASE_SCENE), RoomType.Normal);
-        TellToBeAlone("The others can't be reached. Your match has ended");
-    }
-
-    void TellToBeAlone(string news)
-    {
-        isToldToBeAlone = true;
-        Tell.News(news, static () => Net.OfflineMode);
+        if (wasLost) BeginAlone(why); // others who were alone miss nobody
     }
 
     void TellOfVersions()

@@ -68,7 +68,7 @@ public sealed class NetConnector : PexloNetBehaviour
     /// <summary>Tells in the next scene why the player is alone there, if it is not because he wanted to be.</summary>
     public static void TellWhyAlone()
     {
-        if (news.Value is { } words && Net.OfflineMode) Tell.News(words);
+        if (news.Value is { } words && Net.OfflineMode) DisconnectHandler.instance?.BeginAlone(words);
         news.Value = null;
     }
 

@@ -30,7 +30,7 @@ partial class EnvironmentSceneChanger
         Stop(patience);
         patience = After(Wait.RealSeconds(longestSearch), () =>
         {
-            if (isWaitingForRoom && !Net.OfflineMode) GoOnAlone("The others can't be reached. You're playing on alone");
+            if (isWaitingForRoom && !Net.OfflineMode) DisconnectHandler.instance?.GoOnWithoutRoom();
         });
 
         if (Net.InRoom) TakeRoom();
@@ -50,20 +50,6 @@ partial class EnvironmentSceneChanger
         int dinoID = Rider.lastMountedDinoID; // read it first: placing the player may change it
         MovePlayerToNewScene();
         BringLastMountedDino(dinoID);
-    }
-
-    /// <summary>Whoever came to fight goes home again, because nobody would ever come.</summary>
-    void GoOnAlone(string news)
-    {
-        Net.OfflineMode = true;
-        if (RoomTypeCache == RoomType.Normal) Tell.News(news);
-        else After(Wait.Until(static () => !SceneLoader.loadingScene), () =>
-        {
-            if (!Net.OfflineMode || !NetworkRoomInfo.IsPvPRoom) return;
-
-            SceneLoader.PrepareAndLoadNewScene(BaseScene, RoomType.Normal);
-            Tell.News("The others can't be reached. Your match has ended");
-        });
     }
 
     SceneNetProperties RoomProperties => new(RoomToJoin, RoomTypeCache);
@@ -113,7 +99,7 @@ partial class EnvironmentSceneChanger
     protected override void OnCreateRoomFailed(short code, string reason)
     {
         if (++refusedRoomNames < mostRoomNames) CreateRoomWithFullName(RoomNameUtility.GetRandomRoomName());
-        else GoOnAlone(NetConnector.ServiceIsFull);
+        else DisconnectHandler.instance?.GoOnWithoutRoom(NetConnector.ServiceIsFull);
     }
 
     protected override void OnJoinedRoom()
