@@ -73,6 +73,32 @@ public class WayfarerTests
     }
 
     [Fact]
+    public void Who_races_the_light_hears_how_much_is_left_and_loses_none_of_it_to_talk()
+    {
+        const float secondsOfTalk = 20, secondsOfLight = 111;
+
+        using var game = GameHost.InBase();
+        game.SendHerdsAway();
+        GoTo(game, 13, 0);
+        game.Run(secondsOfTalk);
+        var dusk = game.Do(static () => Objects.All<Evening>().Single(static evening => evening.waitsForTalk));
+        Assert.Equal(0, dusk.Darkness);
+
+        HearOut(game);
+        Assert.Equal("At the oak already? The sun hasn't even noticed!", Hear("At the oak"));
+        game.Run(secondsOfLight);
+        Assert.Equal("It's dark! The arch is over there. Somewhere.", Hear("At the bridge"));
+
+        string? Hear(string name)
+        {
+            var caller = game.Do(() => Objects.Named(name)!.Get<Wayfarer>()!);
+            Put(game, game.Do(() => new SceneObject("Start") { Position = caller.Object.Position + new Vector3(9, 0, -9), Rotation = Turn.Yaw(-70) }));
+            game.Player.RunUntil(() => caller.Words is not null, 8);
+            return game.Do(() => caller.Words);
+        }
+    }
+
+    [Fact]
     public void Nobody_stands_at_the_ways_in_a_match()
     {
         using var game = GameHost.InBase();

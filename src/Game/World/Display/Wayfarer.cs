@@ -13,16 +13,19 @@ public sealed class Wayfarer : Component
 
     public string[] says = [];
 
+    /// <summary>If there is one, he says how late it is, from his first words by day to his last when it is dark.</summary>
+    public Evening? evening;
+
     /// <summary>The sign in which his words stand.</summary>
     public Template sign = null!;
 
     UIFollowTarget? words;
     double spokeAt = -secondsBetweenWords;
-    int next;
+    int next, said;
     bool isThere, isGreeted;
 
     /// <summary>What he is saying now.</summary>
-    public string? Words => words.Alive() is null ? null : says[(next + says.Length - 1) % says.Length];
+    public string? Words => words.Alive() is null ? null : says[said];
 
     public static bool IsAnybodySpeaking => Objects.All<Wayfarer>().Any(static one => one.words.Alive() is not null);
 
@@ -58,8 +61,9 @@ public sealed class Wayfarer : Component
         if (MainSceneUIManager.Instance?.uiOverlayDisplayer.Alive() is not { } signs) return;
 
         (isGreeted, spokeAt) = (true, Time.SinceStart);
+        said = evening.Alive() is { } dusk ? (int)(dusk.Darkness * (says.Length - 1)) : next;
         words = signs.SpawnUIOverlayForTransform(Object, sign, null, height);
-        DynamicLocalizedUILabel.On(words.Object.GetBelow<Label>(alsoInactive: true)!).SetTextFromTerm(says[next]);
+        DynamicLocalizedUILabel.On(words.Object.GetBelow<Label>(alsoInactive: true)!).SetTextFromTerm(says[said]);
         next = (next + 1) % says.Length;
     }
 

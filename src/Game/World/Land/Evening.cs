@@ -32,10 +32,16 @@ public sealed class Evening : Component
     public Vector3 lightFromAbove;
     public float strength, secondsToFall = 5;
 
+    /// <summary>True if the player is to use the light that is left: none of it goes while he listens to what he is asked for.</summary>
+    public bool waitsForTalk;
+
     Light day;
     QuestData? group;
     float share;
     bool isWanted, isOver;
+
+    /// <summary>From 0 by day to 1 when it is dark.</summary>
+    public float Darkness => share;
 
     static QuestData? Story => OversightModel.Instance.StoryQuestController.QuestsModel?.GetCurrentQuestGroup();
 
@@ -64,7 +70,7 @@ public sealed class Evening : Component
             if (isOver) Object.ActiveSelf = false;
             return;
         }
-        if (share == (isOver ? 0 : 1)) return;
+        if (share == (isOver ? 0 : 1) || waitsForTalk && !isOver && QuestDialogueHandler.IsTalkAhead) return;
 
         share = Math.Clamp(share + Time.Delta * (isOver ? -1 / secondsToRise : 1 / secondsToFall), 0, 1);
         day.Toward(new(horizon, middle, zenith, glow, lightFromAbove, sunlight, strength, 1), share).Give(sky);
