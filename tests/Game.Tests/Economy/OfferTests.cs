@@ -79,6 +79,25 @@ public sealed class OfferTests : IDisposable
     }
 
     [Fact]
+    public void Nothing_is_offered_to_whoever_has_just_lost_a_fight_before_he_has_won_it()
+    {
+        bool IsOffered(float seconds) => game.Player.RunUntil(static () => Objects.First<PackOfferUI>() is not null, seconds);
+        StorySteps.GoTo(game, "Stop the hunters");
+        game.Travel(SceneNames.JUNGLE_SCENE);
+        game.Do(static () =>
+        {
+            DialogueManager.Instance!.StopConversationInstant();
+            Packs.usePopup = true;
+        });
+        game.Travel(SceneNames.BASE_SCENE);
+        Assert.False(IsOffered(8));
+
+        StorySteps.GoTo(game, "Search the mill");
+        StorySteps.HearOut(game);
+        Assert.True(IsOffered(10));
+    }
+
+    [Fact]
     public void A_dinosaur_from_a_pack_introduces_itself_and_leads_him_to_its_page()
     {
         game.Do(() =>

@@ -290,6 +290,33 @@ public class StoryTalkTests
     }
 
     [Fact]
+    public void The_hunters_let_whoever_came_on_foot_call_his_dinosaur_and_get_on()
+    {
+        using var game = GameHost.InBase();
+        Travel(game, SceneNames.JUNGLE_SCENE);
+        Ride(game, "species/TriceratopsA");
+        GoTo(game, "Stop the hunters");
+        game.Do(static () =>
+        {
+            DialogueManager.Instance!.StopConversationInstant();
+            Game.LocalRider!.DismountInstant();
+        });
+        game.Run(1);
+        Put(game, game.Do(static () => Objects.Named("Quests/River")!));
+        Assert.True(game.Player.RunUntil(static () => IsFilmShown, 5));
+        HearOut(game);
+        Assert.False(game.Player.RunUntil(static () => Game.LocalRider!.IsAttacked, 5));
+
+        game.Player.Press(Key.R);
+        Assert.True(game.Player.RunUntil(static () => OwnMount.CanMount, 15));
+        game.Run(1);
+        Assert.False(game.Do(static () => Game.LocalRider!.IsAttacked));
+        game.Player.Press(Key.R);
+        Assert.True(game.Player.RunUntil(static () => Game.LocalRider!.MountedDino is not null, 5));
+        Assert.True(game.Player.RunUntil(static () => Placed.Any(static hunter => hunter.Get<DinoAI>()!.aiState == DinoAIState.Attacking), 5));
+    }
+
+    [Fact]
     public void Hunters_who_are_met_or_struck_at_once_hold_still_until_all_is_said()
     {
         using var game = GameHost.InBase();

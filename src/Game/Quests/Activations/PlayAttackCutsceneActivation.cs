@@ -3,7 +3,7 @@ namespace PexloGames;
 /// <summary>A dinosaur roars at the player, a talk follows, and then it attacks.</summary>
 public sealed class PlayAttackCutsceneActivation : InSceneActivation
 {
-    const float secondsToLookAround = 2, facingDegrees = 10, mostSecondsToTurn = 2, secondsToMount = 10, secondsBetweenLooks = 0.1f;
+    const float secondsToLookAround = 2, facingDegrees = 10, mostSecondsToTurn = 2, secondsToMount = 30, secondsBetweenLooks = 0.1f;
 
     /// <summary>The film begins when the player is nearer than this. When he returns to the area he arrives far away.</summary>
     public float reach = 50;
@@ -86,13 +86,23 @@ public sealed class PlayAttackCutsceneActivation : InSceneActivation
         Start(BeginFight());
     }
 
-    /// <summary>Whoever is on foot would fall by the first blow, so he has time to get into the saddle.</summary>
+    /// <summary>Whoever is on foot would fall by the first blow, so he has time to call his dinosaur and get into the saddle.</summary>
     IEnumerator<Wait> BeginFight()
     {
-        if (OwnMount.CanMount) Tell.Player("Get on your dinosaur with {Mount}");
-        for (double end = Time.SinceStart + secondsToMount; OwnMount.CanMount && Time.SinceStart < end;) yield return Wait.NextFrame;
+        string? told = null;
+        for (double end = Time.SinceStart + secondsToMount; OwnMount.HasAny && Game.LocalRider is { MountedDino: null } walker && Time.SinceStart < end;)
+        {
+            bool isOnTheWay = walker.isInTransition || walker.followingDino is not null && !OwnMount.CanMount;
+            if (!isOnTheWay && WayToSaddle is var words && words != told) Tell.Player(told = words);
+            yield return Wait.NextFrame;
+        }
 
         foreach (var foe in foes) foe.Alive()?.CanAttack = true;
         if (SpottedSequence.CanAct(angryDino) && angryDino?.AI is { } mind && Game.LocalRider is { } rider) mind.StartAttacking(rider, showCutscene: false);
     }
+
+    static string WayToSaddle =>
+        OwnMount.CanMount ? "Get on your dinosaur with {Mount}"
+        : Game.CurrentOutOfHabitatDino.Alive() is not null ? "Call your dinosaur with {Mount}"
+        : "Your dinosaur is resting at home. Press {Mount} twice to ride it";
 }

@@ -40,9 +40,13 @@ public sealed class OfferStartController : Component
         OversightModel.Instance is { } model && (hasLoggedInBefore && model.PlayerIsBeyondQuest(rank, groupForPopup)
         || model.PlayerIsBeyondQuest(rank, groupForPopupInFirstRun));
 
-    /// <summary>Nobody talks, fights, teaches or plays a film, and the player does not stand before what he has come for.</summary>
+    /// <summary>
+    /// Nobody talks, fights, teaches or plays a film, and the player does not stand before what he has come for. Whoever has a fight ahead may just
+    /// have lost it, and should think of what he was told.
+    /// </summary>
     static bool CanLook => PlayerScreen.IsPlayerFree && DialogueManager.Instance is { IsScreenFree: true } && Game.LocalRider is { joyPawn.IsSteered: false }
-        && TutorialManager.Instance is not { tutorialIsRunning: true } && OversightModel.Instance.StoryQuestController.drawNavPath.Alive() is not { IsAlmostThere: true };
+        && TutorialManager.Instance is not { tutorialIsRunning: true } && OversightModel.Instance.StoryQuestController.drawNavPath.Alive() is not { IsAlmostThere: true }
+        && Story?.PresentQuest is not BattleQuest;
 
     bool CanShowButton => useOfferButton && OversightModel.Instance?.PlayerIsBeyondQuest(rank, groupForButton) == true;
 
