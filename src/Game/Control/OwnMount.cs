@@ -8,7 +8,11 @@ public static class OwnMount
     /// <summary>The distance within which it can be mounted. From further away it is called.</summary>
     public const float reach = 14;
 
-    public const string noneOfHis = "You don't have a dinosaur. Tame one, or visit the shop";
+    public const string noneOfHis = "You don't have a dinosaur. Tame one, or visit the shop",
+        waitsInPen = "Your dinosaur is waiting in the pen. Click it there, and give it a home";
+
+    /// <summary>What to tell a player who has none to ride.</summary>
+    public static string NoneToRide => PenManager.Instance?.HoldsAny() == true ? waitsInPen : noneOfHis;
 
     /// <summary>False if he has sold or lost them all. One in the pen needs a habitat before anybody rides it.</summary>
     public static bool HasAny => HabitatManager.Instance.InhabitantCount > 0;
@@ -30,7 +34,7 @@ public static class OwnMount
         { MountedDino: not null, joyPawn.isFlying: true } => "Land before you get off",
         { MountedDino: not null, isInTransition: false, IsFighting: true } => Time.Scale > 0 ? "You can't get off in a fight. Ride away first" : null, // a lesson stops the fight
         { followingDino: not null } => "Your dinosaur is on its way",
-        { MountedDino: null } when !HasAny => noneOfHis,
+        { MountedDino: null } when !HasAny => NoneToRide,
         _ => null,
     };
 

@@ -38,9 +38,21 @@ public static class QuestPlaces
         if (PlayerSpawner.instance?.localPlayerJoyPawn?.Object.FindClosestGameObject(things) is { } nearest) controller.drawNavPath.Alive()?.DrawPath(nearest);
     }
 
-    /// <summary>For who has no dinosaur left: shows the way to the weakest herd.</summary>
-    public static void LeadToOneToTame(this QuestController controller) =>
-        controller.StartPointToClosestCoroutine(controller.QuestObjectiveSpawner?.GetOpponents() ?? []);
+    /// <summary>For who has no dinosaur to ride: shows the way to the one in his pen, or else to the weakest herd.</summary>
+    public static void LeadToOneToTame(this QuestController controller)
+    {
+        if (!controller.LeadToPen()) controller.StartPointToClosestCoroutine(controller.QuestObjectiveSpawner?.GetOpponents() ?? []);
+    }
+
+    /// <summary>Shows the way to a dinosaur that waits for a home, from other areas to the gate. False if there is none.</summary>
+    public static bool LeadToPen(this QuestController controller, Species? species = null)
+    {
+        if (PenManager.Instance is not { } waiting || !waiting.HoldsAny(species)) return false;
+
+        var place = waiting.pen?.Dinos.FirstOrDefault(dino => species is null || dino.species == species)?.Object ?? EnvironmentSceneChanger.instance?.FindClosestGate();
+        if (place.Alive() is { } goal) controller.StartPointToClosestCoroutine([goal]);
+        return true;
+    }
 
     /// <summary>All wild dinosaurs of the species, except those that somebody rides.</summary>
     public static IReadOnlyList<SceneObject> WildDinos(this QuestController controller, Species species) =>

@@ -118,6 +118,17 @@ public sealed class CallingTests : IDisposable
     }
 
     [Fact]
+    public void It_stands_on_the_planks_of_the_landing_stage_and_not_on_the_ground_below()
+    {
+        float up = game.Do(static () =>
+        {
+            var stage = Objects.Named("Places/Landing stage")!;
+            return TerrainUtility.GetNormal(new SceneObject("On it") { Position = stage.Position + 10.1f * stage.Forward + 0.1f * Vector3.UnitY }, isFlying: false).Y;
+        });
+        Assert.InRange(up, 0.99f, 1);
+    }
+
+    [Fact]
     public void A_dead_one_does_not_come()
     {
         var (rider, dino) = game.Do(() => (Game.LocalRider!, Game.CurrentMountedDino!));

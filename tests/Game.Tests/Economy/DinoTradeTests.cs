@@ -155,7 +155,7 @@ public sealed class DinoTradeTests : IDisposable
     public void Who_has_none_left_hears_it_with_each_key_and_each_fight()
     {
         var fight = game.Do(static () => new BattleQuest { DinoSpecies = Species.Velociraptor });
-        Assert.Equal(OwnMount.noneOfHis, game.Do(() => fight.Advice));
+        game.Do(() => Assert.Equal(OwnMount.noneOfHis, fight.Advice));
         game.Do(() => fight.GoTo(OversightModel.Instance.StoryQuestController));
         game.Run(1);
         Assert.True(game.Do(static () => OversightModel.Instance.StoryQuestController.drawNavPath!.IsDrawing));
@@ -164,6 +164,30 @@ public sealed class DinoTradeTests : IDisposable
             game.Do(Tell.Nothing);
             game.Player.Press(key);
             Assert.Equal(OwnMount.noneOfHis, game.Do(static () => UIFramework.Instance!.CurrentInfo?.GetBelow<Label>()!.text));
+        }
+    }
+
+    [Fact]
+    public void Whose_only_one_waits_in_the_pen_is_led_to_it_and_not_to_the_wild()
+    {
+        var waiting = game.Do(static () =>
+        {
+            var dino = DinoSpawner.SpawnOfflinePlayerDino(new(DinoBlueprint.CreateDinoBlueprint(Keeping.Kind(DinosaurIDs.TriceratopsA), 4, 1, -1, false)), Game.LocalRider);
+            PenManager.Instance!.AddToPen(dino);
+            return dino.Object;
+        });
+        QuestObjective[] quests = game.Do(static () => new QuestObjective[]
+        {
+            new BattleQuest { DinoSpecies = Species.Velociraptor },
+            new CharLevelQuest { DinoSpecies = Species.Triceratops, requiredProgress = 5, useProgressAsRequiredLevel = true },
+        });
+        foreach (var quest in quests)
+        {
+            game.Do(() => OversightModel.Instance.StoryQuestController.drawNavPath!.StopDisplayNavPath());
+            Assert.Equal(OwnMount.waitsInPen, game.Do(() => quest.Advice));
+            game.Do(() => quest.GoTo(OversightModel.Instance.StoryQuestController));
+            game.Run(1);
+            Assert.Same(waiting, game.Do(static () => OversightModel.Instance.StoryQuestController.drawNavPath!.Target));
         }
     }
 

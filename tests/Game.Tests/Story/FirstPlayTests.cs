@@ -462,6 +462,22 @@ public class FirstPlayTests
         Assert.False(game.Player.RunUntil(static () => Shown == talents, 9)); // he does not want it
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Only_who_still_has_his_second_dinosaur_is_sent_to_it(bool hasIt)
+    {
+        using var game = BesideHisDino();
+        BeginGroup(game, "Ride to the tall grass", rank: 3);
+        game.Do(() =>
+        {
+            HabitatManager.Instance.BuildHabitatInstantly(HabitatClass.A);
+            if (hasIt) HabitatManager.Instance.AddDino(Assets.Load<CharacterData>("species/StegosaurusA")!, 1);
+            Game.LocalRider!.MountInstant(TutorialDino.First!);
+        });
+        Assert.Equal(hasIt, game.Player.RunUntil(static () => Shown == "Open the menu here. Your Stegosaurus is in the dino index", 8));
+    }
+
     [Fact]
     public void What_a_later_task_needs_is_not_told_on_the_way_to_an_earlier_one()
     {

@@ -31,7 +31,7 @@ public sealed class BattleQuest : QuestObjective
     public override SceneTransformExposedRef? Place => dinoSpawnDataList.FirstOrDefault()?.spawnPosition;
 
     public override string? Advice =>
-        Game.LocalRider is not { MountedDino: null } walker ? null : FindMount(walker) is not null ? getOn : OwnMount.HasAny ? null : OwnMount.noneOfHis;
+        Game.LocalRider is not { MountedDino: null } walker ? null : FindMount(walker) is not null ? getOn : OwnMount.HasAny ? null : OwnMount.NoneToRide;
 
     public override void GoTo(QuestController questController)
     {

@@ -15,7 +15,8 @@ public sealed class CharLevelQuest : QuestObjective
     public bool needsMeal;
 
     public override bool GoToActionDrawsPath => !CanAnyLevel && FullGrown is null;
-    public override string? Advice => CanAnyLevel ? null : FullGrown is null ? tameOne : letEvolve;
+    public override string? Advice =>
+        CanAnyLevel ? null : FullGrown is not null ? letEvolve : PenManager.Instance?.HoldsAny(DinoSpecies) == true ? OwnMount.waitsInPen : tameOne;
     public override ViewNames? Page => ViewNames.DinoIndex;
     protected override string UsualName => $"Level up {DinoSpecies} {requiredProgress} times";
 
@@ -49,7 +50,10 @@ public sealed class CharLevelQuest : QuestObjective
     {
         var habitats = HabitatManager.Instance;
         if (!CanAnyLevel && FullGrown is { } full) PlayerScreen.Instance?.ShowDino(full);
-        else if (!CanAnyLevel) questController.StartPointToClosestCoroutine(questController.TameableDinos(DinoSpecies));
+        else if (!CanAnyLevel)
+        {
+            if (!questController.LeadToPen(DinoSpecies)) questController.StartPointToClosestCoroutine(questController.TameableDinos(DinoSpecies));
+        }
         else if (SupplyContainer.Instance.Meat.Amount < Math.Max(leastFood, NextToEat?.NextMeal ?? 0))
         {
             if (!PlayerScreen.IsShowingView(ViewNames.Follow)) PlayerScreen.Instance?.ChangeView(ViewNames.Follow); // a page would cover the arrows

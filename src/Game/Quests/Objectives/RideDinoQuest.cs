@@ -8,7 +8,7 @@ public sealed class RideDinoQuest : QuestObjective
     QuestController? questController { get => field.Alive(); set; }
 
     public override bool GoToActionDrawsPath => !OwnMount.HasAny;
-    public override string? Advice => Game.CurrentMountedDino is not null ? howToRide : OwnMount.HasAny ? null : OwnMount.noneOfHis;
+    public override string? Advice => Game.CurrentMountedDino is not null ? howToRide : OwnMount.HasAny ? null : OwnMount.NoneToRide;
     protected override string UsualName => "Ride a dinosaur";
 
     /// <summary>Who sits in the saddle already is only told how to ride.</summary>

@@ -23,7 +23,7 @@ public sealed class RideableDinoSelectionGrid : Component
         {
             why.Object.ActiveSelf = cards.Count == 0;
             DynamicLocalizedUILabel.On(why).SetTextFromTerm(HabitatManager.Instance.InhabitantCount == 0
-                ? OwnMount.noneOfHis : "None of them has a saddle yet");
+                ? OwnMount.NoneToRide : "None of them has a saddle yet");
         }
         if (cards.Count > 0) SelectCard(cards[0]);
         Start(DinoCard.MakeModels([.. cards]));

@@ -42,11 +42,12 @@ public sealed class StoryTutorials : Component
     bool IsOffer(QuestObjective quest) => offers.Contains(quest.AssetName);
 
     /// <summary>
-    /// False for an offer that the player has passed over or has done by himself, that needs him in the saddle, or whose turn has not come: on the
-    /// way to an earlier task he would pass it over unread.
+    /// False for an offer that the player has passed over or has done by himself, that needs him in the saddle or a dinosaur that he has sold, or
+    /// whose turn has not come: on the way to an earlier task he would pass it over unread.
     /// </summary>
     bool IsFor(QuestObjective quest, bool isRiding) =>
-        !IsOffer(quest) || quest != passedOver && quest == Story?.PresentQuest && (isRiding || offersOnFoot.Contains(quest.AssetName)) && !HasDone(quest.AssetName);
+        !IsOffer(quest) || quest != passedOver && quest == Story?.PresentQuest && (isRiding || offersOnFoot.Contains(quest.AssetName)) && !HasDone(quest.AssetName)
+            && HasMountFor(quest.AssetName);
 
     /// <summary>What is to be fought, healed, tamed or found may be in another area. What is only offered is about the base.</summary>
     bool CanBeDoneHere(QuestObjective quest) => Game.IsPlayerAtHome || quest.PlaceElsewhere is null && !IsOffer(quest);
@@ -54,6 +55,8 @@ public sealed class StoryTutorials : Component
     bool HasDone(string offer) => Game.LocalRider?.MountedDino is { } mount
         && (offersOfMounts.TryGetValue(offer, out var wanted) && mount.species == wanted
             || offersToLearn.Contains(offer) && mount.battleEntity is { AbilityPoints: 0 });
+
+    bool HasMountFor(string offer) => !offersOfMounts.TryGetValue(offer, out var wanted) || HabitatManager.Instance.HasOrExpects(wanted);
 
     static bool IsRiding => Game.LocalRider is { MountedDino: not null };
 

@@ -67,6 +67,9 @@ public sealed class PenManager : Component
     /// <summary>True if a dinosaur of this kind is in the pen.</summary>
     public bool Holds(CharacterData kind) => stays.Keys.Any(dino => dino.characterData == kind);
 
+    /// <summary>True if one of this species waits for a home, or any at all.</summary>
+    public bool HoldsAny(Species? species = null) => stays.Keys.Any(dino => species is null || dino.characterData.species == species);
+
     public bool HoldsBeside(Dino dino) => stays.Keys.Any(other => other != dino.dinoBlueprint);
 
     /// <summary>Heals the dinosaur and puts it into the pen. If the base is not loaded, only its record is kept.</summary>
