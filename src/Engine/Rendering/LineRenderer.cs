@@ -83,7 +83,7 @@ public sealed class LineRenderer : Renderer, IDrawsQuads
     {
         const float farthestWay = 1; // a point that goes further belongs to another line
         var point = points[i];
-        if (Inbetweens.Share < 1 && pointsBefore.Count == points.Count && Vector3.Distance(pointsBefore[i], point) < farthestWay)
+        if (Inbetweens.Share < 1 && !Inbetweens.HasJustCome(Object) && pointsBefore.Count == points.Count && Vector3.Distance(pointsBefore[i], point) < farthestWay)
             point = Vector3.Lerp(pointsBefore[i], point, Inbetweens.Share);
         return pointsAreInWorld ? point : Object.PointToWorld(point);
     }

@@ -89,4 +89,53 @@ public class InbetweenTests
         }
         Assert.NotNull(rider.Parent);
     }
+
+    [Fact]
+    public void What_appears_is_where_it_belongs_from_its_first_picture_on()
+    {
+        using var game = new GameHost();
+        Witness witness = null!;
+        SceneObject kept = null!;
+        game.Do(() =>
+        {
+            Objects.Create<Camera>();
+            kept = new("Kept") { ActiveSelf = false };
+            Inbetweens.Wanted = 0.5f;
+        });
+        game.Frames(2);
+        game.Do(() =>
+        {
+            var made = new SceneObject("Made") { Position = new(1, 0, 0), LocalScale = new(0.1f) };
+            kept.ActiveSelf = true;
+            kept.Position = new(1, 0, 0);
+            Pictures.Painter = witness = new(() => [made.Position.X, made.LocalScale.X, kept.Position.X]);
+        });
+        game.Frames(1);
+        Assert.Equal([1f, 0.1f, 1f], witness.Seen);
+    }
+
+    /// <summary>Moves its object while a picture is taken.</summary>
+    sealed class Mover : Component, ICameraListener
+    {
+        void ICameraListener.OnPreCull() => Object.Position = new(7, 0, 0);
+    }
+
+    [Fact]
+    public void Who_is_moved_during_a_picture_stays_there_with_all_he_carries()
+    {
+        using var game = new GameHost();
+        SceneObject mount = null!, rider = null!;
+        game.Do(() =>
+        {
+            (mount, rider) = (Objects.Create<Walker>().Object, new SceneObject("Rider"));
+            mount.Add<Camera>();
+            rider.SetParent(mount, keepWorldPlace: false);
+            Pictures.Painter = new Witness(() => [rider.Position]);
+            Inbetweens.Wanted = 0.5f;
+        });
+        game.Frames(3);
+        game.Do(() => mount.Add<Mover>());
+        game.Frames(1);
+        game.Do(() => Assert.Equal((new Vector3(7, 0, 0), new Vector3(7, 0, 0)), (mount.Position, rider.Position)));
+    }
 }

@@ -24,6 +24,25 @@ public class LongPlayTests
     }
 
     [Fact]
+    public void Pictures_between_two_steps_change_nothing_in_the_game()
+    {
+        using RandomPlayer steady = new(5, 9), fine = new(5, 9);
+        for (int deed = 0; deed < 25; deed++) Assert.Equal(PlacesAfterDeed(steady, 1), PlacesAfterDeed(fine, 0.4f));
+
+        static string[] PlacesAfterDeed(RandomPlayer player, float share)
+        {
+            player.Host.Do(() =>
+            {
+                Pictures.Painter ??= new IdlePainter();
+                Inbetweens.Wanted = share;
+            });
+            player.Act();
+            return player.Host.Do(static () => Objects.All<Camera>().Select(static one => one.Object).Concat(Objects.All<Animator>().Select(static one => one.Object))
+                .Select(static one => $"{one.Path} {one.Position}").ToArray());
+        }
+    }
+
+    [Fact]
     public void Nothing_of_an_earlier_main_scene_stays_or_listens()
     {
         using var game = GameHost.InBase();

@@ -21,6 +21,7 @@ public sealed class Inbetweens
 
     List<Way> ways = [], nextWays = [];
     readonly List<LentPlace> lent = [];
+    readonly List<SceneObject> movedMeanwhile = [];
     int step;
     bool areKept, hasCut, willCut;
     float wanted = 1, share = 1;
@@ -73,6 +74,7 @@ public sealed class Inbetweens
     /// <summary>Called before an object gets another place.</summary>
     internal void Note(SceneObject thing)
     {
+        if (share < 1) movedMeanwhile.Add(thing);
         if (!areKept || thing.NotedIn == step) return;
 
         thing.NotedIn = step;
@@ -101,6 +103,8 @@ public sealed class Inbetweens
             if (way.Shown != default && way.Thing.Local == way.Shown) way.Thing.Local = way.To; // unless somebody has moved it meanwhile
         foreach (ref readonly var one in CollectionsMarshal.AsSpan(here.lent)) one.TakeBack();
         here.lent.Clear();
+        foreach (var thing in here.movedMeanwhile) thing.ForgetPlace();
+        here.movedMeanwhile.Clear();
         if (here.view is { } view) view.Camera.fieldOfView = view.FieldOfView;
     }
 
@@ -109,12 +113,15 @@ public sealed class Inbetweens
         way.Shown = default;
         var thing = way.Thing;
         var (from, to) = (way.From, thing.Local);
-        if (!thing.IsActive || thing.Parent != way.Parent || from == to || HasJumped(from, to, thing.Layer)) return;
+        if (!thing.IsActive || HasJustCome(thing) || thing.Parent != way.Parent || from == to || HasJumped(from, to, thing.Layer)) return;
 
         (way.To, way.Shown) = (to, from.Toward(to, share));
         thing.Lend(lent);
         thing.Local = way.Shown;
     }
+
+    /// <summary>Where it was before the last step, nobody has seen it.</summary>
+    internal static bool HasJustCome(SceneObject thing) => thing.ActiveSince == Step - 1;
 
     bool HasViewJumped() =>
         view is { } now && (viewBefore is not { } before || before.Camera != now.Camera || HasJumped(before.Place, now.Place, now.Camera.Object.Layer));

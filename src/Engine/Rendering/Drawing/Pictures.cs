@@ -76,7 +76,6 @@ public static class Pictures
 
         TellWhoIsGone(here);
         here.Painter?.End(Overlay.List);
-        Overlay.List.Clear();
     }
 
     /// <summary>Draws the picture of one camera. This can happen while another one is drawing.</summary>
