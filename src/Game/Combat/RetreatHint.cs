@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Tells the player how to get away, once: when he is about to lose a fight for the first time.</summary>
+/// <summary>Tells the player how to save his dinosaur, once: when he is about to lose a fight for the first time.</summary>
 public sealed class RetreatHint : Component
 {
     const string toldKey = "HasHeardOfRetreat";
@@ -15,7 +15,9 @@ public sealed class RetreatHint : Component
         if (Game.LocalRider is not { MountedDino: not null, joyPawn.isFlying: false } rider || !StoryPlay.GoesOn || !IsLosing(rider.CurrentBattleEntity)) return;
         if (!PlayerScreen.IsPlayerInWorld || DialogueManager.IsAnybodyTalking || !Tell.IsSilent) return;
 
-        Tell.News("Too strong for you? Hold {Ahead} and ride away. Nobody will chase you for long");
+        Tell.News(QuickHealController.MedicineForMount() is { Amount: > 0 }
+            ? "Your dinosaur is badly hurt! Heal it with {Heal}, or hold {Ahead} and ride away"
+            : "Too strong for you? Hold {Ahead} and ride away. Nobody will chase you for long");
         Preferences.Protected.SetBool(toldKey, true);
         Enabled = false;
     }

@@ -47,17 +47,23 @@ public sealed class EscapeTests : IDisposable
         Assert.False(game.Do(() => Rider.lockedOn));
     }
 
-    [Fact]
-    public void Who_is_losing_hears_once_how_to_get_away()
+    [Theory]
+    [InlineData(2, "Heal it with")]
+    [InlineData(0, "Too strong for you?")]
+    public void Who_is_losing_hears_once_how_to_get_away_and_of_the_medicine_he_has(int medkits, string told)
     {
         Fight("TriceratopsA");
         Assert.False(IsTold());
-        game.Do(() => Rider.CurrentBattleEntity.LeastHealthShare = 0);
+        game.Do(() =>
+        {
+            foreach (var medicine in DinoHealer.Medicines) medicine.Amount = medkits;
+            Rider.CurrentBattleEntity.LeastHealthShare = 0;
+        });
         for (int i = 0; i < 2; i++)
         {
             game.Do(() => Rider.CurrentBattleEntity.SetHP(Rider.CurrentBattleEntity.GetMaxHP() * 0.4f));
             game.Run(0.2f);
-            Assert.Equal(i == 0, IsTold());
+            Assert.Equal(i == 0, game.Do(() => UIFramework.Instance!.CurrentInfo?.GetBelow<Label>()!.text.Contains(told) == true));
             Assert.True(game.Player.RunUntil(() => !UIFramework.Instance!.IsShowingInfo, 8));
         }
     }

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace PexloGames;
 
 /// <summary>A reward's icon that floats up and fades.</summary>
@@ -11,7 +9,7 @@ public sealed class FadingReward : Component
 
     AlphaTweener? Fade => Object.Get<AlphaTweener>().Alive();
 
-    public void SetReward(int amount) => rewardAmount.text = amount.ToString(CultureInfo.InvariantCulture);
+    public void SetReward(int amount) => rewardAmount.text = Terms.Number(amount);
 
     public void SetReward(int amount, string spriteName)
     {

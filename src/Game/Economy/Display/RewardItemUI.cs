@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace PexloGames;
 
 /// <summary>One reward in a popup, which appears with a burst of light.</summary>
@@ -11,7 +9,7 @@ public sealed class RewardItemUI : Component
     public Label quantityLabel = null!;
     public Template? rewardParticleEffect;
 
-    public void SetQuantityLabel(int quantity) => quantityLabel.text = quantity.ToString(CultureInfo.InvariantCulture);
+    public void SetQuantityLabel(int quantity) => quantityLabel.text = Terms.Number(quantity);
     public void SetSprite(string sprite) => itemIcon.sprite = sprite;
 
     public void DoRewardEffect()

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace PexloGames;
 
 /// <summary>The part of the sale dialog that shows what is sold and its price.</summary>
@@ -21,5 +19,5 @@ public sealed class SellDialogContentUI : Component
 
     public void SetupHabitatSellContent(Template habitatPrefab, int sellPrice) => Write(sellPrice);
 
-    void Write(int price) => valueLabel.text = price.ToString(CultureInfo.InvariantCulture);
+    void Write(int price) => valueLabel.text = Terms.Number(price);
 }

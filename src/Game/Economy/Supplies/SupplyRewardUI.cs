@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace PexloGames;
 
 /// <summary>Shows a list of supplies, one in each row.</summary>
@@ -17,7 +15,7 @@ public sealed class SupplyRewardUI : Component
         }
         foreach (var (row, reward) in resourceAndQuantityUI.Zip(rewards))
         {
-            row.SetQuantityLabelText(reward.amount.ToString(CultureInfo.InvariantCulture));
+            row.SetQuantityLabelText(Terms.Number(reward.amount));
             row.SetIconSprite(reward.supply.SpriteName);
             row.SetNameLabel(Terms.Say(reward.supply.AssetName));
         }

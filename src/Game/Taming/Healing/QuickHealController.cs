@@ -62,7 +62,7 @@ public sealed class QuickHealController : Component
     }
 
     /// <summary>The medicine that the mount needs, or else the next simpler one that the player has.</summary>
-    static CraftableItem? MedicineForMount()
+    public static CraftableItem? MedicineForMount()
     {
         if (Mount.Alive()?.dinoBlueprint is not { } record) return null;
 

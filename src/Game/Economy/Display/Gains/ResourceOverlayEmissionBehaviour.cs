@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace PexloGames;
 
 /// <summary>A small counter over a place in the world. Gains fly into a bag and are added to the total; losses fall down.</summary>
@@ -54,7 +52,7 @@ public sealed class ResourceOverlayEmissionBehaviour : Component
     public void SetCounter(int number)
     {
         bool isGain = number >= 0;
-        counterLabel.text = (isGain ? "+" : "") + number.ToString(CultureInfo.InvariantCulture);
+        counterLabel.text = (isGain ? "+" : "") + Terms.Number(number);
         pointerIcon.Colour = isGain ? positiveColor : negativeColor;
         glowIcon.Enabled = isGain;
     }

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace PexloGames;
 
 /// <summary>A panel in the shop that sells an amount of a supply for gems.</summary>
@@ -19,11 +17,11 @@ public sealed class CurrencyObject : ShopObject
     {
         (thisCurrency, supplyExchangeHandler) = (data, exchangeHandler);
         var exchange = data.exchangeData;
-        cost.SetText(Write(exchange.numGivenSupply));
+        cost.SetText(Terms.Number(exchange.numGivenSupply));
         if (data.productIconPrefab is { } icon && itemSpriteRoot.Alive() is { } place)
             foreach (var part in Interface.AddChild(place, icon).GetAllBelow<Sprite>(alsoInactive: true)) part.sprite = data.bonusSprite;
         itemName.SetTextFromTerm(data.name);
-        amountLabel.text = "x" + Write(exchange.numReceivedSupply);
+        amountLabel.text = "x" + Terms.Number(exchange.numReceivedSupply);
         currencySprite.sprite = data.bonusSprite;
         ShowBonus(exchange);
         buyButton.Alive()?.Clicks.Add(() => Confirmation.AskIfDear(exchange.givenSupply, exchange.numGivenSupply, () => Buy(data)));
@@ -49,6 +47,4 @@ public sealed class CurrencyObject : ShopObject
         badge.ActiveSelf = more > 0;
         label.text = Terms.Say("{PERCENT}% more", ("PERCENT", more));
     }
-
-    static string Write(int amount) => amount.ToString(CultureInfo.InvariantCulture);
 }
