@@ -424,7 +424,7 @@ public class SightTests
         Objects.Destroy(place);
     }
 
-    /// <summary>It may not stand between him and the camera, nor may his mount fill the picture.</summary>
+    /// <summary>It may not stand between him and the camera, nor may his mount fill the picture, unless he looks through it.</summary>
     static string? WhatHidesWork(Rider rider, SceneObject thing)
     {
         const float mostBefore = 0.5f, mostOfMount = 0.35f, mostOfGiant = 0.5f; // whose tail reaches across, far behind everything
@@ -432,7 +432,7 @@ public class SightTests
         var eye = Camera.Main!;
         if (eye.ToViewport(thing.Position) is not { X: > 0 and < 1, Y: > 0 and < 1, Z: > 0 } shown) return $"it is outside the picture at {eye.ToViewport(thing.Position)}";
         if (Vector3.Dot(rider.Object.Position - thing.Position, eye.Object.Forward) > mostBefore) return $"it stands before him at {shown}";
-        if (rider.lastMountedDino is { } mount && WidthInPicture(Footprint.Of(mount.Object)) is var wide
+        if (rider.lastMountedDino is { } mount && !Dither.IsSeenThrough(mount.dinoMeshRenderer!) && WidthInPicture(Footprint.Of(mount.Object)) is var wide
             && wide > (mount.species == Species.Brontosaurus ? mostOfGiant : mostOfMount)) return $"his mount takes {wide:P0}";
         return null;
     }

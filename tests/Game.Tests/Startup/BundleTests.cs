@@ -123,21 +123,31 @@ public sealed class BundleTests : IDisposable
     [InlineData("made/music/battle.qoa", 8, 8)] // channels
     [InlineData("made/music/battle.qoa", 4, 255)] // length
     [InlineData("made/music/battle.qoa", 12, 255)] // samples in the first frame
-    [InlineData("made/sounds/ui_letter_1.wav", 22, 8)] // channels
-    [InlineData("made/sounds/ui_letter_1.wav", 43, 127)] // length
-    [InlineData("made/sounds/ui_letter_1.wav", 34, 64)] // bits
+    [InlineData("made/sounds/some.wav", 22, 8)] // channels
+    [InlineData("made/sounds/some.wav", 43, 127)] // length
+    [InlineData("made/sounds/some.wav", 34, 64)] // bits
     [InlineData("made/areas/Base.map.png", 18, 100)] // width
     [InlineData("made/areas/Base.map.png", 23, 255)] // height
     [InlineData("made/areas/Base.map.png", 33, 127)] // length of the first chunk
     public void A_sound_or_picture_whose_head_lies_is_refused(string file, int place, byte lie)
     {
-        byte[] honest = File.ReadAllBytes(Repository.Folder("content/" + file)), lying = [.. honest];
+        byte[] honest = file.EndsWith(".wav") ? Wave(samples: 400) : File.ReadAllBytes(Repository.Folder("content/" + file)), lying = [.. honest];
         lying[place] = lie;
         Unpack(honest, "honest");
         Assert.Throws<InvalidDataException>(() => Unpack(lying, "lying"));
         Assert.Throws<InvalidDataException>(() => Unpack(honest[..^50], "short"));
 
         void Unpack(byte[] data, string name) => UnpackOne(file, data, name);
+    }
+
+    /// <summary>Silence for one channel, 16 bits a sample.</summary>
+    static byte[] Wave(int samples)
+    {
+        const int rate = 22050;
+        return [.. "RIFF"u8, .. Number(36 + samples * 2), .. "WAVEfmt "u8, .. Number(16), 1, 0, 1, 0, .. Number(rate), .. Number(rate * 2), 2, 0, 16, 0,
+            .. "data"u8, .. Number(samples * 2), .. new byte[samples * 2]];
+
+        static byte[] Number(int value) => BitConverter.GetBytes(value);
     }
 
     void UnpackOne(string file, byte[] data, string name)

@@ -107,8 +107,9 @@ public class SoundTests
         HashSet<string> grounds = [];
         game.Do(() =>
         {
-            var bridge = Objects.All<MeshCollider>().First(built => built.Object.Layer == (int)Layers.floor).Object.Position;
-            Assert.Equal("Wood", GroundAt(bridge));
+            Assert.Equal("Wood", GroundAt(Objects.Named("Lake bridge")!.Position));
+            var stage = Objects.Named("Landing stage")!.Get<MeshRenderer>()!.Bounds.Centre;
+            Assert.Contains("Wood", Enumerable.Range(0, 6).Select(step => GroundAt(stage + new Vector3(step, 0, step) * 0.1f))); // there are gaps between its planks
             Assert.Equal("Water", GroundAt(new(0, 0, 30)));
             for (int x = -250; x < 250; x += 10)
                 for (int z = -250; z < 250; z += 10) grounds.Add(GroundAt(new(x, 0, z)));
