@@ -18,7 +18,7 @@ public sealed class SurvivalLeaderUI : UIParent
     protected override void Tick()
     {
         if (!NetworkRoomInfo.IsSurvivalRoom || localSurvivalPlayer is not { } own || SurvivalPlayer.leadingSurvivalPlayer is not { } leader) return;
-        if (leader == currentLeaderCache || leader.netView?.Owner is not { } player) return;
+        if (leader == currentLeaderCache || leader.netView?.Owner is not { } player || MatchCall.Instance is { Showing: true }) return; // which stands there too
 
         currentLeaderCache = leader;
         if (own.IsDead) return;
