@@ -6,7 +6,7 @@ using Engine.Desktop;
 /// </summary>
 static class MotionBench
 {
-    const float seconds = 4, secondsToSettle = 2, wayOfStep = 0.05f, turnOfStep = 0.5f;
+    const float seconds = 4, secondsToSettle = 2, wayOfStep = 0.05f, turnOfStep = 0.25f;
 
     /// <summary>A clock tells a little early or late when a picture comes.</summary>
     static readonly double[] jitter = [0.0004, -0.0005, 0.0001, 0.0005, -0.0002, -0.0004, 0.0003];
