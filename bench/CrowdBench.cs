@@ -10,13 +10,14 @@ using Rooms;
 /// </summary>
 static class CrowdBench
 {
-    const int RoomCount = 100, PlayersInRoom = 12, Loops = 4, StatesAtOnce = 2, MillisecondsBetweenLooks = 200, ComingPerSecond = 30;
+    const int RoomCount = 100, PlayersInRoom = RoomOptions.UsualPlayers, Loops = 4, StatesAtOnce = 2, MillisecondsBetweenLooks = 200, ComingPerSecond = 30;
     const double Loss = 0.05;
 
     public static void Run(int seconds)
     {
+        int rooms = Timing.Times(RoomCount, inTrial: 2);
         using var service = new ServedProcess("--players", "2000", "--from-one", "2000", "--rooms-from-one", $"{RoomCount}");
-        RoomPlayer[] players = [.. Enumerable.Range(0, RoomCount * PlayersInRoom)
+        RoomPlayer[] players = [.. Enumerable.Range(0, rooms * PlayersInRoom)
             .Select(i => new RoomPlayer(new UdpLine("127.0.0.1", service.Port) { HasThreads = false, IsLost = static _ => Random.Shared.NextDouble() < Loss },
             $"Room {i / PlayersInRoom}", StatesAtOnce))];
         using var stop = new CancellationTokenSource();

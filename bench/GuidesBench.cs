@@ -18,7 +18,9 @@ static class GuidesBench
 
     static void DrawArrows(string place)
     {
-        var (rider, target, path) = (Game.LocalRider!, Objects.Named("Area/Places/" + place)!, new NavPath());
+        var rider = Game.LocalRider!;
+        var target = Objects.Named("Area/Places/" + place)!;
+        var path = new NavPath();
         var shape = new NavPathShape(Objects.First<DrawNavPath>()!);
         var (micro, bytes) = Timing.Best(() => shape.Find(rider, target, out var _), 10);
         double way = Timing.Best(() => WayToTask.Find(rider, target, path, out var _), 10).Micro;

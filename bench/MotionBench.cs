@@ -61,7 +61,8 @@ static class MotionBench
             sign.Layer = LayerTable.Widgets;
             sign.Add<Sign>().over = passer;
         }
-        foreach (int rate in (ReadOnlySpan<int>)[45, 60, 75, 90, 100, 120, 144, 165, 240]) Measure(game, window, rate, passer, eye, sign);
+        int[] rates = [45, 60, 75, 90, 100, 120, 144, 165, 240];
+        foreach (int rate in rates.Take(Timing.Times(rates.Length))) Measure(game, window, rate, passer, eye, sign);
     }
 
     static void Measure(RunningGame game, GameWindow window, int rate, SceneObject passer, SceneObject eye, SceneObject sign)
@@ -95,7 +96,8 @@ static class MotionBench
         for (int i = 1; i <= seconds * rate; i++)
         {
             double before = clock;
-            (shownAt, isDrawn) = ((double)i / rate, false);
+            shownAt = (double)i / rate;
+            isDrawn = false;
             clock = shownAt + jitter[i % jitter.Length];
             window.Follow(clock - before);
             if (clock > secondsToSettle) lastStep.Add((passer.Position.X - begun) / wayOfStep - (float)(shownAt * Time.FramesPerSecond));

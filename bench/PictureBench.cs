@@ -23,7 +23,7 @@ static class PictureBench
         foreach (int level in (ReadOnlySpan<int>)[0, 3])
         {
             using (game.Enter()) GraphicsManager.ChangeQualityLevel(level);
-            for (int i = 0; i < 10; i++) window.RunFrame(draw: true);
+            for (int i = 0; i < Timing.Times(10); i++) window.RunFrame(draw: true);
             Measure(game, window, level);
         }
     }
@@ -55,12 +55,16 @@ static class PictureBench
     {
         IPainter painter;
         RawPicture raw;
-        using (game.Enter()) (painter, raw) = (Pictures.Painter!, new RawPicture(Camera.Main!.View));
+        using (game.Enter())
+        {
+            painter = Pictures.Painter!;
+            raw = new RawPicture(Camera.Main!.View);
+        }
 
         // By turns, because the machine may be busy with other things at any time.
         double frame = double.MaxValue, picture = double.MaxValue, bare = double.MaxValue, prepared = double.MaxValue;
         long bytes = long.MaxValue;
-        for (int i = 0; i < pictures; i++)
+        for (int i = 0; i < Timing.Times(pictures); i++)
         {
             frame = Math.Min(frame, Milliseconds(() => window.RunFrame(draw: false)));
             using (game.Enter()) bytes = Math.Min(bytes, BytesOf(Camera.Main!));

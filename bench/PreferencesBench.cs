@@ -14,7 +14,7 @@ static class PreferencesBench
             GameLoop.RunFrame();
             string[] keys = [.. Enumerable.Range(0, many).Select(i => $"PLAYER_CHARACTER_{i}_currentHealth")];
             double frame = double.MaxValue, disk = double.MaxValue, few = double.MaxValue;
-            for (int round = 1; round <= 15; round++)
+            for (int round = 1; round <= Timing.Times(15); round++)
             {
                 foreach (string key in keys) Preferences.Plain.SetInt(key, round);
                 var watch = Stopwatch.StartNew();
@@ -41,8 +41,11 @@ static class PreferencesBench
         const string processors = "DOTNET_PROCESSOR_COUNT", two = "2";
         if (Environment.GetEnvironmentVariable(processors) != two)
         {
-            var again = new ProcessStartInfo("dotnet", [Assembly.GetExecutingAssembly().Location, "start"]) { Environment = { [processors] = two } };
-            Process.Start(again)!.WaitForExit();
+            string[] words = Timing.IsTrial ? ["trial", "start"] : ["start"];
+            var again = new ProcessStartInfo("dotnet", [Assembly.GetExecutingAssembly().Location, .. words]) { Environment = { [processors] = two } };
+            using var measured = Process.Start(again)!;
+            measured.WaitForExit();
+            if (measured.ExitCode != 0) throw new InvalidOperationException($"The bench broke off with {measured.ExitCode}");
             return;
         }
 
@@ -61,7 +64,7 @@ static class PreferencesBench
     static double SlowestThatSaves()
     {
         double slowest = 0;
-        for (int frame = 0; frame < 2 * Time.FramesPerSecond; frame++)
+        for (int frame = 0; frame < Timing.Times(2 * Time.FramesPerSecond); frame++)
         {
             Preferences.Plain.SetInt("frame", (int)Time.Frame);
             var watch = Stopwatch.StartNew();

@@ -10,7 +10,7 @@ using Rooms.Server;
 /// </summary>
 static class RoomsBench
 {
-    const int PlayersInRoom = 12;
+    const int PlayersInRoom = RoomOptions.UsualPlayers;
 
     static readonly Stopwatch watch = Stopwatch.StartNew();
 

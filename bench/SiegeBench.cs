@@ -50,11 +50,13 @@ static class SiegeBench
 
         int place = lost.Number;
         isAway = true;
-        stop.Token.WaitHandle.WaitOne(MillisecondsAway);
+        stop.Token.WaitHandle.WaitOne(Timing.Times(MillisecondsAway));
         isAway = false;
 
         Pair abroad = new(service.Port, IPAddress.Loopback), beside = new(service.Port, elsewhere);
-        var (before, logged, begin) = (service.ProcessorTime, service.LogSize, RoomsBench.Now);
+        var before = service.ProcessorTime;
+        long logged = service.LogSize;
+        double begin = RoomsBench.Now;
         while (RoomsBench.Now < begin + seconds && service.IsAlive)
         {
             Task.WaitAll(Task.Run(abroad.Come), Task.Run(beside.Come));
@@ -250,7 +252,11 @@ static class SiegeBench
 
         public void Opened() => IsOpen = true;
         public void Received(ReadOnlySpan<byte> packet) { }
-        public void Closed(LostCause cause) => (Link, IsOpen) = (null, false);
+        public void Closed(LostCause cause)
+        {
+            Link = null;
+            IsOpen = false;
+        }
         public void Dispose() => line.Dispose();
     }
 

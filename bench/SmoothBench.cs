@@ -18,7 +18,10 @@ static class SmoothBench
     static ScriptedPlayer player = null!;
     static WorkWatch work = null!;
     static Stopwatch sinceSign = null!;
-    static int picturesWanted;
+    static int picturesWanted, steps;
+
+    /// <summary>In a trial, most steps go without a picture.</summary>
+    static bool IsDrawn => !Timing.IsTrial || steps % Time.FramesPerSecond == 0;
 
     /// <summary>Without a window it takes a tenth of the time and shows what the game itself takes of a picture.</summary>
     public static void Run(int seconds, bool hasWindow) => Play(hasWindow, () =>
@@ -35,7 +38,8 @@ static class SmoothBench
     {
         pictures.Clear();
         repeats.Clear();
-        (sinceSign, picturesWanted) = (Stopwatch.StartNew(), 0);
+        sinceSign = Stopwatch.StartNew();
+        picturesWanted = 0;
         game = GameStart.New(Path.GetFullPath("content"));
         GameStart.WarmUp(game);
         using var window = hasWindow ? new GameWindow(game, "Bench", 1280, 720) { PassesInput = false } : null;
@@ -50,14 +54,16 @@ static class SmoothBench
 
     static void Draw(GameWindow? window)
     {
+        steps++;
         var (compiled, collected) = (JitInfo.GetCompilationTime(currentThread: true), GC.GetTotalPauseDuration());
-        var (bytes, watch) = (GC.GetAllocatedBytesForCurrentThread(), Stopwatch.StartNew());
+        long bytes = GC.GetAllocatedBytesForCurrentThread();
+        var watch = Stopwatch.StartNew();
         var begun = work.Now;
         if (window is not null) window.RunFrame(draw: false);
         else
             using (game.Enter()) GameLoop.RunFrame();
         var played = work.Now;
-        window?.Draw();
+        if (IsDrawn) window?.Draw();
         PlayedPicture picture = new(during, watch.Elapsed.TotalMilliseconds, played - begun, work.Now - played,
             (JitInfo.GetCompilationTime(currentThread: true) - compiled).TotalMilliseconds, (GC.GetTotalPauseDuration() - collected).TotalMilliseconds,
             GC.GetAllocatedBytesForCurrentThread() - bytes);
@@ -66,7 +72,7 @@ static class SmoothBench
             if (during == "" || LoadingScreenController.Instance is { IsShowing: true } || SceneLoader.loadingScene) return;
 
         pictures.Add(picture);
-        if (window is null || pictures.Count % picturesForEachRepeat != 0) return;
+        if (window is null || !IsDrawn || pictures.Count % picturesForEachRepeat != 0) return;
 
         watch.Restart();
         window.Draw();
@@ -128,7 +134,8 @@ static class SmoothBench
         Mount(Species.Triceratops);
         Do(static () =>
         {
-            var (rider, kind) = (Game.LocalRider!, Assets.Load<CharacterData>("species/VelociraptorA")!);
+            var rider = Game.LocalRider!;
+            var kind = Assets.Load<CharacterData>("species/VelociraptorA")!;
             var enemy = DinoBlueprint.CreateDinoBlueprint(kind, 1, 4, -1, storyAIDino: true);
             DinoSpawner.SpawnAIDino(enemy, null, rider.Object.Position + rider.Object.Forward * 8, Quaternion.Identity, worldPositionStays: false,
                 isOwnedByPlayer: false);
@@ -164,7 +171,7 @@ static class SmoothBench
 
     static void Travel(string area)
     {
-        Do(() => SceneLoader.PrepareAndLoadNewScene(new("Assets/_SCENES/Environment/" + area), RoomType.Normal));
+        Do(() => SceneLoader.PrepareAndLoadNewScene(new(SceneNames.PathOf(area)!), RoomType.Normal));
         player.RunUntil(() => Scenes.Active.Name == area && !SceneLoader.loadingScene && LoadingScreenController.Instance is not { IsShowing: true }, 120);
         during = "arriving";
         player.Run(3);

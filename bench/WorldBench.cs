@@ -37,8 +37,8 @@ static class WorldBench
             GameLoop.RunFrame();
 
             byte[] file = File.ReadAllBytes($"content/made/areas/{area}.terrain");
-            var times = Enumerable.Range(0, 10).Select(_ => LoadGround(file)).ToList();
-            double unpacking = Enumerable.Range(0, 10).Min(_ => Milliseconds(() => new BrotliStream(new MemoryStream(file[5..]), CompressionMode.Decompress)
+            var times = Enumerable.Range(0, Timing.Times(10)).Select(_ => LoadGround(file)).ToList();
+            double unpacking = Enumerable.Range(0, Timing.Times(10)).Min(_ => Milliseconds(() => new BrotliStream(new MemoryStream(file[5..]), CompressionMode.Decompress)
                 .CopyTo(Stream.Null)));
             Console.WriteLine($"{area} from its file: first {times[0].Sum():0} ms, best {times.Min(parts => parts.Sum()):0} ms (to reach: 200 ms): ground {times.Min(parts => parts[0]):0}, "
                               + $"colliders {times.Min(parts => parts[1]):0}, ways {times.Min(parts => parts[2]):0}; unpacking the file alone {unpacking:0} ms");
@@ -90,7 +90,9 @@ static class WorldBench
 
     static void Whistle()
     {
-        var (from, filter, path) = (Place(0, 0), new NavFilter(0, Navigation.AllAreas), new NavPath());
+        var from = Place(0, 0);
+        var filter = new NavFilter(0, Navigation.AllAreas);
+        var path = new NavPath();
         Vector3[] goals = [.. Enumerable.Range(0, whistles).Select(i => from + new Vector3(i % 19 - 9, 0, i / 19 - 9) * 2)];
         int reached = goals.Count(goal => Navigation.CanReach(from, goal, filter));
         double tests = Timing.Best(() => { foreach (var goal in goals) Navigation.CanReach(from, goal, filter); }).Micro;
@@ -103,7 +105,8 @@ static class WorldBench
         for (int i = 0; i < obstacles; i++)
         {
             var obstacle = new SceneObject("Rock") { Position = Place(-170 + i % 20 * 6, -200 + i / 20 * 12) }.Add<NavObstacle>();
-            (obstacle.isCarving, obstacle.size) = (true, new(1.5f));
+            obstacle.isCarving = true;
+            obstacle.size = new(1.5f);
         }
         var herd = Enumerable.Range(0, walkers)
             .Select(i => new SceneObject("Animal") { Position = Place(-167 + i % 10 * 12, -194 + i / 10 * 12) }.Add<NavAgent>()).ToArray();
@@ -142,7 +145,9 @@ static class WorldBench
         }
         GameLoop.RunFrame();
 
-        var (found, near, layers) = (new Collider[walkers], new List<IDynamicTreeProxy>(), LayerMask.Of("Horse"));
+        var found = new Collider[walkers];
+        var near = new List<IDynamicTreeProxy>();
+        var layers = LayerMask.Of("Horse");
         var ball = new SphereShape(4);
         int ours = 0, theirs = 0;
         var (micro, bytes) = Timing.Best(() =>
@@ -174,7 +179,8 @@ static class WorldBench
     static int Flood(Vector3 from, Vector3 to)
     {
         const int side = 2048;
-        var (seen, open) = (new bool[side * side], new Queue<int>());
+        var seen = new bool[side * side];
+        var open = new Queue<int>();
         int goal = Cell(to);
         open.Enqueue(Cell(from));
         while (open.TryDequeue(out int here) && here != goal)

@@ -32,7 +32,8 @@ static class GraphicsCard
         }
     }
 
-    static string Name => Function<GetString>("glGetString") is { } get ? Marshal.PtrToStringUTF8(get(glRenderer)) ?? "" : "";
+    /// <summary>As its driver calls it.</summary>
+    public static string Name => Function<GetString>("glGetString") is { } get ? Marshal.PtrToStringUTF8(get(glRenderer)) ?? "" : "";
 
     /// <summary>A function that the drawing library does not pass on.</summary>
     static T? Function<T>(string name) where T : Delegate

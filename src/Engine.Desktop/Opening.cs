@@ -21,7 +21,8 @@ static unsafe class Opening
 
     public static void Open(RunningGame toPlay, string name, int width, int height)
     {
-        (game, title) = (toPlay, name);
+        game = toPlay;
+        title = name;
         if (!HasScreen) GiveUp(noWindow);
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         // While the window is minimised the library would wait, whatever else happens: GameWindow.Rest does it instead.

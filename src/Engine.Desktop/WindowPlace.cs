@@ -22,7 +22,12 @@ public sealed class WindowPlace
     long nextLook;
 
     /// <summary>A size from the settings goes before that of the last time.</summary>
-    public WindowPlace(Settings settings) => (file, width, height) = (Path.Combine(settings.Saves, "window.json"), settings.Width, settings.Height);
+    public WindowPlace(Settings settings)
+    {
+        file = Path.Combine(settings.Saves, "window.json");
+        width = settings.Width;
+        height = settings.Height;
+    }
 
     /// <summary>Shows the window, which was hidden until now.</summary>
     internal void Show()

@@ -135,7 +135,8 @@ sealed partial class Lobby
             lost.Close(LostCause.ServerLogic);
             listing.Room.Do(() => listing.Room.Lose(lost, Departure.Lost));
         }
-        (seat.Session, seat.Origin) = (session, session.Origin);
+        seat.Origin = session.Origin;
+        seat.Session = session;
         listing.ChangedAt = ++changes;
         visitors.Remove(session);
         session.Listing = listing;
@@ -156,7 +157,8 @@ sealed partial class Lobby
         session.Listing = null;
         if (listing?.Seats.Find(seat => seat.Session == session) is not { } seat) return;
 
-        (seat.Session, seat.KeptUntil) = (null, Service.Time + secondsKept);
+        seat.KeptUntil = Service.Time + secondsKept;
+        seat.Session = null;
         if (secondsKept <= 0) Free(listing, seat);
     }
 

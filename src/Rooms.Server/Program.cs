@@ -6,21 +6,21 @@ using System.Runtime.InteropServices;
 using Rooms;
 using Rooms.Server;
 
-const string usage = """
-    Starts the room service for players in this network. Options, with what they are otherwise:
-      --address 0.0.0.0   of this machine; 0.0.0.0 is all it has
-      --port 5055
-      --players 1000      at most, all together
-      --from-one 100      players at most who come from one address
-      --rooms 1000        at most
-      --rooms-from-one 50 rooms at most that one address has for itself
-      --places 12         at most in a room; 30 is the limit
-      --keep 60           seconds for which the place of a lost player stays free
-    """;
-
 var settings = new ServiceSettings();
 var address = IPAddress.Any;
 int port = 5055;
+string usage = $"""
+    Starts the room service for players in this network. Options, with what they are otherwise:
+      --address {address}   of this machine; {address} is all it has
+      --port {port}
+      --players {settings.MostPlayers}      at most, all together
+      --from-one {settings.MostPlayersFromOnePlace}      players at most who come from one address
+      --rooms {settings.MostRooms}        at most
+      --rooms-from-one {settings.MostRoomsFromOnePlace} rooms at most that one address has for itself
+      --places {settings.PlayersPerRoom}         at most in a room; {Wire.MostPlayersInRoom} is the limit
+      --keep {settings.SecondsPlacesAreKept}           seconds for which the place of a lost player stays free
+    """;
+
 for (int i = 0; i < args.Length; i += 2)
 {
     string value = i + 1 < args.Length ? args[i + 1] : "";
@@ -35,6 +35,9 @@ for (int i = 0; i < args.Length; i += 2)
         case "--rooms-from-one" when isNumber: settings = settings with { MostRoomsFromOnePlace = number }; break;
         case "--places" when isNumber && number <= Wire.MostPlayersInRoom: settings = settings with { PlayersPerRoom = number }; break;
         case "--keep" when isNumber: settings = settings with { SecondsPlacesAreKept = number }; break;
+        case "--help":
+            Console.WriteLine(usage);
+            return 0;
         default:
             Console.Error.WriteLine(usage);
             return 2;

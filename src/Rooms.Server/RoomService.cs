@@ -19,7 +19,10 @@ public sealed class RoomService : IDisposable
     /// <param name="isInStep">All work is done within <see cref="Update"/>, always in the same order.</param>
     public RoomService(ServiceSettings settings, IDoor door, Func<double> clock, Action<string> log, bool isInStep = true)
     {
-        (Settings, this.door, this.clock, this.isInStep) = (settings, door, clock, isInStep);
+        Settings = settings;
+        this.door = door;
+        this.clock = clock;
+        this.isInStep = isInStep;
         double half = settings.MegabytesOfLogPerDay * 1e6 / 2 / (24 * 60 * 60);
         (this.log, failures) = (new LogBook(log, clock, half), new LogBook(log, clock, half));
         Lobby = new Lobby(this);

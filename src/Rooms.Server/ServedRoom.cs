@@ -109,11 +109,16 @@ sealed class ServedRoom(RoomService service, string name, RoomOptions options) :
         return true;
     }
 
-    bool Owns(Member sender, int view) => ViewIds.OwnerOf(view) is var owner && (owner == 0 ? sender == master : owner == sender.Number);
+    bool Owns(Member sender, int view)
+    {
+        int owner = ViewIds.OwnerOf(view);
+        return owner == 0 ? sender == master : owner == sender.Number;
+    }
 
     bool SetProperties(Member sender, MessageReader reader)
     {
-        var (number, changes) = (reader.Int(), reader.Table());
+        int number = reader.Int();
+        var changes = reader.Table();
         var target = Find(number);
         if (!reader.IsWhole || target is null && number != 0) return false;
 

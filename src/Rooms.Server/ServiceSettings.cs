@@ -28,7 +28,7 @@ public sealed record ServiceSettings
     /// <summary>The most rooms that an address has for itself.</summary>
     public int MostRoomsFromOnePlace { get; init; } = 50;
 
-    public int PlayersPerRoom { get; init; } = 12;
+    public int PlayersPerRoom { get; init; } = RoomOptions.UsualPlayers;
 
     /// <summary>The seconds for which the place of a player with a lost connection is kept.</summary>
     public double SecondsPlacesAreKept { get; init; } = 60;

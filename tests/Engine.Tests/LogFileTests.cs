@@ -24,6 +24,30 @@ public sealed class LogFileTests
     }
 
     [Fact]
+    public void However_much_was_written_the_file_has_the_beginning_and_the_crash()
+    {
+        const int most = 5 << 20;
+
+        using var folder = new TemporaryFolder();
+        using (var game = new GameHost())
+            game.Do(() =>
+            {
+                LogFile.Begin(folder);
+                Engine.Log.Info("the machine");
+                for (int i = 0; i < 900; i++) Engine.Log.Info($"{i}{new string('.', 10_000)}");
+                Engine.Log.Trace("for developers");
+                Engine.Log.Warning("the crash");
+            });
+
+        var log = new FileInfo(Directory.GetFiles(folder).Single());
+        string[] lines = File.ReadAllLines(log.FullName);
+        Assert.True(log.Length < most);
+        Assert.EndsWith("the machine", lines[0]);
+        Assert.Contains("899..", lines[^2]);
+        Assert.EndsWith("the crash", lines[^1]);
+    }
+
+    [Fact]
     public void The_next_start_tells_of_a_run_that_broke_off_and_names_its_log()
     {
         using var folder = new TemporaryFolder();

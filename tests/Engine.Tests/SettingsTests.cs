@@ -20,7 +20,7 @@ public class SettingsTests
         File.WriteAllText(Path.Combine(saves, "settings.json"), """{ "rooms": "farm:7000", "width": 800, /* small */ "height": 600 }""");
 
         Assert.Equal(new Settings { Saves = saves, Rooms = "farm:7000", Region = "east", Width = 800, Height = 600 }, Settings.Read(saves, "--region", "east"));
-        Assert.Equal((640, 480), Settings.Read("nowhere", "--saves", saves, "--size", "640x480") is var s ? (s.Width, s.Height) : default);
+        Assert.True(Settings.Read("nowhere", "--saves", saves, "--size", "640x480") is { Width: 640, Height: 480 });
         Assert.Contains("'big'", Refusal("--size", "big"));
         Assert.Contains("'--speed'", Refusal("--speed", "9"));
         Assert.Contains("--rooms.", Refusal("--rooms"));

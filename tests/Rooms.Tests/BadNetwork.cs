@@ -25,7 +25,10 @@ public sealed class BadNetwork : IDisposable
     /// <param name="jitter">So many milliseconds more or less.</param>
     public BadNetwork(int servicePort, double loss, int delay, int jitter)
     {
-        (this.servicePort, this.loss, this.delay, this.jitter) = (servicePort, loss, delay, jitter);
+        this.servicePort = servicePort;
+        this.loss = loss;
+        this.delay = delay;
+        this.jitter = jitter;
         (front.Client.ReceiveBufferSize, front.Client.SendBufferSize) = (socketBytes, socketBytes);
         deliveries = new Timer(_ => Deliver(), null, 1, Timeout.Infinite);
         _ = Pass(front, packet =>

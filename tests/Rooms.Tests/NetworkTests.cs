@@ -126,7 +126,8 @@ public sealed class NetworkTests : IDisposable
         byte[] knock = await NewKnock(port);
         using var victim = new UdpClient(new IPEndPoint(IPAddress.Loopback, 0));
         victim.Send(knock, new IPEndPoint(IPAddress.Loopback, port));
-        var (received, anybody) = (0, new IPEndPoint(IPAddress.Any, 0));
+        int received = 0;
+        var anybody = new IPEndPoint(IPAddress.Any, 0);
         for (double end = Now + 2; Now < end; await Task.Delay(10, TestContext.Current.CancellationToken))
         {
             service!.Update();
@@ -182,7 +183,8 @@ public sealed class NetworkTests : IDisposable
     public async Task Bad_packets_do_not_fill_the_log()
     {
         int port = StartService();
-        var (console, log) = (Console.Out, new StringWriter());
+        var console = Console.Out;
+        var log = new StringWriter();
         Console.SetOut(log);
         try
         {

@@ -84,7 +84,11 @@ public class NonsenseTests
 
         public void Opened() { }
         public void Received(ReadOnlySpan<byte> packet) { }
-        public void Closed(LostCause cause) => (Link, ThrownOutFor) = (null, cause);
+        public void Closed(LostCause cause)
+        {
+            Link = null;
+            ThrownOutFor = cause;
+        }
     }
 
     [Theory]

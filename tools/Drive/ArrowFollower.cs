@@ -22,7 +22,9 @@ sealed class ArrowFollower(RunningGame game, ScriptedPlayer player, bool withMou
     /// <summary>Ends where the arrows end, at the latest after that many seconds.</summary>
     public void Follow(float seconds)
     {
-        var (isUnderway, stoodFor, stoodAt) = (true, 0f, Vector3.Zero);
+        bool isUnderway = true;
+        float stoodFor = 0f;
+        var stoodAt = Vector3.Zero;
         for (float passed = 0; passed < seconds && isUnderway; passed += secondsPerLook)
         {
             using (game.Enter()) isUnderway = Steer();
@@ -61,8 +63,11 @@ sealed class ArrowFollower(RunningGame game, ScriptedPlayer player, bool withMou
     }
 
     /// <summary>He does not cut corners: behind them there may be water.</summary>
-    static bool IsFarEnough(Vector3 point, Vector3 thence) =>
-        Flat(point).Length() is var far && (far > farthest || far > nearest && Vector3.Dot(Flat(point).Normalised(), Flat(thence).Normalised()) < straightWay);
+    static bool IsFarEnough(Vector3 point, Vector3 thence)
+    {
+        float far = Flat(point).Length();
+        return far > farthest || far > nearest && Vector3.Dot(Flat(point).Normalised(), Flat(thence).Normalised()) < straightWay;
+    }
 
     void Hold(int ahead, int side)
     {

@@ -15,7 +15,9 @@ sealed class HeldView : Component, ICameraListener
     {
         var camera = Object.Get<Camera>()!;
         own = (Object.Position, Object.Rotation, camera.keepsInSight);
-        (Object.Position, Object.Rotation, camera.keepsInSight) = (place + (with.Alive()?.Position ?? default), Turn.Look(sees - place), null);
+        Object.Position = place + (with.Alive()?.Position ?? default);
+        Object.Rotation = Turn.Look(sees - place);
+        camera.keepsInSight = null;
     }
 
     void ICameraListener.OnPostRender() => (Object.Position, Object.Rotation, Object.Get<Camera>()!.keepsInSight) = own;

@@ -7,7 +7,11 @@ sealed class RealPace
     Stopwatch? watch;
     int frames;
 
-    public void Begin() => (watch, frames) = (Stopwatch.StartNew(), 0);
+    public void Begin()
+    {
+        watch = Stopwatch.StartNew();
+        frames = 0;
+    }
 
     /// <summary>Waits after each frame until its time is over.</summary>
     public void Keep()

@@ -50,7 +50,9 @@ sealed class RecordCommands(RunningGame game, ScriptedPlayer player, GameWindow 
     {
         var eye = Camera.Main!.Object;
         var view = eye.Get<HeldView>() ?? eye.Add<HeldView>();
-        (view.place, view.sees, view.with) = (place, sees, with);
+        view.place = place;
+        view.sees = sees;
+        view.with = with;
     }
 
     static Vector3 Vector(string x, string y, string z) => new(Number(x), Number(y), Number(z));

@@ -24,7 +24,7 @@ sealed class WorldCommands(RunningGame game, ScriptedPlayer player) : ICommands
         switch (verb, words)
         {
             case ("go", [var area, .. var mode]):
-                SceneLoader.PrepareAndLoadNewScene(new("Assets/_SCENES/Environment/" + area), mode is [var one] ? Enum.Parse<RoomType>(one) : RoomType.Normal);
+                SceneLoader.PrepareAndLoadNewScene(new(SceneNames.PathOf(area) ?? throw new ArgumentException($"There is no area '{area}'")), mode is [var one] ? Enum.Parse<RoomType>(one) : RoomType.Normal);
                 break;
             case ("at", [var x, var z, var yaw]) when float.TryParse(x, out float east): PutAt(east, Number(z), Number(yaw)); break;
             case ("at", _): PlayerSpawner.instance!.MovePlayerToPosition(Objects.Named(string.Join(' ', words))!); break;
@@ -65,7 +65,8 @@ sealed class WorldCommands(RunningGame game, ScriptedPlayer player) : ICommands
             if (group >= list.LevelQuests.Count) throw new ArgumentException($"The last quests of rank {rank} are {list.LevelQuests.Count - 1}");
             foreach (var change in list.Activations.Concat(list.LevelQuests.SelectMany(static quests => quests.repeatableQuestActivations))) change.ResetActivation();
         }
-        if (OversightModel.Instance.PlayerXpBank is var bank && bank.PlayerLevel != rank) bank.DevSetPlayerLevel(rank);
+        var bank = OversightModel.Instance.PlayerXpBank;
+        if (bank.PlayerLevel != rank) bank.DevSetPlayerLevel(rank);
         Story.SetCurrentQuestGroupIndex(group);
     }
 

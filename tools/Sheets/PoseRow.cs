@@ -23,7 +23,8 @@ static class PoseRow
         var model = new ModelReader(Path.Combine(made, words[0], words[1] + ".glb"));
         float Number(string text) => float.Parse(text, CultureInfo.InvariantCulture);
         string? Option(string name) => words.FirstOrDefault(word => word.StartsWith(name + "="))?[(name.Length + 1)..];
-        var (clip, seconds) = (words[3], Number(words[4]));
+        string clip = words[3];
+        float seconds = Number(words[4]);
         var corners = model.Pose(words[2].Split(','), clip, seconds);
         if (Option("rider") is { } riding) corners.AddRange(Rider(made, riding, seconds, model.Place("saddleNode", clip, seconds)));
 

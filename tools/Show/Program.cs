@@ -2,16 +2,19 @@ using Engine;
 using Engine.Desktop;
 using PexloGames;
 
-// Draws templates of content/templates as pictures, with their samples, and tells what a look at them would find:
-//   show ui/Button              show ui/views/Menu+ui/pages/Story     (one over the other)
-//   show check                  all templates, in three shapes of window and with longer texts, without pictures
-// Options: size=1024x768   in=Deutsch   out=folder   long (all texts 40 % longer)   on=backdrop (a surface behind it)
+const string usage = """
+    Draws templates of content/templates as pictures, with their samples, and tells what a look at them would find:
+      show ui/Button              show ui/views/Menu+ui/pages/Story     (one over the other)
+      show check                  all templates, in three shapes of window and with longer texts, without pictures
+    Options: size=1024x768   in=Deutsch   out=folder   long (all texts 40 % longer)   on=backdrop (a surface behind it)
+    """;
+
 var options = args.Where(word => word.Contains('=') || word == "long").ToDictionary(word => word.Split('=')[0], word => word.Split('=')[^1]);
 string[] names = [.. args.Except(args.Where(word => options.ContainsKey(word.Split('=')[0])))];
-if (names.Length == 0)
+if (names is [] or ["--help"])
 {
-    Console.WriteLine("Which template? For example: ui/Button. 'check' looks through all.");
-    return 1;
+    Console.WriteLine(usage);
+    return names.Length == 0 ? 2 : 0;
 }
 
 string content = Folder("content");

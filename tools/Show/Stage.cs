@@ -12,7 +12,9 @@ sealed class Stage
 
     public Stage(string content, string[] templates, string behind, string? language, bool isLong)
     {
-        (this.templates, this.language, this.isLong) = (templates, language, isLong);
+        this.templates = templates;
+        this.language = language;
+        this.isLong = isLong;
         string scene = $$"""{ "children": { "Interface": { "Interface": {}, "children": { "Behind": { "sprite": "{{behind}}", "left": 0, "right": 0, "top": 0, "bottom": 0 } } } } }""";
         Game = new RunningGame(new GameSetup
         {

@@ -69,7 +69,8 @@ sealed unsafe class CardStore : IDisposable
         else if (entry.Version != version)
         {
             entry.Thing.Dispose();
-            (entry.Thing, entry.Version) = (upload(key), version);
+            entry.Thing = upload(key);
+            entry.Version = version;
         }
         entry.LastUsed = picture;
         return entry.Thing;

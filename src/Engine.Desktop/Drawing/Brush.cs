@@ -48,7 +48,9 @@ sealed class Brush(CardStore card, ShaderStore shaders)
     /// <summary>Changes the matrix for everything that is drawn next, for example to that of the sun or a mirror.</summary>
     public void Look(in Matrix4x4 to, Vector3 from, bool isMirrored = false)
     {
-        (ToScreen, eye, IsMirrored) = (to, from, isMirrored);
+        ToScreen = to;
+        eye = from;
+        IsMirrored = isMirrored;
         stamp++;
     }
 

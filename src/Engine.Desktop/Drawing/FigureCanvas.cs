@@ -22,7 +22,8 @@ sealed class FigureCanvas(Brush brush, ScreenTriangle triangle) : IDisposable
     {
         if (PlaceOf(view, queue) is not { Width: > 0, Height: > 0 } needed) return;
 
-        (place, IsOpen) = (needed, true);
+        place = needed;
+        IsOpen = true;
         var all = view.Camera.Pixels;
         Clear(all, (int)place.Width * finer, (int)place.Height * finer);
         Rlgl.Viewport((int)(all.X - place.X) * finer, (int)(all.Y - place.Y) * finer, (int)all.Width * finer, (int)all.Height * finer);
@@ -82,7 +83,9 @@ sealed class FigureCanvas(Brush brush, ScreenTriangle triangle) : IDisposable
     static Rect? PlaceOf(CameraView view, int queue)
     {
         var all = view.Camera.Pixels;
-        var (low, high, hasSolid) = (new Vector2(float.MaxValue), new Vector2(float.MinValue), false);
+        var low = new Vector2(float.MaxValue);
+        var high = new Vector2(float.MinValue);
+        bool hasSolid = false;
         foreach (ref readonly var model in view.Blended)
         {
             if (model.Queue != queue) continue;

@@ -82,7 +82,9 @@ sealed unsafe class FlatPainter(CardStore card, ShaderStore shaders) : IDisposab
 
         rehearsedLevel = Quality.Level;
         const int textSize = 12;
-        var (list, clear, dot) = (new DrawList(), new Texture(1, 1, [new Rgba(0, 0, 0, 0)]), new Rect(0, 0, 1, 1));
+        var list = new DrawList();
+        var clear = new Texture(1, 1, [new Rgba(0, 0, 0, 0)]);
+        var dot = new Rect(0, 0, 1, 1);
         foreach (var texture in (ReadOnlySpan<Texture?>)[null, clear])
             foreach (var stencil in (ReadOnlySpan<Stencil?>)[null, new Stencil(clear, dot, dot)])
                 foreach (bool hasText in (ReadOnlySpan<bool>)[false, true])
@@ -135,11 +137,16 @@ sealed unsafe class FlatPainter(CardStore card, ShaderStore shaders) : IDisposab
     static void Join(List<Piece> pieces, in DrawCall call, int first, int count)
     {
         bool isWords = call.Text is not null;
-        if (pieces.Count > 0 && pieces[^1] is var last && last.State.Clip == call.State.Clip && last.State.Queue == call.State.Queue
-            && last.State.Stencil == call.State.Stencil
-            && (isWords || !last.HasShapes || last.State.Texture == call.State.Texture))
+        if (pieces.Count > 0 && Fits(pieces[^1], call))
+        {
+            var last = pieces[^1];
             pieces[^1] = new(isWords ? last.State : call.State, last.First, last.Count + count, last.HasWords || isWords, last.HasShapes || !isWords);
+        }
         else pieces.Add(new(call.State, first, count, isWords, !isWords));
+
+        static bool Fits(Piece last, in DrawCall call) =>
+            last.State.Clip == call.State.Clip && last.State.Queue == call.State.Queue && last.State.Stencil == call.State.Stencil
+            && (call.Text is not null || !last.HasShapes || last.State.Texture == call.State.Texture);
     }
 
     static Vector4 Numbers(Rect? rect) => rect is { } r ? new(r.X, r.Y, r.Width, r.Height) : default;

@@ -74,9 +74,13 @@ static class Grain
         const float whole = 0.42f, reach = 0.3f;
         var place = at * plates + 0.14f * new Vector2(Ripples.At(at.X * 14, at.Y * 14, 40, 14), Ripples.At(at.X * 14, at.Y * 14, 41, 14));
         int column = (int)MathF.Floor(place.X), row = (int)MathF.Floor(place.Y);
-        var (own, ownMiddle) = (0, new Vector2(float.MaxValue));
+        int own = 0;
+        var ownMiddle = new Vector2(float.MaxValue);
         for (int i = 0; i < 9; i++)
-            if (Middle(i) is var middle && (middle - place).LengthSquared() < (ownMiddle - place).LengthSquared()) (own, ownMiddle) = (Plate(i), middle);
+        {
+            var middle = Middle(i);
+            if ((middle - place).LengthSquared() < (ownMiddle - place).LengthSquared()) (own, ownMiddle) = (Plate(i), middle);
+        }
 
         float nearest = reach;
         for (int i = 0; i < 25; i++)

@@ -174,7 +174,8 @@ sealed unsafe class LandPainter : IDisposable
         {
             // He may lie some steps from his mount, and high grass would cover both.
             var aside = toHead with { Y = 0 } / 2;
-            (trodden, seen) = (new(kept!.Position + aside, 1), roomToLie + aside.Length());
+            trodden = new(kept!.Position + aside, 1);
+            seen = roomToLie + aside.Length();
         }
         program.Set("flattened", hasFallen ? 0.95f : 0.65f);
         program.Set("trodden", trodden with { W = MathF.Min(trodden.W, 1 / (seen * seen)) });

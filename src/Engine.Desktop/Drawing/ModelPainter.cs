@@ -35,7 +35,8 @@ sealed class ModelPainter(Brush brush)
     /// <param name="isWhole">A fading model is drawn as if it were solid.</param>
     public void Draw(in SeenModel model, bool depthOnly = false, bool isWhole = false)
     {
-        var (renderer, material) = (model.Renderer, model.Material);
+        var renderer = model.Renderer;
+        var material = model.Material;
         bool isOutlined = material.shader == "Outline" && !depthOnly;
         var abilities = AbilitiesOf(renderer, material);
         if (isWhole || !depthOnly || SightGap.IsBuilt(renderer.Object)) abilities &= ~Ability.Dithered;

@@ -20,7 +20,8 @@ sealed unsafe class SkyPainter
 
     public void Draw(float cover, bool mirrored = false)
     {
-        var (view, camera) = (brush.View, brush.View.Camera);
+        var view = brush.View;
+        var camera = brush.View.Camera;
         float half = camera.isOrthographic ? 0.5f : MathF.Tan(camera.fieldOfView * MathF.PI / 360);
         var program = brush.Use("screen.vert", "sky.frag");
         var over = new Vector3(1, mirrored ? -1 : 1, 1);
@@ -57,7 +58,9 @@ sealed unsafe class SkyPainter
         if (seen == 0) return;
 
         heaps.Fill(all[..seen]);
-        var (program, air, day) = (brush.Use("cloud.vert", "cloud.frag"), brush.View.Air, Daylight);
+        var program = brush.Use("cloud.vert", "cloud.frag");
+        var air = brush.View.Air;
+        float day = Daylight;
         program.Set("shady", Vector3.Lerp(air.SkyMiddle, new Vector3(0.86f, 0.88f, 1) * day, 0.55f));
         program.Set("sunlit", new Vector3(0.85f) * day + air.SunLight * (0.22f + 0.6f * day * (1 - day))); // the evening sun colours them most
         brush.Card[heap].Draw(heaps, 0, seen);

@@ -37,7 +37,11 @@ sealed class Foot(LimbJoints limb, Pose rest)
     public void Begin(Vector3 inWorld)
     {
         last = inWorld;
-        (shift, pulled, secondsDown, stepLeft, IsLifted) = (default, default, 0, 0, false);
+        shift = default;
+        pulled = default;
+        secondsDown = 0;
+        stepLeft = 0;
+        IsLifted = false;
     }
 
     /// <param name="played">Where the clips have it now, in the model.</param>

@@ -48,7 +48,8 @@ sealed class Footing
         feet = [.. pose.Model.Limbs.OfType<LimbJoints>().Where(limb => limb.StandsOnGround).Select(limb => new Foot(limb, rest))];
         if (feet is [_, var right, _, var across]) (feet[1], feet[3]) = (across, right); // each beside the one that it steps with
         legLength = feet.Length == 0 ? 0 : feet.Average(foot => foot.LegLength);
-        (heft, flinch) = (new(legLength, feet.Length), new(legLength));
+        heft = new(legLength, feet.Length);
+        flinch = new(legLength);
     }
 
     /// <summary>Pushes the body after a hit.</summary>
@@ -84,7 +85,11 @@ sealed class Footing
         if (isNew || went.Length() > leap * legLength || MathF.Abs(turning) > fastestCurve * 10)
         {
             foreach (var foot in feet) foot.Begin(Vector3.Transform(foot.In(pose), toWorld));
-            (went, velocity, turning, curve, drift) = (default, default, 0, 0, 0);
+            went = default;
+            velocity = default;
+            turning = 0;
+            curve = 0;
+            drift = 0;
             strides = false;
             heft.Rest();
         }

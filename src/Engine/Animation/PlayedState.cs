@@ -23,7 +23,9 @@ sealed class PlayedState(int mostClips)
 
     public void Begin(StatePlan plan, int index, double time, float[] values, float scale)
     {
-        (Plan, Index, EndsByItself) = (plan, index, false);
+        Plan = plan;
+        Index = index;
+        EndsByItself = false;
         Plan.Weigh(values, scale, Weights);
         (Length, Speed) = Plan.Pace(values, scale, Weights);
         Time = Before = time == 0 && Speed < 0 && !plan.Loops ? 1 : time;

@@ -57,7 +57,11 @@ public sealed class Pose
     {
         if (!Inbetweens.AreKept) return;
 
-        if (placesBefore.Length == 0) (placesBefore, turnsBefore) = (new Vector3[places.Length], new Quaternion[turns.Length]);
+        if (placesBefore.Length == 0)
+        {
+            placesBefore = new Vector3[places.Length];
+            turnsBefore = new Quaternion[turns.Length];
+        }
         places.CopyTo(placesBefore, 0);
         turns.CopyTo(turnsBefore, 0);
         keptIn = Inbetweens.Step;

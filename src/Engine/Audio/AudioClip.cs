@@ -25,8 +25,10 @@ public sealed class AudioClip : IFromContent<AudioClip>
         try
         {
             foreach (string ending in (ReadOnlySpan<string>)[".qoa", ".wav"])
-                if (RunningGame.Current.Setup.Content.FullPath($"made/{path}{ending}") is var file && System.IO.File.Exists(file)) return files[file];
-
+            {
+                string file = RunningGame.Current.Setup.Content.FullPath($"made/{path}{ending}");
+                if (System.IO.File.Exists(file)) return files[file];
+            }
             Log.Error($"There is no sound content/made/{path}");
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException or InvalidDataException)

@@ -21,7 +21,8 @@ static class AudioSteps
 
     internal static void Step()
     {
-        var (voices, speakers) = (stage.Value.Voices, stage.Value.Speakers);
+        var voices = stage.Value.Voices;
+        var speakers = stage.Value.Speakers;
         Mixer.MakeRoom(voices);
         foreach (var source in Objects.All<AudioSource>()) source.Follow();
         speakers?.Play(voices);

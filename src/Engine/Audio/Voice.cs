@@ -3,8 +3,14 @@ namespace Engine;
 /// <summary>A sound that is playing. Its source updates it in every frame, and the speakers follow.</summary>
 public sealed class Voice
 {
-    internal Voice(AudioSource source, AudioClip clip, bool loops, float scale, float at) =>
-        (Source, Clip, Loops, Scale, At) = (source, clip, loops, scale, at);
+    internal Voice(AudioSource source, AudioClip clip, bool loops, float scale, float at)
+    {
+        Source = source;
+        Clip = clip;
+        Loops = loops;
+        Scale = scale;
+        At = at;
+    }
 
     public AudioSource Source { get; }
     public AudioClip Clip { get; }

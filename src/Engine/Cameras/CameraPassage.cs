@@ -32,7 +32,9 @@ sealed class CameraPassage
     /// <summary>Call it before the new camera's first pose. 0 seconds cut.</summary>
     public void Begin(float over)
     {
-        (begins, seconds, passed) = (hasShown && over > 0, hasShown ? over : 0, 0);
+        begins = hasShown && over > 0;
+        seconds = hasShown ? over : 0;
+        passed = 0;
     }
 
     public CameraPose Show(CameraPose wanted, float delta)

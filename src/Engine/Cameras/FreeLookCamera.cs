@@ -42,7 +42,12 @@ public sealed class FreeLookCamera : VirtualCamera
     }
 
     /// <summary>Moves the camera behind the target at once, because the target was moved to another place.</summary>
-    public void PutBehind() => (xAxis.value, yAxis.value, isPut) = (0, 0.5f, true);
+    public void PutBehind()
+    {
+        xAxis.value = 0;
+        yAxis.value = 0.5f;
+        isPut = true;
+    }
 
     public FreeLookCamera() => hindrances = LayerMask.Of("Default", "Terrain", "floor");
 

@@ -37,7 +37,12 @@ public sealed class TouchPanCamera : Component
         Stay();
     }
 
-    protected internal override void OnDisabled() => (held, glide, spread) = (null, default, 0);
+    protected internal override void OnDisabled()
+    {
+        held = null;
+        glide = default;
+        spread = 0;
+    }
 
     void Pinch(float now)
     {

@@ -22,7 +22,10 @@ sealed partial class CallReader(References? references)
             Mistake.Tell(node, context.Place, $"{node} is not a call. Calls look like 'Component.Method' or 'Object/Component.Method(value)'");
             return null;
         }
-        var (path, typeName, methodName, argument) = (parts.Groups[1].Value.TrimEnd('/'), parts.Groups[2].Value, parts.Groups[3].Value, parts.Groups[4]);
+        string path = parts.Groups[1].Value.TrimEnd('/');
+        string typeName = parts.Groups[2].Value;
+        string methodName = parts.Groups[3].Value;
+        var argument = parts.Groups[4];
         if (TypeNames.Find(typeName, typeof(Component)) is not { } type)
         {
             Mistake.Tell(node, context.Place, $"there is no component '{typeName}'. There are: {Mistake.Choice(typeName, TypeNames.All(typeof(Component)))}");

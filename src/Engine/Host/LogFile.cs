@@ -2,11 +2,14 @@ using System.Globalization;
 
 namespace Engine;
 
-/// <summary>Writes the log to a file beside the saves. Every line is written at once, so that a crash does not lose it.</summary>
+/// <summary>
+/// Writes the log to a file beside the saves. Every line is written at once, so that a crash does not lose it. A file that grows too long
+/// loses its middle: the beginning tells on what machine the game runs, and the end what has just happened.
+/// </summary>
 public static class LogFile
 {
     const int runsKept = 3;
-    const long mostBytes = 4 << 20;
+    const int mostBytes = 4 << 20, bytesKeptAtEachEnd = 1 << 20;
 
     static readonly PerGame<string?> path = new(() => null, lasting: true);
 
@@ -19,7 +22,7 @@ public static class LogFile
         {
             Directory.CreateDirectory(folder);
             string file = System.IO.Path.Combine(folder, $"log {TimeProvider.System.GetLocalNow():yyyy-MM-dd HH.mm.ss.ffffff}.txt");
-            var writer = new StreamWriter(file, append: true) { AutoFlush = true };
+            var writer = new StreamWriter(new FileStream(file, FileMode.Create, FileAccess.ReadWrite, FileShare.Read)) { AutoFlush = true };
             path.Value = file;
             foreach (var entry in Log.Entries) Write(writer, entry);
             Log.Written += entry => Write(writer, entry);
@@ -34,14 +37,26 @@ public static class LogFile
 
     static void Write(StreamWriter to, LogEntry entry)
     {
+        if (entry.Level == LogLevel.Trace && !Platform.IsDevelopment || !to.BaseStream.CanWrite) return;
         try
         {
-            if (to.BaseStream is { CanWrite: true, Length: < mostBytes })
-                to.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{TimeProvider.System.GetLocalNow():HH:mm:ss.fff} {entry.Level}: {entry.Text}"));
+            if (to.BaseStream.Length >= mostBytes) LeaveOutMiddle(to.BaseStream);
+            to.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{TimeProvider.System.GetLocalNow():HH:mm:ss.fff} {entry.Level}: {entry.Text}"));
         }
         catch (IOException)
         {
             // for example a full disk; the game continues
         }
+    }
+
+    static void LeaveOutMiddle(Stream log)
+    {
+        var end = new byte[bytesKeptAtEachEnd];
+        log.Position = log.Length - end.Length;
+        log.ReadExactly(end);
+        log.Position = bytesKeptAtEachEnd;
+        log.Write("\n\n(Here lines are left out.)\n\n"u8);
+        log.Write(end);
+        log.SetLength(log.Position);
     }
 }

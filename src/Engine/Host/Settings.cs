@@ -47,10 +47,10 @@ public sealed record Settings
     /// <summary>Throws an exception with a message for the player if an option or the file is invalid.</summary>
     public static Settings Read(string usualSaves, params ReadOnlySpan<string> options)
     {
-        var (saves, given) = (usualSaves, new Dictionary<string, string>());
+        string saves = usualSaves;
+        var given = new Dictionary<string, string>();
         for (int i = 0; i < options.Length; i += 2)
         {
-            if (options[i] == "--help") throw new ArgumentException(Usage);
             if (options[i] is not ("--saves" or "--rooms" or "--region" or "--content" or "--size")) throw Mistake($"There is no option '{options[i]}'.");
             if (i + 1 == options.Length) throw Mistake($"Nothing stands behind {options[i]}.");
             if (options[i] == "--saves") saves = Path.GetFullPath(options[i + 1]);

@@ -27,7 +27,14 @@ public static partial class Languages
     /// <summary>
     /// Tells what a {Name} means that is the same in all texts, such as the key for something. Its word is translated. Null for any other name.
     /// </summary>
-    public static Func<string, string?> Named { set => (state.Value.Named, state.Value.Words) = (value, null); }
+    public static Func<string, string?> Named
+    {
+        set
+        {
+            state.Value.Named = value;
+            state.Value.Words = null;
+        }
+    }
 
     /// <summary>Raised after a change of the language. All labels show the new texts when it returns.</summary>
     public static event Action? Changed
@@ -41,7 +48,8 @@ public static partial class Languages
     {
         var now = state.Value;
         var before = Words;
-        (now.Present, now.Words) = (name, null);
+        now.Present = name;
+        now.Words = null;
         Preferences.Plain.SetText(nameKey, name);
         Preferences.Plain.SetText(codeKey, code);
         var retelling = new Retelling(before, Words);

@@ -16,7 +16,8 @@ public sealed class LocalisedLabel : Component
         get => term;
         set
         {
-            (term, written) = (value, null);
+            term = value;
+            written = null;
             Refresh();
         }
     }

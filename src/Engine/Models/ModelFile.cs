@@ -48,7 +48,10 @@ public sealed class ModelFile : IFromContent<ModelFile>
 
     public ModelFile(string name, ModelNode[] nodes, ModelMesh[] meshes, AnimationClip[] clips)
     {
-        (Name, Nodes, Meshes, Clips) = (name, nodes, meshes, clips);
+        Name = name;
+        Nodes = nodes;
+        Meshes = meshes;
+        Clips = clips;
         nodeByName = nodes.Index().DistinctBy(node => node.Item.Name).ToFrozenDictionary(node => node.Item.Name, node => node.Index);
         Rest = new PoseBuffer(nodes.Length);
         for (int i = 0; i < nodes.Length; i++) (Rest.Moves[i], Rest.Turns[i]) = (nodes[i].Position, nodes[i].Rotation);

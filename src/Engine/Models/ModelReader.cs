@@ -145,8 +145,16 @@ sealed class ModelReader
             float[] times = file.Floats(sampler.GetProperty("input").GetInt32());
             int output = sampler.GetProperty("output").GetInt32();
             last = Math.Max(last, times[^1]);
-            if (Text(target, "path") == "rotation") (track.TurnTimes, track.Turns) = (times, Array.ConvertAll(file.Values<Quaternion>(output), TurnOver));
-            else if (Text(target, "path") == "translation") (track.MoveTimes, track.Moves) = (times, Array.ConvertAll(file.Values<Vector3>(output), TurnOver));
+            if (Text(target, "path") == "rotation")
+            {
+                track.Turns = Array.ConvertAll(file.Values<Quaternion>(output), TurnOver);
+                track.TurnTimes = times;
+            }
+            else if (Text(target, "path") == "translation")
+            {
+                track.Moves = Array.ConvertAll(file.Values<Vector3>(output), TurnOver);
+                track.MoveTimes = times;
+            }
         }
 
         clip.TryGetProperty("extras", out var notes);

@@ -121,5 +121,9 @@ sealed class Detour(NavMap map)
         return map.Walk(ref rect, ref at, to, areas, slides: false) ? new(rect, at) : null;
     }
 
-    static Vector2 Toward(Vector2 from, Vector2 to) => Vector2.Distance(from, to) is var length && length <= step ? to : from + (to - from) * (step / length);
+    static Vector2 Toward(Vector2 from, Vector2 to)
+    {
+        float length = Vector2.Distance(from, to);
+        return length <= step ? to : from + (to - from) * (step / length);
+    }
 }

@@ -51,7 +51,10 @@ public sealed partial class NavAgent
     internal void Take(NavPath found)
     {
         path.CopyFrom(found);
-        (next, blockedFor, sideways, IsOnLink) = (1, 0, 0, false);
+        next = 1;
+        blockedFor = 0;
+        sideways = 0;
+        IsOnLink = false;
         if (path.Corners.Count > 0) PathEnd = path.Corners[^1];
         if (map is not null) knownVersion = map.Version;
     }
@@ -60,7 +63,8 @@ public sealed partial class NavAgent
     {
         NavPlanner.Now.Forget(this);
         path.Clear();
-        (next, IsOnLink) = (0, false);
+        next = 0;
+        IsOnLink = false;
     }
 
     /// <summary>Called when there is no such ground any more.</summary>
@@ -69,13 +73,17 @@ public sealed partial class NavAgent
         if (map is null || map != gone) return;
 
         ClearPath();
-        (map, Velocity, DesiredVelocity) = (null, Vector3.Zero, Vector3.Zero);
+        map = null;
+        Velocity = Vector3.Zero;
+        DesiredVelocity = Vector3.Zero;
     }
 
     bool TakePlace(Vector3 objectPosition, float reach)
     {
         if (!NavWorld.Now.Find(objectPosition - Lift, reach, areas, out var found, out var place)) return false;
-        (map, rect, rectVersion) = (found, place.Rect, found.Version);
+        rect = place.Rect;
+        map = found;
+        rectVersion = found.Version;
         StandAt(place.Point);
         return true;
     }
@@ -124,7 +132,8 @@ public sealed partial class NavAgent
         foreach (float side in (ReadOnlySpan<float>)[-aside, aside])
         {
             Probe(Vector3.Transform(ahead, Turn.Yaw(side)) * NavMap.Cell, strides, out var way);
-            if (Vector3.Dot(way, ahead) is var found && found <= farthest) continue;
+            float found = Vector3.Dot(way, ahead);
+            if (found <= farthest) continue;
 
             farthest = found;
             var border = way.Normalised();
@@ -254,7 +263,8 @@ public sealed partial class NavAgent
             if (path.IsLink(next + 1))
             {
                 if (distance > nearLink) return;
-                (IsOnLink, Link) = (true, new(corner, path.Corners[next + 1]));
+                Link = new(corner, path.Corners[next + 1]);
+                IsOnLink = true;
                 next++;
                 return;
             }
@@ -341,7 +351,10 @@ public sealed partial class NavAgent
 
     protected internal override void OnEnabled()
     {
-        (map, Velocity, DesiredVelocity, leftAt) = (null, Vector3.Zero, Vector3.Zero, Object.Position);
+        leftAt = Object.Position;
+        map = null;
+        Velocity = Vector3.Zero;
+        DesiredVelocity = Vector3.Zero;
         TakePlace(Object.Position, enablingReach);
         Crowd.Now.Members.Add(this);
     }

@@ -37,7 +37,8 @@ sealed record NavGround(TerrainData Data, Vector3 Corner)
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     void Find(float left, float near, ulong[] rows, Func<float, float, float, float, bool> isWanted)
     {
-        var (heights, scale) = (Data.Heights, Data.Scale);
+        var heights = Data.Heights;
+        var scale = Data.Scale;
         int lastRow = -1;
         for (int z = 0; z < NavSheet.Cells; z++)
         {
@@ -47,7 +48,8 @@ sealed record NavGround(TerrainData Data, Vector3 Corner)
                 rows[z] = rows[z - 1];
                 continue;
             }
-            (lastRow, rows[z]) = (row, 0);
+            lastRow = row;
+            rows[z] = 0;
             if (row < 0 || row >= Data.Rows - 1) continue;
 
             int lastColumn = -1;

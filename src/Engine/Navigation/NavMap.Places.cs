@@ -34,7 +34,9 @@ sealed partial class NavMap
         float best = float.PositiveInfinity;
         if (cells.X >= 0 && cells.Y >= 0 && cells.X < across * NavSheet.Cells && cells.Y < along * NavSheet.Cells)
         {
-            var (x, z, tile) = ((int)cells.X, (int)cells.Y, tiles[((int)cells.Y >> 6) * across + ((int)cells.X >> 6)]);
+            int x = (int)cells.X;
+            int z = (int)cells.Y;
+            var tile = tiles[((int)cells.Y >> 6) * across + ((int)cells.X >> 6)];
             for (int i = tile.First; i < tile.First + tile.Room; i++)
             {
                 ref var rect = ref rects[i];
@@ -42,7 +44,8 @@ sealed partial class NavMap
 
                 var there = OnSurface(i, cells);
                 if (MathF.Abs(there.Y - point.Y) >= best) continue;
-                (best, nearest) = (MathF.Abs(there.Y - point.Y), new(i, there));
+                best = MathF.Abs(there.Y - point.Y);
+                nearest = new(i, there);
             }
         }
         return best <= reach || FindAround(point, cells, reach, areas, ref nearest);
@@ -68,7 +71,9 @@ sealed partial class NavMap
                     var there = OnSurface(i, closest);
                     float distance = Vector3.DistanceSquared(there, point);
                     if (distance > best) continue;
-                    (best, nearest, isFound) = (distance, new(i, there), true);
+                    best = distance;
+                    nearest = new(i, there);
+                    isFound = true;
                 }
             }
         return isFound;
@@ -79,7 +84,8 @@ sealed partial class NavMap
     {
         var region = RegionsFor(areas);
         var cells = ToCells(point);
-        var (best, nearest) = (float.PositiveInfinity, default(NavPlace));
+        float best = float.PositiveInfinity;
+        NavPlace nearest = default;
         for (int i = 0; i < RectCount; i++)
         {
             if (region[i] != region[start]) continue;
@@ -135,7 +141,11 @@ sealed partial class NavMap
         const float diagonal = 0.7071f;
         return IsNarrowAlong(new(1, 0)) || IsNarrowAlong(new(0, 1)) || IsNarrowAlong(new(diagonal, diagonal)) || IsNarrowAlong(new(diagonal, -diagonal));
 
-        bool IsNarrowAlong(Vector2 way) => RoomTowards(way * width) is var room && room < width && room + RoomTowards(way * -width) < width;
+        bool IsNarrowAlong(Vector2 way)
+        {
+            float room = RoomTowards(way * width);
+            return room < width && room + RoomTowards(way * -width) < width;
+        }
 
         float RoomTowards(Vector2 way)
         {

@@ -33,7 +33,10 @@ sealed partial class NavMap
 
     public NavMap(Vector2 corner, int across, int along, NavGround? ground, NavSheet[][] sheets)
     {
-        (this.corner, this.across, this.along, this.ground) = (corner, across, along, ground);
+        this.corner = corner;
+        this.across = across;
+        this.along = along;
+        this.ground = ground;
         tiles = [.. sheets.Select(all => new NavTile(all))];
         rects = new NavRect[sheets.Length * 16];
         var divided = new NavRect[sheets.Length][];
@@ -53,8 +56,14 @@ sealed partial class NavMap
 
     NavMap(NavMap original)
     {
-        (corner, across, along, ground) = (original.corner, original.across, original.along, original.ground);
-        (tiles, rects, RectCount, links) = ([.. original.tiles], [.. original.rects], original.RectCount, [.. original.links]);
+        corner = original.corner;
+        across = original.across;
+        along = original.along;
+        ground = original.ground;
+        tiles = [.. original.tiles];
+        rects = [.. original.rects];
+        RectCount = original.RectCount;
+        links = [.. original.links];
         placedLinks.AddRange(original.placedLinks);
     }
 

@@ -51,7 +51,8 @@ public sealed class NavObstacle : Component
             var bounds = Bounds;
             return new(bounds.Centre, bounds.Size / 2, 0);
         }
-        var (place, forward) = (Object.ToWorld, Object.Forward);
+        var place = Object.ToWorld;
+        var forward = Object.Forward;
         var scale = new Vector3(new Vector3(place.M11, place.M12, place.M13).Length(), new Vector3(place.M21, place.M22, place.M23).Length(),
             new Vector3(place.M31, place.M32, place.M33).Length());
         return new(Object.PointToWorld(centre), size * scale / 2, MathF.Atan2(forward.X, forward.Z));

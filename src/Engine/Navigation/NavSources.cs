@@ -27,6 +27,5 @@ readonly record struct NavSolid(Piece Shape, Mesh? Mesh, int Version, Matrix4x4 
 /// <summary>A box whose ground belongs to another area.</summary>
 readonly record struct NavZone(Matrix4x4 FromWorld, Bounds Bounds, int Area)
 {
-    public bool Contains(Vector3 point) =>
-        Vector3.Abs(Vector3.Transform(point, FromWorld)) is var local && local.X <= 0.5f && local.Y <= 0.5f && local.Z <= 0.5f;
+    public bool Contains(Vector3 point) => Vector3.Abs(Vector3.Transform(point, FromWorld)) is { X: <= 0.5f, Y: <= 0.5f, Z: <= 0.5f };
 }

@@ -31,11 +31,14 @@ sealed class NavWorld
     /// <summary>Finds the nearest walkable place on any map.</summary>
     public bool Find(Vector3 point, float reach, AreaMask areas, out NavMap map, out NavPlace nearest)
     {
-        (map, nearest) = (null!, default);
+        map = null!;
+        nearest = default;
         foreach (var candidate in Maps)
         {
             if (!candidate.Find(point, reach, areas, out var place)) continue;
-            (map, nearest, reach) = (candidate, place, Vector3.Distance(point, place.Point));
+            map = candidate;
+            nearest = place;
+            reach = Vector3.Distance(point, place.Point);
         }
         return map is not null;
     }

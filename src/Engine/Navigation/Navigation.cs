@@ -72,7 +72,9 @@ public static class Navigation
 
     internal static bool Ends(Vector3 from, Vector3 to, AreaMask areas, out NavMap map, out NavPlace start, out NavPlace end)
     {
-        (map, start, end) = (null!, default, default);
+        map = null!;
+        start = default;
+        end = default;
         return IsFinite(from) && IsFinite(to) && NavWorld.Now.Find(from, Reach, areas, out map, out start) && map.Find(to, Reach, areas, out end);
     }
 

@@ -39,7 +39,10 @@ sealed class PathSearch(NavMap map)
         const float roomToWidth = 3;
 
         (version, room) = (map.Version, roomToWidth * width / NavMap.Cell);
-        (this.from, this.to, start, goal) = (map.ToCells(from.Point), map.ToCells(to.Point), from.Rect, to.Rect);
+        this.from = map.ToCells(from.Point);
+        this.to = map.ToCells(to.Point);
+        start = from.Rect;
+        goal = to.Rect;
         var (here, cells) = (start, this.from);
         isPartial = false;
         isStraight = map.Walk(ref here, ref cells, this.to, areas, slides: false) && here == goal;
@@ -48,7 +51,9 @@ sealed class PathSearch(NavMap map)
         isPartial = !map.AreConnected(from.Rect, to.Rect, areas);
         if (isPartial) to = map.NearestInRegion(from.Rect, to.Point, areas);
 
-        (goal, this.to, this.areas) = (to.Rect, map.ToCells(to.Point), areas);
+        goal = to.Rect;
+        this.to = map.ToCells(to.Point);
+        this.areas = areas;
         if (steps.Length < map.RectCount) Array.Resize(ref steps, WithRoom(map.RectCount));
         search++;
         open.Clear();

@@ -12,8 +12,14 @@ public sealed class FractalNoise
 
     public FractalNoise() { }
 
-    public FractalNoise(float amplitude, float wavelength, int octaves, float gain, float lacunarity) =>
-        (this.amplitude, this.wavelength, this.octaves, this.gain, this.lacunarity) = (amplitude, wavelength, octaves, gain, lacunarity);
+    public FractalNoise(float amplitude, float wavelength, int octaves, float gain, float lacunarity)
+    {
+        this.amplitude = amplitude;
+        this.wavelength = wavelength;
+        this.octaves = octaves;
+        this.gain = gain;
+        this.lacunarity = lacunarity;
+    }
 
     /// <summary>The factor that scales a sample to the range from 0 to 1.</summary>
     public float FractalBounds

@@ -86,7 +86,12 @@ public readonly struct Found<T> : IEnumerable<T> where T : class
         readonly int count;
         int at;
 
-        internal Enumerator(List<Component> list) => (this.list, count, at) = (list, list.Count, -1);
+        internal Enumerator(List<Component> list)
+        {
+            count = list.Count;
+            this.list = list;
+            at = -1;
+        }
 
         public readonly T Current => (T)(object)list[at];
         readonly object IEnumerator.Current => Current;

@@ -49,7 +49,11 @@ public sealed class ParticleSystem : Component
     /// <summary>Stops emitting. Existing particles remain unless they are cleared.</summary>
     public void Stop(bool withChildren = true, bool clear = false)
     {
-        ForEach(withChildren, clear ? static system => (system.IsPlaying, system.count) = (false, 0) : static system => system.IsPlaying = false);
+        ForEach(withChildren, system =>
+        {
+            system.IsPlaying = false;
+            if (clear) system.count = 0;
+        });
     }
 
     public void Emit(int number)
@@ -90,7 +94,11 @@ public sealed class ParticleSystem : Component
         if (main.playsAtOnce) Begin();
     }
 
-    protected internal override void OnDisabled() => (IsPlaying, count) = (false, 0);
+    protected internal override void OnDisabled()
+    {
+        IsPlaying = false;
+        count = 0;
+    }
 
     internal void Step(float delta)
     {
@@ -105,7 +113,9 @@ public sealed class ParticleSystem : Component
     {
         if (IsPlaying || !IsActive) return;
 
-        (IsPlaying, time, owed) = (true, 0, 0);
+        IsPlaying = true;
+        time = 0;
+        owed = 0;
         if (chance == 0) chance = (uint)Id * 2654435761 | 1;
         if (!main.prewarm || !main.loop) return;
 

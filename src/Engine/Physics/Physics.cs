@@ -33,7 +33,8 @@ public static class Physics
                 || !collider.Meets(origin, direction, length, out float distance, out var up))
                 continue;
             hit = new(collider, origin + direction * distance, up, distance);
-            (length, meets) = (distance, true);
+            length = distance;
+            meets = true;
         }
         return meets;
     }
@@ -42,7 +43,8 @@ public static class Physics
     public static bool Sweep(Vector3 centre, float radius, Vector3 way, out RayHit hit, LayerMask? layers = null, TriggerRule triggers = TriggerRule.Usual)
     {
         hit = default;
-        var (ball, around) = (Piece.RoundedBox(Vector3.Zero, Vector3.Zero, Quaternion.Identity, radius), Bounds.Around(centre, new(radius * 2)));
+        var ball = Piece.RoundedBox(Vector3.Zero, Vector3.Zero, Quaternion.Identity, radius);
+        var around = Bounds.Around(centre, new(radius * 2));
         around = around.With(new(around.Min + way, around.Max + way));
         float first = 1;
         foreach (ref readonly var part in PiecesIn(around, centre, layers, triggers))
@@ -57,16 +59,22 @@ public static class Physics
     /// <summary>The shortest movement that frees a sphere from the collider with the deepest overlap.</summary>
     public static Vector3 WayOut(Vector3 centre, float radius, LayerMask? layers = null, TriggerRule triggers = TriggerRule.Usual)
     {
-        var (ball, wayOut) = (Piece.RoundedBox(Vector3.Zero, Vector3.Zero, Quaternion.Identity, radius), Vector3.Zero);
+        var ball = Piece.RoundedBox(Vector3.Zero, Vector3.Zero, Quaternion.Identity, radius);
+        var wayOut = Vector3.Zero;
         foreach (ref readonly var part in PiecesIn(Bounds.Around(centre, new(radius * 2)), centre, layers, triggers))
-            if (part.Piece.WayOutFor(ball) is var way && way.LengthSquared() > wayOut.LengthSquared()) wayOut = way;
+        {
+            var way = part.Piece.WayOutFor(ball);
+            if (way.LengthSquared() > wayOut.LengthSquared()) wayOut = way;
+        }
         return wayOut;
     }
 
     /// <summary>All shapes in a box, relative to a point.</summary>
     static ReadOnlySpan<(Piece Piece, Collider Collider)> PiecesIn(in Bounds box, Vector3 seenFrom, LayerMask? layers, TriggerRule triggers)
     {
-        var (near, pieces, parts) = (desk.Value.Near, desk.Value.Pieces, desk.Value.Parts);
+        var near = desk.Value.Near;
+        var pieces = desk.Value.Pieces;
+        var parts = desk.Value.Parts;
         ColliderTree.Now.Find(box, near);
         parts.Clear();
         foreach (var collider in near)
@@ -93,7 +101,9 @@ public static class Physics
     /// <summary>The oldest colliders come first, so that the same query always has the same result.</summary>
     static List<Collider> Overlaps(Vector3 centre, float radius, LayerMask? layers, TriggerRule triggers)
     {
-        var (near, found, pieces) = (desk.Value.Near, desk.Value.Found, desk.Value.Pieces);
+        var near = desk.Value.Near;
+        var found = desk.Value.Found;
+        var pieces = desk.Value.Pieces;
         var ball = Piece.RoundedBox(Vector3.Zero, Vector3.Zero, Quaternion.Identity, radius);
         var box = Bounds.Around(centre, new(radius * 2));
         ColliderTree.Now.Find(box, near);

@@ -18,8 +18,16 @@ readonly partial record struct Piece : ISupportMappable
     readonly float radius;
     readonly Vector3[] points;
 
-    Piece(Kind kind, Vector3 a, Vector3 b = default, Vector3 c = default, Quaternion rotation = default, float radius = 0, Vector3[]? points = null) =>
-        (this.kind, this.a, this.b, this.c, this.rotation, this.radius, this.points) = (kind, a, b, c, rotation, radius, points!);
+    Piece(Kind kind, Vector3 a, Vector3 b = default, Vector3 c = default, Quaternion rotation = default, float radius = 0, Vector3[]? points = null)
+    {
+        this.kind = kind;
+        this.a = a;
+        this.b = b;
+        this.c = c;
+        this.rotation = rotation;
+        this.radius = radius;
+        this.points = points!;
+    }
 
     public static Piece RoundedBox(Vector3 middle, Vector3 half, Quaternion rotation, float radius) =>
         new(Kind.RoundedBox, middle, half, default, rotation, radius);

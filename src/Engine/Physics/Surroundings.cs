@@ -37,7 +37,8 @@ sealed class Surroundings
         foreach (var part in parts)
         {
             if (!part.Bounds.Meets(swept) || !part.Piece.Stops(shape, way, out float share, out var point, out var normal) || share >= first.Share) continue;
-            (first, stops) = (new(share, point, normal, part.Collider), true);
+            first = new(share, point, normal, part.Collider);
+            stops = true;
         }
         return stops;
     }
@@ -49,10 +50,16 @@ sealed class Surroundings
         var way = Vector3.Zero;
         for (int i = 0; i < mostPushes; i++)
         {
-            var (moved, push) = (shape.Moved(way), Vector3.Zero);
+            var moved = shape.Moved(way);
+            var push = Vector3.Zero;
             var bounds = moved.Bounds;
             foreach (var part in parts)
-                if (part.Bounds.Meets(bounds) && part.Piece.WayOutFor(moved) is var free && free.LengthSquared() > push.LengthSquared()) push = free;
+            {
+                if (!part.Bounds.Meets(bounds)) continue;
+
+                var free = part.Piece.WayOutFor(moved);
+                if (free.LengthSquared() > push.LengthSquared()) push = free;
+            }
             if (push == Vector3.Zero) break;
             way += push;
         }

@@ -26,7 +26,8 @@ sealed class TriangleTree
         int count = triangles.Length / 3;
         if (count == 0) return;
 
-        var (boxes, order) = (new Bounds[count], new int[count]);
+        var boxes = new Bounds[count];
+        var order = new int[count];
         for (int i = 0; i < count; i++)
         {
             var (a, b, c) = (positions[triangles[i * 3]], positions[triangles[i * 3 + 1]], positions[triangles[i * 3 + 2]]);
@@ -107,7 +108,9 @@ sealed class TriangleTree
         {
             var (a, b, c) = this[i];
             if (!Piece.Triangle(a, b, c).Meets(from, direction, out float here, out var up) || here > distance) continue;
-            (distance, normal, meets) = (here, up, true);
+            distance = here;
+            normal = up;
+            meets = true;
         }
         return meets;
     }

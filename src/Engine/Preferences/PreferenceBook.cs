@@ -109,8 +109,10 @@ sealed class PreferenceBook
 
     void BeginCopying(SaveFile from)
     {
-        (written, copyAt) = (0, Time.RealSinceStart + secondsBetweenCopies);
-        var (next, all) = (copying = new Writing([]), All);
+        copyAt = Time.RealSinceStart + secondsBetweenCopies;
+        written = 0;
+        var next = copying = new Writing([]);
+        var all = All;
         Background.Run(() => Do(next, () => from.Copy(all)), _ => TellIfNotCopied(next), static _ => { });
     }
 
@@ -181,7 +183,8 @@ sealed class PreferenceBook
         Protected.TakeChanges(true, changes);
         if (!to.IsGone) return (new(changes), () => to.Write(changes));
 
-        var (all, running) = (All, copying);
+        var all = All;
+        var running = copying;
         void WriteAnew()
         {
             running?.IsDone.Wait(); // both write the copy
@@ -233,7 +236,9 @@ sealed class PreferenceBook
     {
         if (!writing!.IsDone.IsSet) return false;
 
-        var (changes, isAnew, failure) = (writing.Changes, writing.IsAnew, writing.Failure);
+        var changes = writing.Changes;
+        bool isAnew = writing.IsAnew;
+        var failure = writing.Failure;
         writing = null;
         if (failure is not null)
         {

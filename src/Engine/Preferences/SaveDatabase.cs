@@ -104,7 +104,8 @@ sealed class SaveDatabase : IDisposable
         Prepare();
         using var set = Command("INSERT OR REPLACE INTO preference VALUES ($store, $key, $kind, $value)", "$store", "$key", "$kind", "$value");
         using var delete = Command("DELETE FROM preference WHERE store = $store AND key = $key", "$store", "$key");
-        var (newSum, newSums) = (sum, new List<ulong>(changes.Count));
+        var newSum = sum;
+        var newSums = new List<ulong>(changes.Count);
         foreach (var change in changes)
         {
             ulong one = 0;
@@ -123,7 +124,9 @@ sealed class SaveDatabase : IDisposable
         Run(state, StateText(now, newSum));
         transaction.Commit();
 
-        (SavedAt, sum, isPrepared) = (now, newSum, true);
+        SavedAt = now;
+        sum = newSum;
+        isPrepared = true;
         foreach (var (change, one) in changes.Zip(newSums)) sums[(change.IsProtected, change.Key)] = one;
     }
 

@@ -38,12 +38,17 @@ public sealed class DrawList
         vertices.Clear();
         indices.Clear();
         calls.Clear();
-        (state, goesOn) = (new(), false);
+        state = new();
+        goesOn = false;
         Version++;
     }
 
     /// <summary>Sets the state for everything that is added next. Neighbours with the same state share one draw call.</summary>
-    public void Use(in DrawState next) => (state, goesOn) = (next, false);
+    public void Use(in DrawState next)
+    {
+        state = next;
+        goesOn = false;
+    }
 
     /// <summary>Adds triangles. The indices start at the first of these vertices.</summary>
     public void Add(ReadOnlySpan<DrawVertex> corners, ReadOnlySpan<ushort> triangles)

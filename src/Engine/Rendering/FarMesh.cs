@@ -18,7 +18,7 @@ static class FarMesh
         public int Count;
 
         /// <summary>The two sides of a wing cancel each other out. What faces nowhere would be drawn black.</summary>
-        public Vector3 Facing => Normal.Normalised() is var facing && facing != Vector3.Zero ? facing : Vector3.UnitY;
+        public Vector3 Facing => Normal.Normalised() == Vector3.Zero ? Vector3.UnitY : Normal.Normalised();
     }
 
     public static Mesh? Of(Mesh mesh, int pixels)

@@ -47,7 +47,7 @@ public sealed class MeshBlocks
         {
             if (!frustum.Sees(bounds)) continue;
 
-            if (seen.Count > 0 && seen[^1] is var last && last.First + last.Count == first) seen[^1] = (last.First, last.Count + count);
+            if (seen.Count > 0 && seen[^1].First + seen[^1].Count == first) seen[^1] = (seen[^1].First, seen[^1].Count + count);
             else seen.Add((first, count));
         }
         return CollectionsMarshal.AsSpan(seen);

@@ -11,6 +11,10 @@ public static class Quality
     public static int Level
     {
         get => level.Value;
-        set => level.Value = Math.Clamp(value, 0, Names.Count - 1);
+        set
+        {
+            level.Value = Math.Clamp(value, 0, Names.Count - 1);
+            Log.Info($"The quality of pictures is {Names[Level]}");
+        }
     }
 }

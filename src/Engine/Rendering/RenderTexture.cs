@@ -5,7 +5,12 @@ public sealed class RenderTexture : Texture
 {
     public RenderTextureKind Kind { get; }
 
-    public RenderTexture(int width, int height, RenderTextureKind kind = RenderTextureKind.ColourAndDepth) => (Width, Height, Kind) = (width, height, kind);
+    public RenderTexture(int width, int height, RenderTextureKind kind = RenderTextureKind.ColourAndDepth)
+    {
+        Width = width;
+        Height = height;
+        Kind = kind;
+    }
 
     /// <summary>Clears the texture.</summary>
     public void Resize(int width, int height)

@@ -30,7 +30,9 @@ public static class Screen
         var now = state.Value;
         if (width <= 0 || height <= 0 || (width, height, safeArea) == (now.Width, now.Height, now.SafeArea)) return;
 
-        (now.Width, now.Height, now.SafeArea) = (width, height, safeArea);
+        now.Width = width;
+        now.Height = height;
+        now.SafeArea = safeArea;
         Log.Guard(now.Resized, static listener => listener());
     }
 }

@@ -26,7 +26,8 @@ public sealed class SkinnedRenderer : Renderer
 
             if (bones.Length != skin.Joints.Length) bones = new Matrix4x4[skin.Joints.Length];
             pose.WriteSkin(skin, bones);
-            (shown, shownAt) = (pose, now);
+            shown = pose;
+            shownAt = now;
             return bones;
         }
     }

@@ -39,7 +39,12 @@ public class Texture : IFromContent<Texture>
 
     protected Texture() { }
 
-    public Texture(int width, int height, Rgba[] pixels) => (Width, Height, Pixels) = (width, height, pixels);
+    public Texture(int width, int height, Rgba[] pixels)
+    {
+        Width = width;
+        Height = height;
+        Pixels = pixels;
+    }
 
     /// <summary>Creates a .png file. It needs a texture whose pixels are in memory.</summary>
     public byte[] ToPng() => PngFile.Write(Width, Height, Pixels);
@@ -48,12 +53,22 @@ public class Texture : IFromContent<Texture>
     public Rgba[]? ReadPixels() => Pixels ?? (File is null ? null : PngFile.At(File).Pixels);
 
     /// <summary>Call it after the pixels were changed.</summary>
-    public void Changed() => (changesFrom, wasAsked) = (++Version, true);
+    public void Changed()
+    {
+        changesFrom = ++Version;
+        wasAsked = true;
+    }
 
     /// <summary>Call it after only these rows were changed.</summary>
     public void Changed(int row, int count)
     {
-        if (wasAsked) (changesFrom, firstRow, pastRow, wasAsked) = (Version, row, row + count, false);
+        if (wasAsked)
+        {
+            changesFrom = Version;
+            firstRow = row;
+            pastRow = row + count;
+            wasAsked = false;
+        }
         else (firstRow, pastRow) = (Math.Min(firstRow, row), Math.Max(pastRow, row + count));
         Version++;
     }

@@ -82,7 +82,9 @@ public sealed partial class Terrain
             foreach (var piece in met)
             {
                 if (!piece.Meets(Vector3.Zero, direction, out float here, out var up) || here > distance) continue;
-                (distance, normal, meets) = (here, up, true);
+                distance = here;
+                normal = up;
+                meets = true;
             }
             if (meets) return true;
         }

@@ -34,7 +34,8 @@ public sealed class Director : Component
     public void Play()
     {
         Stop();
-        (IsPlaying, Time) = (true, 0);
+        IsPlaying = true;
+        Time = 0;
         tracks = [.. Object.GetAll<Track>().Where(track => track.Enabled)];
         foreach (var track in tracks) track.Begin(Duration);
     }

@@ -98,7 +98,9 @@ public abstract class Tween
     {
         if (!hasBegun) return;
 
-        (played, loop, isAtEnd) = (0, 0, false);
+        played = 0;
+        loop = 0;
+        isAtEnd = false;
         Rewind();
     }
 
@@ -139,7 +141,8 @@ public static class TweenWords
 {
     public static T With<T>(this T tween, Ease ease) where T : Tween
     {
-        (tween.ease, tween.curve) = (ease, null);
+        tween.ease = ease;
+        tween.curve = null;
         return tween;
     }
 
@@ -170,7 +173,8 @@ public static class TweenWords
 
     public static T Loop<T>(this T tween, int count = Tweens.Endless, LoopStyle style = LoopStyle.Restart) where T : Tween
     {
-        (tween.loops, tween.loopStyle) = (count, style);
+        tween.loops = count;
+        tween.loopStyle = style;
         return tween;
     }
 

@@ -31,7 +31,9 @@ public abstract class Tweener : Component
 
     public void ResetToBeginning()
     {
-        (Factor, isBackward, isUnderWay) = (0, false, false);
+        Factor = 0;
+        isBackward = false;
+        isUnderWay = false;
         Show();
     }
 
@@ -40,7 +42,11 @@ public abstract class Tweener : Component
 
     internal void Advance()
     {
-        if (!isUnderWay) (isUnderWay, waited) = (true, 0);
+        if (!isUnderWay)
+        {
+            isUnderWay = true;
+            waited = 0;
+        }
         if (waited < delay - Time.RealDelta / 2)
         {
             waited += Time.RealDelta;

@@ -49,7 +49,8 @@ public static class Tweens
 
     internal static T Start<T>(T tween, float seconds, IMortal? target) where T : Tween
     {
-        (tween.length, tween.Target) = (seconds, target);
+        tween.length = seconds;
+        tween.Target = target;
         running.Value.Add(tween);
         return tween;
     }

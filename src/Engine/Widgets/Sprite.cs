@@ -37,8 +37,11 @@ public sealed class Sprite : Widget
     public event Action<Material>? Drawing;
 
     /// <summary>True if there is a surface or picture with this name.</summary>
-    public static bool Exists(string name) =>
-        Surface.RealName(name) is var real && (Surface.Find(real) is not null || PictureBook.Of(RunningGame.Current.Setup.Content).Has(real));
+    public static bool Exists(string name)
+    {
+        string real = Surface.RealName(name);
+        return Surface.Find(real) is not null || PictureBook.Of(RunningGame.Current.Setup.Content).Has(real);
+    }
 
     /// <summary>The saturation: 1 is full colour, 0 grey.</summary>
     internal float Colourful { get; private set; } = 1;
@@ -50,7 +53,11 @@ public sealed class Sprite : Widget
     {
         get
         {
-            if (material is null) (Colourful, Circle) = (1, default);
+            if (material is null)
+            {
+                Colourful = 1;
+                Circle = default;
+            }
             else Prepare(material);
             var now = new Look(sprite, fill, fillAmount, round, tile, mirrored, color, gradientTop, gradientBottom, Colourful, Circle);
             if (now == look) return version;

@@ -102,7 +102,9 @@ public class AnimalMovement : NetBehaviour
     public virtual void Jump()
     {
         BeginJump();
-        (currentJumpTime, preLandingTime, currentJumpState) = (0, 0, JumpState.TAKE_OFF);
+        currentJumpTime = 0;
+        preLandingTime = 0;
+        currentJumpState = JumpState.TAKE_OFF;
         (jumpInitialPos, jumpInitialRot) = (Object.Position, Object.Rotation);
         jumpDesiredRot = Turn.Look(currentLinkData.End - jumpInitialPos);
         anim.SetBool(jumping, true);
@@ -139,13 +141,22 @@ public class AnimalMovement : NetBehaviour
         {
             float part = Part(currentJumpTime, takeOffDuration);
             Object.Rotation = Quaternion.Lerp(jumpInitialRot, jumpDesiredRot, part);
-            if (part >= 1) (currentJumpState, currentJumpTime) = (JumpState.IN_AIR, 0);
+            if (part >= 1)
+            {
+                currentJumpState = JumpState.IN_AIR;
+                currentJumpTime = 0;
+            }
         }
         else if (currentJumpState == JumpState.IN_AIR)
         {
             float part = Part(currentJumpTime, inAirDuration);
             position.Y += JUMP_HEIGHT * MathF.Sin(MathF.PI * part);
-            if (part >= 1) (currentJumpState, currentJumpTime, jumpEndPos) = (JumpState.LANDING, 0, currentLinkData.End + Object.Forward);
+            if (part >= 1)
+            {
+                currentJumpState = JumpState.LANDING;
+                currentJumpTime = 0;
+                jumpEndPos = currentLinkData.End + Object.Forward;
+            }
         }
         else
         {

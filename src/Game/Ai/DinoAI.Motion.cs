@@ -39,7 +39,8 @@ public sealed partial class DinoAI
     {
         if (target == measuredTarget && Time.SinceStart < measureAgainAt) return isMeasuredShort;
 
-        (measuredTarget, measureAgainAt) = (target, Time.SinceStart + secondsBetweenMeasures);
+        measuredTarget = target;
+        measureAgainAt = Time.SinceStart + secondsBetweenMeasures;
         return isMeasuredShort = navMeshAgent.IsOnMesh && navMeshAgent.FindPath(target.Position, navMeshPath) && PathWithinWanderDistance(navMeshPath);
     }
 
@@ -87,7 +88,10 @@ public sealed partial class DinoAI
             Velocity = new(aside, MathF.Min(forward < -mostBackward ? mostBackward : forward, dino.movementProfile.groundMoveSpeed));
             turn = Numbers.AngleAbout(lastAhead with { Y = 0 }, ahead with { Y = 0 }, Vector3.UnitY) / Time.Delta / fullTurnSpeed;
         }
-        (lastPos, lastAhead, lastMeasured, isComingToRest) = (Object.Position, ahead, Time.Frame, false);
+        lastPos = Object.Position;
+        lastAhead = ahead;
+        lastMeasured = Time.Frame;
+        isComingToRest = false;
 
         bool wasMoving = animator.GetFloat(AnimationManager.VELX) != 0 || animator.GetFloat(AnimationManager.VELY) != 0;
         bool moves = Velocity.LengthSquared() > standingSpeed * standingSpeed;

@@ -135,7 +135,11 @@ public sealed partial class DinoAI : NetBehaviour
     {
         InitialiseIfNeeded();
         if (threatCreatureProps is { } traits)
-            (traits.Evolution, traits.questCreature, traits.ForceAggression) = (dino.dinoBlueprint?.CurrentEvolutionLevel ?? 1, dino.QuestForDino is not null, dino.NPCRidden);
+        {
+            traits.Evolution = dino.dinoBlueprint?.CurrentEvolutionLevel ?? 1;
+            traits.questCreature = dino.QuestForDino is not null;
+            traits.ForceAggression = dino.NPCRidden;
+        }
         CanAttack = true;
         spawnPos = lastPos = Object.Position;
         After(Wait.Seconds(ownershipKnownAfter), () =>

@@ -24,7 +24,8 @@ public class AbilityEffectBehaviour : Component
     public virtual void Init(BattleEntity target, Renderer? casterRenderer, Renderer? targetRenderer, float effectDuration)
     {
         LeaveTarget();
-        (targetEntity, this.effectDuration) = (target, effectDuration);
+        targetEntity = target;
+        this.effectDuration = effectDuration;
         target.OnDeath += HandleTargetDeath;
         target.OnEntityDestroyed += EarlyDestroy;
     }

@@ -74,7 +74,7 @@ partial class BattleEntity
     {
         if (!isInitialised)
         {
-            Debug.LogWarning("AbilityManager is not initialised");
+            Debug.Log("AbilityManager is not initialised");
             return;
         }
         abilities.OnKill(null);
@@ -120,10 +120,13 @@ partial class BattleEntity
     {
         if (!HasNoHealth || !IsLocalEntity || IsOnlyShown) return;
 
+        Log.Info($"Defeated: {NameInLog}, by {attacker?.NameInLog ?? "nobody"}");
         if (attacker is not null) attacker.OnKill(this);
-        else Debug.LogError($"Processing death for {Object.Name}: attacker is null, their battle entity must have been destroyed");
+        else Debug.Log($"Processing death for {Object.Name}: attacker is null, their battle entity must have been destroyed");
         OnDead(attacker);
     }
+
+    string NameInLog => IsLocalPlayer ? "the player" : Object.Name;
 
     void HealAfterKill()
     {

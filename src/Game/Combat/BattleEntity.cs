@@ -27,7 +27,12 @@ public sealed partial class BattleEntity : OldBattleEntity
     Renderer[] renderers = [];
     bool isInitialised;
 
-    public BattleEntity() => (stamina, team, ticker) = (new(this), new(this), new(this));
+    public BattleEntity()
+    {
+        stamina = new(this);
+        team = new(this);
+        ticker = new(this);
+    }
 
     /// <summary>All fighters outside. Dinosaurs in habitats and on pages are not included.</summary>
     public static IReadOnlyList<BattleEntity> All => all.Value;

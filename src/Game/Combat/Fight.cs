@@ -47,9 +47,15 @@ public sealed class Fight
 
     public SceneObject? NearestTo(Vector3 place)
     {
-        var (nearest, least) = ((SceneObject?)null, float.PositiveInfinity);
+        SceneObject? nearest = null;
+        float least = float.PositiveInfinity;
         foreach (var attacker in attackers)
-            if (attacker.Alive() is { } one && Vector3.DistanceSquared(one.Position, place) is var distance && distance < least) (nearest, least) = (one, distance);
+        {
+            if (attacker.Alive() is not { } one) continue;
+
+            float distance = Vector3.DistanceSquared(one.Position, place);
+            if (distance < least) (nearest, least) = (one, distance);
+        }
         return nearest;
     }
 

@@ -54,7 +54,14 @@ public sealed class FightCoach : Component
             isFighting = false;
             return;
         }
-        if (!isFighting) (isFighting, healthAtStart, strongestFoe, blows, hasVaried) = (true, mount.CurrentHealth / mount.GetMaxHP(), 0, 0, false);
+        if (!isFighting)
+        {
+            healthAtStart = mount.CurrentHealth / mount.GetMaxHP();
+            isFighting = true;
+            strongestFoe = 0;
+            blows = 0;
+            hasVaried = false;
+        }
         WatchBlows(mount);
         if (mount.NearestTargetter.Alive()?.Get<BattleEntity>() is { } foe) strongestFoe = Math.Max(strongestFoe, foe.Level);
     }

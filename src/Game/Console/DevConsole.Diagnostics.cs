@@ -9,7 +9,7 @@ partial class DevConsole
     {
         var text = new StringBuilder("Console commands: \nPlease check below the console:\n");
         foreach (string command in consoleCommands) text.Append("   ").Append(prefix).Append(command).Append('\n');
-        Debug.Log(text);
+        Log.Info(text.ToString());
     }
 
     public void PrintSafeArea(int value) => Answer(TextOf(Screen.SafeArea));

@@ -47,9 +47,9 @@ partial class DevConsole
         Net.OfflineMode = true;
     }
 
-    public void IsOffline(int value) => Debug.Log("Offline mode: " + Net.OfflineMode);
-    public void IsMasterClient(int value) => Debug.Log("Master client: " + Net.IsMaster);
-    public void LogClientState(int value) => Debug.Log("Client state: " + Net.DetailedState);
+    public void IsOffline(int value) => Log.Info("Offline mode: " + Net.OfflineMode);
+    public void IsMasterClient(int value) => Log.Info("Master client: " + Net.IsMaster);
+    public void LogClientState(int value) => Log.Info("Client state: " + Net.DetailedState);
 
     public void LogRoomInfo(int value)
     {
@@ -64,7 +64,7 @@ partial class DevConsole
     {
         if (Net.Room is not { } room) return;
 
-        Debug.Log("Leaving room: " + room.Name);
+        Log.Info("Leaving room: " + room.Name);
         Net.LeaveRoom(inactive: true);
     }
 

@@ -38,7 +38,7 @@ partial class DevConsole
     public void SetDinoXP(int value) => (Game.CurrentOutOfHabitatDino.Alive()?.dinoBlueprint as PlayerDino)?.experienceBasedLeveller.SetXP(value);
 
     /// <summary>Does nothing any more, but testers still use the command.</summary>
-    public void EvolveChar(int value) => Debug.Log("Dinosaurs evolve on their own page.");
+    public void EvolveChar(int value) => Log.Info("Dinosaurs evolve on their own page.");
 
     /// <summary>The groups of a rank are counted from 1.</summary>
     public void SetQuest(int value)

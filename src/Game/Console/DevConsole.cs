@@ -69,7 +69,7 @@ public sealed partial class DevConsole : PexloNetBehaviour
     public void HandleDevCommand(string inputToLowercase)
     {
         string rest = inputToLowercase[Math.Min(prefix.Length, inputToLowercase.Length)..];
-        if (ConsoleLine.Read(rest, consoleCommands) is not { } line) Debug.Log($"\"{rest}\" is not a valid console command.");
+        if (ConsoleLine.Read(rest, consoleCommands) is not { } line) Log.Info($"\"{rest}\" is not a valid console command.");
         else if (consoleMethods.TryGetValue(line.Command, out var method)) method(line.Value);
         else actionConsoleMethods[line.Command]();
     }

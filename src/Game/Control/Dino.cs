@@ -106,7 +106,8 @@ public sealed partial class Dino : PexloNetBehaviour
             clickableColliderTransform.Alive()?.Layer = (int)(value ? Layers.ClickableButNotTargettable : Layers.Clickable);
             if (value) AI?.DisableDinoAI();
             var inTheWay = Object.Get<NavObstacle>() ?? Object.Add<NavObstacle>(); // its agent is disabled, but others still have to walk round it
-            (inTheWay.isCarving, inTheWay.Enabled) = (false, value);
+            inTheWay.isCarving = false;
+            inTheWay.Enabled = value;
             if (AI?.rotateOnIncline is { } incline) incline.Enabled = incline.allowEnable = !value;
             if (value) RememberAsLastMounted();
         }

@@ -59,7 +59,8 @@ readonly record struct LandingPlace(SceneObject Animal, Vector3 Place, bool IsBe
     static Vector3? WhatLiesNear(SceneObject animal)
     {
         const float reach = 8;
-        var (body, nearest) = (Footprint.Of(animal), reach);
+        var body = Footprint.Of(animal);
+        float nearest = reach;
         Vector3? found = null;
         for (int i = 0; i < InjuredDino.All.Count; i++) Compare(InjuredDino.All[i].Object);
         foreach (var thing in Physics.OverlapSphere(animal.Position, reach, LayerMask.Of("Resource")))
@@ -68,7 +69,8 @@ readonly record struct LandingPlace(SceneObject Animal, Vector3 Place, bool IsBe
 
         void Compare(SceneObject thing)
         {
-            if (body.DistanceTo(thing.Position) is var distance && distance < nearest) (found, nearest) = (thing.Position, distance);
+            float distance = body.DistanceTo(thing.Position);
+            if (distance < nearest) (found, nearest) = (thing.Position, distance);
         }
     }
 

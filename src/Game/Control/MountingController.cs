@@ -228,6 +228,7 @@ public sealed partial class MountingController : PexloNetBehaviour
     void OnMountedDinoChangedListener()
     {
         if (MountedDino is { } dino && dino.Owner == rider) lastMountedDino = dino;
+        if (rider == Game.LocalRider) Log.Info(MountedDino is { } mount ? $"The player rides {mount.Object.Name}" : "The player is on foot");
     }
 
     /// <summary>Detaches the rider from a dinosaur that is being destroyed.</summary>

@@ -141,7 +141,8 @@ sealed class RiderClimb
         float tall = animal.PointFromWorld(head.Position).Y;
         Vector3 Ground(float side)
         {
-            var (right, body) = ((animal.Right with { Y = 0 }).Normalised(), Footprint.Of(animal));
+            var right = (animal.Right with { Y = 0 }).Normalised();
+            var body = Footprint.Of(animal);
             float away = body.Radius + aside + (side > 0 ? fallShare * tall : 0);
             return LandingPlace.OnGround(animal.Position + right * (side * away) + (animal.Forward with { Y = 0 }).Normalised() * (body.Snout * ahead));
         }
@@ -197,7 +198,9 @@ sealed class RiderClimb
     void Begin(float seconds, Action<float> way)
     {
         rider.SetFloat(pace, 1);
-        (time, length, this.way) = (0, seconds, way);
+        time = 0;
+        length = seconds;
+        this.way = way;
         way(0);
     }
 

@@ -30,8 +30,12 @@ sealed class RiderSeat
 
     /// <param name="climbEnded">He is now as the state says.</param>
     /// <param name="dinoLeaves">The dinosaur is about to be destroyed with all that hangs on it, the figure among it.</param>
-    public RiderSeat(Rider rider, Action<SeatState> climbEnded, Action dinoLeaves) =>
-        (this.rider, this.climbEnded, this.dinoLeaves) = (rider, climbEnded, dinoLeaves);
+    public RiderSeat(Rider rider, Action<SeatState> climbEnded, Action dinoLeaves)
+    {
+        this.rider = rider;
+        this.climbEnded = climbEnded;
+        this.dinoLeaves = dinoLeaves;
+    }
 
     public SeatState State { get; private set; }
     public bool IsClimbing => State is SeatState.GettingOn or SeatState.GettingOff;
@@ -92,7 +96,8 @@ sealed class RiderSeat
         Figure.Rotation = dino.Object.Rotation;
         Hang(Figure, dino.saddleNode, aboveNode);
         Hold(dino);
-        (State, Dino) = (SeatState.Riding, dino);
+        State = SeatState.Riding;
+        Dino = dino;
     }
 
     /// <summary>Dismounts without an animation. The dinosaur stays where it is.</summary>
@@ -104,7 +109,8 @@ sealed class RiderSeat
         Hold(null);
         dino.Object.SetParent(null);
         Stand();
-        (State, Dino) = (SeatState.OnFoot, null);
+        State = SeatState.OnFoot;
+        Dino = null;
     }
 
     /// <summary>Finishes mounting or dismounting at once.</summary>
@@ -138,7 +144,8 @@ sealed class RiderSeat
     /// <summary>Lets the dinosaur react to the rider by looking round.</summary>
     void Begin(SeatState climb, Dino dino, int trigger)
     {
-        (State, Dino) = (climb, dino);
+        State = climb;
+        Dino = dino;
         Animator.SetTrigger(trigger);
         dino.animator.SetTrigger(trigger);
         HearOthers(false);
@@ -168,7 +175,8 @@ sealed class RiderSeat
             Figure.SetParent(Root);
             if (atOnce) Stand();
             else Climb.Land();
-            (State, Dino) = (SeatState.OnFoot, null);
+            State = SeatState.OnFoot;
+            Dino = null;
         }
         if (atOnce)
         {

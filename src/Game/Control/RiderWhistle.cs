@@ -25,7 +25,7 @@ public sealed class RiderWhistle(Rider rider)
             : default;
         if (!IsFinite(place))
         {
-            Debug.LogError("Can't find available space to teleport the dino.");
+            Debug.Log("Can't find available space to teleport the dino.");
             Tell.Player("Your dinosaur can't get here");
             return;
         }

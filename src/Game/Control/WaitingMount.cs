@@ -22,7 +22,11 @@ public sealed class WaitingMount(Rider rider)
 
         untilLook = secondsBetweenLooks;
         var now = WhatHeIsBusyWith();
-        if (business != now) (business, moves) = (now, 0);
+        if (business != now)
+        {
+            business = now;
+            moves = 0;
+        }
         if (now is not null && moves < mostMoves && StepAside(own, now, mostAside: now == rider.Object ? 180 : WalkingView.MostAside(now))) moves++;
     }
 

@@ -10,7 +10,8 @@ public static class Debug
     /// <summary>True in a development build, which has extra buttons and commands.</summary>
     public static bool isDebugBuild => Platform.IsDevelopment;
 
-    public static void Log(object? message, IMortal? context = null) => Engine.Log.Info(Text(message), context);
+    /// <summary>For developers only. What a player's log should tell goes to <see cref="Engine.Log"/>.</summary>
+    public static void Log(object? message, IMortal? context = null) => Engine.Log.Trace(Text(message), context);
     public static void LogWarning(object? message, IMortal? context = null) => Engine.Log.Warning(Text(message), context);
     public static void LogError(object? message, IMortal? context = null) => Engine.Log.Error(Text(message), context);
     public static void LogException(Exception exception, IMortal? context = null) => Engine.Log.Error(exception.ToString(), context);

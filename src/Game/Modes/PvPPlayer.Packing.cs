@@ -14,7 +14,8 @@ partial class PvPPlayer
     /// <param name="makeDinoInvisibleOnUnpack">While the player still looks at his loading screen.</param>
     public static byte[] PackDinoData(Dino dinoToMount, bool makeDinoInvisibleOnUnpack)
     {
-        var (fighter, record) = (dinoToMount.battleEntity!, dinoToMount.dinoBlueprint!);
+        var fighter = dinoToMount.battleEntity!;
+        var record = dinoToMount.dinoBlueprint!;
         var bits = new List<bool>();
         bits.Append(DefaultBattleable.WholeHealth(fighter.CurrentHealth), MIN_HEALTH_VALUE, HEALTH_BIT_LENGTH);
         bits.Append(record.Level, DifficultyCurves.MIN_DINO_LEVEL, DinoBlueprint.levelBits);

@@ -109,11 +109,15 @@ sealed class FairPlay
         {
             if (cast.AbilitySlot >= fighter.Spells.Count || fighter.Spells[cast.AbilitySlot].Alive() is not { Level: > 0 } spell)
                 return "his dinosaur has not learnt that";
-            (target, isTooSoon) = (cast.TargetID, IsTooSoon(player, view.ViewId, spell.Key, spell.Pause));
+            target = cast.TargetID;
+            isTooSoon = IsTooSoon(player, view.ViewId, spell.Key, spell.Pause);
         }
         else if (BasicAttackPacket.Read(how) is { } blow)
-            (target, isTooSoon) = (blow.TargetID, IsTooSoon(player, view.ViewId, "", fastestBlow) || blow.IsHeavy
-                && IsTooSoon(player, view.ViewId, "heavy", fastestHeavyBlow, fastestHeavyBlow));
+        {
+            target = blow.TargetID;
+            isTooSoon = IsTooSoon(player, view.ViewId, "", fastestBlow) || blow.IsHeavy
+                && IsTooSoon(player, view.ViewId, "heavy", fastestHeavyBlow, fastestHeavyBlow);
+        }
         else return "it makes no sense";
 
         if (isTooSoon) return "nobody strikes so fast";

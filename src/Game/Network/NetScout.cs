@@ -21,7 +21,8 @@ sealed class NetScout(ILine line, Func<double> clock, RoomClient player) : IRoom
     {
         if (isLooking) return;
 
-        (this.found, isLooking) = (found, true);
+        this.found = found;
+        isLooking = true;
         var scout = new RoomClient(line, this, clock) { JoinsLobby = false, UserKey = player.UserKey };
         Background.Run(() =>
         {

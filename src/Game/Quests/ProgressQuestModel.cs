@@ -65,6 +65,7 @@ public sealed class ProgressQuestModel : QuestModel
         CurrentLevelQuestIndex = Math.Clamp(CurrentLevelQuestIndex, 0, GroupCount - 1);
         currentQuestData = currentRankQuestList.levelQuests[CurrentLevelQuestIndex];
         currentQuestList = currentQuestData.questObjectives;
+        Log.Info($"Rank {currentPlayerLevel}. The player is to: {string.Join(", ", currentQuestList.Select(static quest => quest.AssetName))}");
         foreach (var done in currentRankQuestList.levelQuests.Take(CurrentLevelQuestIndex).SelectMany(static group => group.questObjectives))
             done.Progress = done.requiredProgress;
 

@@ -12,7 +12,8 @@ public sealed class QuestDestination : Component
     /// <summary>If the place has a collider of its own, that one is used.</summary>
     public void Initialise(QuestObjective quest, ProgressQuestController progressQuestController)
     {
-        (this.quest, questController) = (quest, progressQuestController);
+        this.quest = quest;
+        questController = progressQuestController;
         existingCollider = Object.GetAbove<ColliderWithEvents>();
         if (existingCollider is not { } bounds) return;
 

@@ -77,6 +77,7 @@ public abstract class QuestModel
         if (!NetworkRoomInfo.IsStoryRoom || !currentQuestList.Contains(quest) || quest.Complete || quest.Progress >= quantity) return;
 
         quest.Progress = quantity;
+        Log.Info($"{quest.AssetName}: {quantity} of {quest.requiredProgress}");
         SaveCurrentQuestsToPrefs();
         var args = new QuestEventArgs(quest);
         if (quest.Complete && OnQuestCompleted is { } completed) completed(this, args);

@@ -20,7 +20,9 @@ partial class QuestObjective
 
     public void Load(int index, int reqQuantity, int progress)
     {
-        (Index, requiredProgress, Progress) = (index, reqQuantity, progress);
+        Index = index;
+        requiredProgress = reqQuantity;
+        Progress = progress;
         foreach (var wish in Wishes)
         {
             if (Preferences.Protected.Has(KeyOf(wish))) wish.SetValue(this, ValueOf(Preferences.Protected.GetInt(KeyOf(wish)), wish.FieldType));

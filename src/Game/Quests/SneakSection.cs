@@ -54,7 +54,9 @@ public sealed class SneakSection : Component
     public void SpawnDinosForSection(QuestObjectiveSpawner spawner, QuestController questController, SneakQuest quest,
         List<SneakQuestDinoData> sneakQuestDataList)
     {
-        (this.spawner, this.questController, currentQuest) = (spawner, questController, quest);
+        this.spawner = spawner;
+        this.questController = questController;
+        currentQuest = quest;
         foreach (var mob in dinoMobsToDisable) mob.ClearDinosAndDisable();
         DestroyDinosForSection();
         sneakDinoDatas.Clear();
@@ -193,7 +195,8 @@ public sealed class SneakSection : Component
     void Finish()
     {
         var done = currentQuest;
-        (currentQuest, CurrentlySneaking) = (null, false);
+        currentQuest = null;
+        CurrentlySneaking = false;
         if (Game.LocalRider is { MountedDino: null, joyPawn.JoyMovementStyle: MovementStyle.SNEAKING } walker)
             walker.joyPawn.JoyMovementStyle = MovementStyle.RUNNING;
         if (destroyDinoWhenComplete) DestroyDinosForSection();

@@ -13,7 +13,10 @@ public static class DinoSpawner
     public static Dino SpawnOnline(PlayerDino playerDino, Dino offlineDino, Vector3 position, Quaternion rotation)
     {
         if (offlineDino.dinoBlueprint is { } before)
-            (playerDino.FacilityEntityID, playerDino.entityFacilityData) = (before.FacilityEntityID, before.entityFacilityData);
+        {
+            playerDino.FacilityEntityID = before.FacilityEntityID;
+            playerDino.entityFacilityData = before.entityFacilityData;
+        }
         return SpawnOnline(playerDino, offlineDino.Owner, position, rotation);
     }
 
@@ -114,7 +117,11 @@ public static class DinoSpawner
         if (dino.Object.Get<AudioSource>() is not { } voice) return dino;
 
         if (disableAudioSource) voice.Enabled = false;
-        else (voice.spatialBlend, voice.volume) = (0, VolumeOnScreens);
+        else
+        {
+            voice.spatialBlend = 0;
+            voice.volume = VolumeOnScreens;
+        }
         return dino;
     }
 

@@ -20,5 +20,9 @@ public sealed class DialogueLine : DataAsset
     public bool IsExclaimed => text.Contains('!');
     public Mood Mood => mood == Mood.Own && IsExclaimed ? Mood.Glad : mood;
 
-    public void SetLine(Character speaker, string line) => (this.speaker, text) = (speaker, line);
+    public void SetLine(Character speaker, string line)
+    {
+        this.speaker = speaker;
+        text = line;
+    }
 }

@@ -37,7 +37,11 @@ public sealed class ShotTrack : Track<Shot>
     {
         if (camera.Alive() is not { } eye || clips.FindLast(shot => Time >= shot.start) is not { } shot) return;
 
-        if (shot != shown) (shown, place) = (shot, shot.around.Alive()?.ToWorld ?? Matrix4x4.Identity);
+        if (shot != shown)
+        {
+            shown = shot;
+            place = shot.around.Alive()?.ToWorld ?? Matrix4x4.Identity;
+        }
         float share = Math.Clamp((Time - shot.start) / shot.seconds, 0, 1);
         if (shot.rests) share = Numbers.Soft(share);
 

@@ -24,11 +24,16 @@ sealed class SpeakingBody
         if (speaker != Model)
         {
             Rest();
-            (Model, place, turn, shown) = (speaker, speaker.LocalPosition, speaker.LocalRotation, 0f);
+            place = speaker.LocalPosition;
+            turn = speaker.LocalRotation;
+            Model = speaker;
+            shown = 0f;
         }
         if (!speaker.ActiveSelf) shown = 0;
         speaker.ActiveSelf = true;
-        (Frame, age, this.isExcited) = (frame, 0, isExcited);
+        Frame = frame;
+        age = 0;
+        this.isExcited = isExcited;
         Move();
     }
 
@@ -36,7 +41,8 @@ sealed class SpeakingBody
     {
         if (isLeaving || Model is not { ActiveSelf: true } || Frame is not { } frame) return;
 
-        (isLeaving, framePlace) = (true, frame.LocalPosition);
+        isLeaving = true;
+        framePlace = frame.LocalPosition;
     }
 
     public void Follow(bool isTalking)

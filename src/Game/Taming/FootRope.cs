@@ -11,7 +11,11 @@ public sealed class FootRope : Component
     SceneObject? foot { get => field.Alive(); set; }
     bool isTied;
 
-    public void Tie(SceneObject to) => (foot, isTied) = (to, true);
+    public void Tie(SceneObject to)
+    {
+        foot = to;
+        isTied = true;
+    }
 
     public void Fall()
     {

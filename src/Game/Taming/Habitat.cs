@@ -76,7 +76,7 @@ public sealed class Habitat : Component, IDinoHome
     {
         if (dinos.Find(dino => dino.dinoBlueprint!.FacilityEntityID == dinoID) is { } found) return found;
 
-        Debug.LogWarning("Habitat did not have target dino!");
+        Debug.Log("Habitat did not have target dino!");
         return null;
     }
 

@@ -84,7 +84,9 @@ partial class HabitatManager
             bool isFirstReady = levelsLeft == 0 && fewestLevels > 0;
             if (levelsLeft < 0 || levelsLeft > fewestLevels || dino.EvolutionPercent <= mostPercent && !isFirstReady) continue;
 
-            (closest, fewestLevels, mostPercent) = (dino, levelsLeft, dino.EvolutionPercent);
+            closest = dino;
+            fewestLevels = levelsLeft;
+            mostPercent = dino.EvolutionPercent;
         }
         return closest;
     }

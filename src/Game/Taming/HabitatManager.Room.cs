@@ -82,8 +82,11 @@ partial class HabitatManager
 
     void GiveWhatWasPromised()
     {
-        while (Promised is [var id, var evolution, .. var later] && CharacterDataContainer.GetCharacterData(id) is var kind && RoomFor(kind) >= Room.ToMake)
+        while (Promised is [var id, var evolution, .. var later])
         {
+            var kind = CharacterDataContainer.GetCharacterData(id);
+            if (RoomFor(kind) < Room.ToMake) return;
+
             Promised = later;
             AddDino(kind, evolution);
         }

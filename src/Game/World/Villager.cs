@@ -33,7 +33,8 @@ public sealed class Villager : Component
         animator = Object.Get<Animator>()!;
         home = goal = Object.Position;
         facing = Object.Rotation;
-        (rests, restLasts) = (works + " Rest", animator.GetLengthOfClip("Rest"));
+        rests = works + " Rest";
+        restLasts = animator.GetLengthOfClip("Rest");
         away = Object.PointToWorld(goesTo);
         luck = new(home);
         waits = luck.Range(0, secondsOfRest.Y);

@@ -7,7 +7,10 @@ public sealed class Room
 
     internal Room(string name, RoomOptions options, Properties properties, List<Player> players, int master)
     {
-        (Name, MaxPlayers, IsVisible, IsOpen) = (name, options.MaxPlayers, options.IsVisible, options.IsOpen);
+        Name = name;
+        MaxPlayers = options.MaxPlayers;
+        IsVisible = options.IsVisible;
+        IsOpen = options.IsOpen;
         Properties = properties;
         this.players = players;
         Master = Find(master) ?? players[0];
@@ -46,7 +49,10 @@ public sealed record RoomListing(string Name, int PlayerCount, int MaxPlayers, b
 /// <summary>The properties of a new room.</summary>
 public sealed record RoomOptions
 {
-    public int MaxPlayers { get; init; } = 12;
+    /// <summary>As many players as a room holds if nobody says otherwise.</summary>
+    public const int UsualPlayers = 12;
+
+    public int MaxPlayers { get; init; } = UsualPlayers;
     public bool IsVisible { get; init; } = true;
     public bool IsOpen { get; init; } = true;
     public IReadOnlyDictionary<string, object?> Properties { get; init; } = new Dictionary<string, object?>();

@@ -87,7 +87,8 @@ public sealed partial class RoomClient : ILinkOwner
             LogStep("Already connected or connecting");
             return;
         }
-        (this.gameVersion, wantedRegion) = (gameVersion, region);
+        this.gameVersion = gameVersion;
+        wantedRegion = region;
         returnsToRoom = false;
         if (isOffline)
         {

@@ -62,7 +62,8 @@ public sealed partial class RoomClient
 
     bool TakeWelcome(MessageReader reader)
     {
-        var (region, time) = (reader.Text(), reader.Double());
+        string region = reader.Text();
+        double time = reader.Double();
         if (!reader.IsWhole) return false;
 
         Region = region;
@@ -79,7 +80,8 @@ public sealed partial class RoomClient
 
     bool TakeLobbyEntered()
     {
-        (InLobby, entersLobby) = (true, false);
+        InLobby = true;
+        entersLobby = false;
         if (State == ClientState.Authenticated) State = ClientState.JoinedLobby;
         Tell(events.LobbyJoined);
         return true;
@@ -137,7 +139,9 @@ public sealed partial class RoomClient
 
     bool TakeJoinFailed(MessageReader reader)
     {
-        var (kind, code, reason) = ((MessageKind)reader.Byte(), reader.Short(), reader.Text());
+        var kind = (MessageKind)reader.Byte();
+        var code = reader.Short();
+        string reason = reader.Text();
         if (!reader.IsWhole || State != ClientState.Joining) return false;
 
         State = InLobby ? ClientState.JoinedLobby : ClientState.Authenticated;
@@ -181,7 +185,9 @@ public sealed partial class RoomClient
     bool TakePlayerWent(MessageReader reader)
     {
         var room = Room!;
-        var (player, master, departure) = (room.Find(reader.Int()), room.Find(reader.Int()), (Departure)reader.Byte());
+        var player = room.Find(reader.Int());
+        var master = room.Find(reader.Int());
+        var departure = (Departure)reader.Byte();
         if (!reader.IsWhole || player is null or { IsLocal: true } || master is null) return false;
 
         player.Departure = departure;
@@ -205,7 +211,9 @@ public sealed partial class RoomClient
 
     bool TakeProperties(MessageReader reader)
     {
-        var (writerNumber, number, current) = (reader.Int(), reader.Int(), reader.Table());
+        int writerNumber = reader.Int();
+        int number = reader.Int();
+        var current = reader.Table();
         var player = Room!.Find(number);
         if (!reader.IsWhole || player is null && number != 0) return false;
 
@@ -219,7 +227,8 @@ public sealed partial class RoomClient
 
     bool TakeName(MessageReader reader)
     {
-        var (number, name) = (reader.Int(), reader.Text(Names.LongestPlayerName));
+        int number = reader.Int();
+        string name = reader.Text(Names.LongestPlayerName);
         if (!reader.IsWhole || Room!.Find(number) is not { IsLocal: false } player) return false;
 
         player.Name = name;

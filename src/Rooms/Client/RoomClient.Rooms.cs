@@ -108,7 +108,8 @@ public sealed partial class RoomClient
         options = options with { Properties = Values.Plain(options.Properties) };
         new JoinRequest(kind, name, options, PlayerName, LocalPlayer.Properties) { OnlyReturn = onlyReturn }.Write(writer);
         Send();
-        (State, nameAtJoining) = (ClientState.Joining, PlayerName);
+        nameAtJoining = PlayerName;
+        State = ClientState.Joining;
         lateChanges.Clear();
     }
 

@@ -66,7 +66,10 @@ public sealed partial class RoomClient
 
     bool TakeCall(MessageReader reader)
     {
-        var (number, view, name, arguments) = (reader.Int(), reader.Int(), reader.Text(), reader.Arguments());
+        int number = reader.Int();
+        int view = reader.Int();
+        string name = reader.Text();
+        var arguments = reader.Arguments();
         if (!reader.IsWhole) return false;
         if (Room!.Find(number) is not { } sender) return true;
 
@@ -78,10 +81,11 @@ public sealed partial class RoomClient
     bool IsTaken(Player sender, int view, string name, object[] arguments)
     {
         bool isMaster = Room is null || Room.Master == sender;
+        int owner = ViewIds.OwnerOf(view);
         return Calls.Find(name, arguments) switch
         {
             From.Anyone => true,
-            From.Owner => ViewIds.OwnerOf(view) is var owner && (owner == sender.Number || owner == 0 && isMaster),
+            From.Owner => owner == sender.Number || owner == 0 && isMaster,
             From.Master => isMaster,
             _ => false,
         };

@@ -27,7 +27,9 @@ public sealed partial class RoomClient : IDisposable
     /// <param name="clock">Seconds of real time, from any beginning.</param>
     public RoomClient(ILine line, IRoomEvents events, Func<double> clock)
     {
-        (this.line, this.events, this.clock) = (line, events, clock);
+        this.line = line;
+        this.events = events;
+        this.clock = clock;
         streamsDue = events.StreamsDue;
         complaints = new Complaints(clock);
         LocalPlayer = NewPlayer(new PlayerRecord(ViewIds.ProvisionalNumber, "", new Dictionary<string, object?>()), isLocal: true);

@@ -16,7 +16,9 @@ sealed class MessageQueue
         {
             var larger = Size + needed > bytes.Length / 2 ? new byte[Math.Max(bytes.Length * 2, (Size + needed) * 2)] : bytes;
             bytes.AsSpan(start, Size).CopyTo(larger);
-            (bytes, start, end) = (larger, 0, Size);
+            end = Size;
+            bytes = larger;
+            start = 0;
         }
         BitConverter.TryWriteBytes(bytes.AsSpan(end), message.Length);
         message.CopyTo(bytes.AsSpan(end + sizeof(int)));

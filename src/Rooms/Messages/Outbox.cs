@@ -88,6 +88,8 @@ sealed class Outbox(Link link)
         int wanted = Math.Min((waiting + needed) * 2, MostWaiting * 3 / 2);
         var target = wanted > bytes.Length ? new byte[wanted] : bytes;
         bytes.AsSpan(start, waiting).CopyTo(target);
-        (bytes, start, end) = (target, 0, waiting);
+        bytes = target;
+        start = 0;
+        end = waiting;
     }
 }

@@ -153,7 +153,11 @@ public class AnimatorTests
         Assert.Equal(2, game.Do(() => beast.Object.Position.Z), 1);
 
         float heard = 0;
-        game.Do(() => (beast.movesByClips, beast.Object.Position) = (false, Vector3.Zero));
+        game.Do(() =>
+        {
+            beast.movesByClips = false;
+            beast.Object.Position = Vector3.Zero;
+        });
         game.Do(() => beast.Moved += animator => heard += animator.DeltaPosition.Z);
         game.Run(1);
         Assert.Equal((2, 0), (heard, game.Do(() => beast.Object.Position.Z)), (a, b) => MathF.Abs(a.Item1 - b.Item1) < 0.1f && a.Item2 == b.Item2);

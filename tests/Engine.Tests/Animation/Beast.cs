@@ -68,7 +68,8 @@ public static class Beast
         o.ActiveSelf = false;
         var diary = o.Add<Diary>();
         var animator = o.Add<Animator>();
-        (animator.model, animator.controller) = (Model, Assets.Load<AnimatorController>("Beast"));
+        animator.model = Model;
+        animator.controller = Assets.Load<AnimatorController>("Beast");
         o.ActiveSelf = true;
         return (animator, diary.Lines);
     }

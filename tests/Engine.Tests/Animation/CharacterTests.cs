@@ -9,7 +9,8 @@ public class CharacterTests
     {
         var o = new SceneObject(model) { ActiveSelf = false };
         var animator = o.Add<Animator>();
-        (animator.model, animator.controller) = (ModelFile.Load(model), Assets.Load<AnimatorController>("animation/" + controller));
+        animator.model = ModelFile.Load(model);
+        animator.controller = Assets.Load<AnimatorController>("animation/" + controller);
         o.Add<AttachmentPoints>();
         o.ActiveSelf = true;
         return animator;

@@ -86,7 +86,9 @@ public class CameraRigTests
         {
             var child = Objects.Create<VirtualCamera>();
             child.Object.SetParent(parent.Object);
-            (child.follow, child.followOffset, child.followDamping) = (rider, default, 0);
+            child.follow = rider;
+            child.followOffset = default;
+            child.followDamping = 0;
         });
         game.Run(0.1f);
         game.Do(() =>
@@ -106,7 +108,11 @@ public class CameraRigTests
         VirtualCamera Beside(int priority, Vector3 place)
         {
             var camera = Camera<VirtualCamera>(priority, place);
-            game.Do(() => (camera.lookAt, camera.lookDamping) = (rider, 0));
+            game.Do(() =>
+            {
+                camera.lookAt = rider;
+                camera.lookDamping = 0;
+            });
             return camera;
         }
         Beside(10, new(0, 2, -6));
@@ -145,7 +151,11 @@ public class CameraRigTests
     public void Left_alone_the_camera_swings_back_behind_its_target()
     {
         var camera = Orbiting();
-        game.Do(() => (camera.xAxis.value, camera.headingRecentring.enabled) = (120, true));
+        game.Do(() =>
+        {
+            camera.xAxis.value = 120;
+            camera.headingRecentring.enabled = true;
+        });
         game.Run(0.9f);
         Assert.Equal(120, camera.xAxis.value);
         game.Run(2.5f);
@@ -168,7 +178,9 @@ public class CameraRigTests
             group.Add(brute, 1, 4);
             group.Add(new SceneObject("Gone") { Position = new(900, 0, 0) });
             Objects.Destroy(group.members[2].target);
-            (camera.lookAt, camera.groupFit, camera.lookDamping) = (group.Object, 0.9f, 0);
+            camera.lookAt = group.Object;
+            camera.groupFit = 0.9f;
+            camera.lookDamping = 0;
         });
         game.Run(0.5f);
 
@@ -190,7 +202,8 @@ public class CameraRigTests
         game.Do(() =>
         {
             group.Add(rider);
-            (camera.lookAt, camera.groupFit) = (group.Object, 0.8f);
+            camera.lookAt = group.Object;
+            camera.groupFit = 0.8f;
         });
         game.Run(1);
         var (start, before, most) = (Eye.Position, Eye.Position, 0f);
@@ -285,7 +298,10 @@ public class CameraRigTests
         {
             Build.Ground((x, _) => Math.Clamp(x - 42, 0, 3));
             rider.Position = new(40, 0, 40);
-            (camera.follow, camera.lookAt, camera.followOffset, camera.aboveGround) = (rider, rider, new(9, 3, 0), 4);
+            camera.follow = rider;
+            camera.lookAt = rider;
+            camera.followOffset = new(9, 3, 0);
+            camera.aboveGround = 4;
         });
         game.Run(2);
         var brow = Vector3.Lerp(Eye.Position, rider.Position + Vector3.UnitY, 4 / 9f);

@@ -42,7 +42,9 @@ public class LanguageTests
     public void Parameters_fill_in_the_first_of_their_name()
     {
         using var screen = new ScreenHost(""" "A": { "text": "", "LocalisedLabel": {}, "TermParameters": {} } """, words);
-        var (label, localised, parameters) = (screen.Get<Label>("A"), screen.Get<LocalisedLabel>("A"), screen.Get<TermParameters>("A"));
+        var label = screen.Get<Label>("A");
+        var localised = screen.Get<LocalisedLabel>("A");
+        var parameters = screen.Get<TermParameters>("A");
         screen.Game.Do(() =>
         {
             parameters.list.Add(new TermParameter { name = "AMOUNT", value = "1" });

@@ -67,7 +67,11 @@ public class AgentTests
         {
             Field();
             var (walker, other) = (Agent(new(50, 5, 35), speed: 2), Agent(new(53, 5, 50)));
-            (walker.radius, walker.length, walker.angularSpeed, other.radius, other.length) = (1, 7, 40, 1, 7);
+            walker.radius = 1;
+            walker.length = 7;
+            walker.angularSpeed = 40;
+            other.radius = 1;
+            other.length = 7;
             (walker.Object.Rotation, other.Object.Rotation) = (Turn.Yaw(180), Turn.Yaw(90)); // its tail lies across the way
             walker.Destination = new(50, 5, 65);
             return (walker, other);
@@ -109,13 +113,18 @@ public class AgentTests
         {
             Field();
             var boulder = Build.At(new(50, 6, 50), "Sleeper").Add<NavObstacle>();
-            (boulder.size, boulder.Enabled) = (new(6, 2, 6), false);
+            boulder.size = new(6, 2, 6);
+            boulder.Enabled = false;
             var agent = Agent(new(35, 5, 50));
             agent.Destination = new(65, 5, 50);
             return (agent, boulder);
         });
         game.Run(1);
-        game.Do(() => (boulder.isCarving, boulder.Enabled) = (true, true));
+        game.Do(() =>
+        {
+            boulder.isCarving = true;
+            boulder.Enabled = true;
+        });
         float aside = 0;
         for (int i = 0; i < 600; i++)
         {
@@ -142,13 +151,18 @@ public class AgentTests
         {
             Field();
             var boulder = Build.At(new(50, 6, 50), "Sleeper").Add<NavObstacle>();
-            (boulder.size, boulder.Enabled) = (new(30, 2, 30), false);
+            boulder.size = new(30, 2, 30);
+            boulder.Enabled = false;
             var agent = Agent(new(35, 5, 50));
             agent.Destination = new(70, 5, 50);
             return (agent, boulder);
         });
         game.Run(3);
-        game.Do(() => (boulder.isCarving, boulder.Enabled) = (true, true));
+        game.Do(() =>
+        {
+            boulder.isCarving = true;
+            boulder.Enabled = true;
+        });
         game.Frames(1);
         var waits = agent.Object.Position;
         game.Run(1);

@@ -12,7 +12,11 @@ public class WanderingTests
 
         public int Walks => walks;
 
-        protected override void OnCreated() => (agent, home) = (Object.Get<NavAgent>()!, Object.Position);
+        protected override void OnCreated()
+        {
+            agent = Object.Get<NavAgent>()!;
+            home = Object.Position;
+        }
 
         protected override void Tick()
         {
@@ -37,7 +41,9 @@ public class WanderingTests
             {
                 var animal = Build.At(new Vector3(-45 + i % 5 * 16, 20, -40 + i / 5 * 22), "Animal " + i);
                 var agent = animal.Add<NavAgent>();
-                (agent.speed, agent.angularSpeed, agent.priority) = (2 + i % 4 * 2, 120, 30 + i);
+                agent.speed = 2 + i % 4 * 2;
+                agent.angularSpeed = 120;
+                agent.priority = 30 + i;
                 return animal.Add<Wanderer>();
             }).ToArray();
         });
@@ -45,7 +51,9 @@ public class WanderingTests
 
         var last = animals.Select(animal => animal.Object.Position).ToArray();
         var headings = animals.Select(animal => animal.Object.Forward).ToArray();
-        var (still, turns, way) = (new int[20], new int[20], new float[20]);
+        var still = new int[20];
+        var turns = new int[20];
+        var way = new float[20];
         var lastTurn = new float[20];
         List<string> faults = [];
         for (int frame = 0; frame < 3600; frame++)
@@ -55,7 +63,8 @@ public class WanderingTests
             {
                 for (int i = 0; i < 20; i++)
                 {
-                    var (here, agent) = (animals[i].Object.Position, animals[i].Object.Get<NavAgent>()!);
+                    var here = animals[i].Object.Position;
+                    var agent = animals[i].Object.Get<NavAgent>()!;
                     float step = Vector3.Distance(here, last[i]);
                     way[i] += step;
                     if (step > agent.speed / 60 * 1.6f + 0.06f) faults.Add($"{i} jumps {step} at {here}");

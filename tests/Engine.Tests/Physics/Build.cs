@@ -36,7 +36,9 @@ static class Build
     public static CharacterController Walker(Vector3 feet, float radius = 0.5f, float height = 2)
     {
         var walker = At(feet, "Walker").Add<CharacterController>();
-        (walker.radius, walker.height, walker.centre) = (radius, height, new(0, height / 2, 0));
+        walker.radius = radius;
+        walker.centre = new(0, height / 2, 0);
+        walker.height = height;
         return walker;
     }
 }

@@ -36,7 +36,9 @@ public class InbetweenTests
         Witness witness = null!;
         game.Do(() =>
         {
-            (walker, rider, view) = (Objects.Create<Walker>("Mount"), new SceneObject("Rider"), Objects.Create<Camera>().Object);
+            walker = Objects.Create<Walker>("Mount");
+            rider = new SceneObject("Rider");
+            view = Objects.Create<Camera>().Object;
             rider.SetParent(walker.Object, keepWorldPlace: false);
             rider.LocalPosition = new(0, 0, 1);
             Pictures.Painter = witness = new(() => [walker.Object.Position.X, rider.Position, walker.Object.Angles.Y]);

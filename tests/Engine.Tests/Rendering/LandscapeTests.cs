@@ -95,7 +95,8 @@ public class LandscapeTests
             });
             var camera = Objects.Create<Camera>();
             camera.Object.Position = new(32, 4, 18);
-            (camera.keepsInSight, camera.opensWay) = (new SceneObject("Player") { Position = new(32, 0, 29) }, true);
+            camera.keepsInSight = new SceneObject("Player") { Position = new(32, 0, 29) };
+            camera.opensWay = true;
             return camera;
         });
         game.Run(1);

@@ -53,7 +53,8 @@ public class PictureTests
         {
             Lump(new(aside, 0, 10), LayerTable.Index("Obstacle"));
             var camera = Objects.Create<Camera>();
-            (camera.keepsInSight, camera.opensWay) = (new("Player") { Position = new(0, 0, 20) }, opensWay);
+            camera.keepsInSight = new("Player") { Position = new(0, 0, 20) };
+            camera.opensWay = opensWay;
             return camera;
         });
         game.Frames(2);
@@ -156,7 +157,9 @@ public class PictureTests
         game.Do(() =>
         {
             Quality.Level = 0;
-            (camera.isOrthographic, camera.orthographicSize, camera.cullingMask) = (true, pageHeight / 2, 1 << LayerTable.Widgets);
+            camera.isOrthographic = true;
+            camera.orthographicSize = pageHeight / 2;
+            camera.cullingMask = 1 << LayerTable.Widgets;
             figure.Mesh!.Low = new Mesh { Positions = figure.Mesh.Positions, Triangles = [0, 1, 2] };
             figure.Object.LocalScale = new(figureHeight / figure.Mesh.Bounds.Size.Y);
         });

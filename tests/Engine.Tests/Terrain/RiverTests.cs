@@ -31,7 +31,8 @@ public class RiverTests
     public void A_line_passes_its_points_and_knows_where_it_goes(SplineType type, SplineInterpolation interpolation) => SmallLand.Try(1, (_, _) => 0, _ =>
     {
         var line = Through(new(0, 3, 0), new(4, 2, 10), new(-3, 0, 18)).spline;
-        (line.splineType, line.interpolation) = (type, interpolation);
+        line.splineType = type;
+        line.interpolation = interpolation;
         for (int i = 0; i < 3; i++) Near(line.points[i].position, line.GetPoint(i / 2f));
         foreach (float t in new[] { 0.1f, 0.4f, 0.8f })
         {

@@ -19,7 +19,8 @@ public class TerrainToolTests
     static byte[,] Sow(Terrain terrain, TerrainDetailPlacementData rule)
     {
         var sower = terrain.Object.Add<TerrainDetailController>();
-        (sower.terrain, sower.detailPlacementData) = (terrain, DetailPlacementData.Create([new() { prototypeData = new(), placementData = rule }]));
+        sower.terrain = terrain;
+        sower.detailPlacementData = DetailPlacementData.Create([new() { prototypeData = new(), placementData = rule }]);
         sower.GenerateDetail();
         return terrain.data.Details.Single().Counts;
     }
@@ -47,7 +48,8 @@ public class TerrainToolTests
         Assert.Equal([grass, rock], terrain.data.Layers);
         Assert.Equal([(1, 0), (0, 0), (0, 0.25f)], new[] { At(1), At(5), At(7) });
 
-        (gentle.enabled, painter.autoRegenerate) = (false, true);
+        gentle.enabled = false;
+        painter.autoRegenerate = true;
         painter.Regenerate();
         painter.Clear();
         terrain.NoteChange(TerrainChanges.Heights);
@@ -78,7 +80,8 @@ public class TerrainToolTests
     {
         Painter(terrain, new TerrainAutoTextureParameters(grass) { enabled = true });
         var rule = On("Grass");
-        (rule.noiseData.wavelength, rule.noiseCurve) = (3, Curve.Linear(0.49f, 0, 0.51f, 1));
+        rule.noiseData.wavelength = 3;
+        rule.noiseCurve = Curve.Linear(0.49f, 0, 0.51f, 1);
         Assert.InRange(Sow(terrain, rule).Cast<byte>().Count(count => count == 5), 10, 54);
     });
 
@@ -106,13 +109,15 @@ public class TerrainToolTests
     {
         PlantPatches(terrain);
         var drawer = Objects.Create<TerrainDetailRenderer>();
-        (drawer.terrain, drawer.targetMaterial) = (terrain, new Material("Grass"));
+        drawer.terrain = terrain;
+        drawer.targetMaterial = new Material("Grass");
         var (first, again) = (Draw(), Draw());
         Assert.Equal([12, 8], again.Select(mesh => mesh.Positions.Length));
         Assert.Equal(first[0].Positions, again[0].Positions);
         Assert.False(terrain.drawsTreesAndDetails);
 
-        var (mesh, scale) = (again[0], drawer.targetMaterial.Vector("_Scale").AsVector3());
+        var mesh = again[0];
+        var scale = drawer.targetMaterial.Vector("_Scale").AsVector3();
         for (int i = 0; i < mesh.Positions.Length; i++)
             Assert.InRange(Vector3.Distance(mesh.Positions[i / 4 * 4], mesh.Positions[i] - (((Colour)mesh.Colours[i]).Rgb * 2 - Vector3.One) * scale), 0,
                 0.03f);

@@ -146,7 +146,8 @@ public class DirectorTests
             var cover = o.Add<Sprite>();
             cover.Colour = Colour.White;
             var fader = o.Add<ScreenFaderTrack>();
-            (fader.target, fader.clips) = (cover, [new() { start = 0, seconds = 2, fadeIn = 2 }]);
+            fader.target = cover;
+            fader.clips = [new() { start = 0, seconds = 2, fadeIn = 2 }];
             o.Add<Director>().Play();
             return cover;
         });

@@ -157,7 +157,8 @@ public class PointerTests
               "Bar": { "right": 0, "size": [8, 200], "Slider": { "isVertical": true, "value": 0 } } } },
             "Beside": { "size": 50, "x": 300, "DragScroll": { "scrollView": "List" } }
             """);
-        var (list, bar) = (screen.Get<ScrollView>("List"), screen.Get<Slider>("List/Bar"));
+        var list = screen.Get<ScrollView>("List");
+        var bar = screen.Get<Slider>("List/Bar");
         Assert.True(screen.Game.Do(() => list.NeedsVerticalScrolling));
 
         screen.Drag("List/Lines/2", new(0, 80));

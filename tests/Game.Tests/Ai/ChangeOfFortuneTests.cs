@@ -206,7 +206,8 @@ public sealed class ChangeOfFortuneTests(ChangeOfFortuneTests.Meadow place) : IC
     static void Climb()
     {
         var stick = Rider.Object.Get<HeldStick>() ?? Rider.Object.Add<HeldStick>();
-        (Rider.joyPawn.flyingInput, stick.Direction) = (stick, Vector3.UnitY);
+        stick.Direction = Vector3.UnitY;
+        Rider.joyPawn.flyingInput = stick;
     }
 
     static void Ride(string kind)

@@ -53,7 +53,8 @@ public class HerdTests
 
         // What grazes there from afar is what one meets.
         var far = game.Do(() => Enumerable.Range(0, all).Select(herd.GetMember).ToArray());
-        (herd.riddenByNPC, herd.npcCharacterAppearanceProfileName) = (true, "Wanderers");
+        herd.riddenByNPC = true;
+        herd.npcCharacterAppearanceProfileName = "Wanderers";
         GoTo(herd.Object.Position + new Vector3(60, 0, 0));
         Assert.All(herd.CurrentDinos, dino => Assert.NotNull(dino.saddleNodeNPC!.GetBelow<NPC>()));
         Assert.True(herd.CurrentDinos[0].NPCRidden);
@@ -86,7 +87,9 @@ public class HerdTests
         var herd = game.Do(() => Objects.All<DinoMob>().First(mob => mob.riddenByNPC));
         game.Do(() => Game.LocalRider!.joyPawn.MoveTo(herd.GetRandomSpawnPoint()));
         Assert.True(game.Player.RunUntil(() => herd.CurrentDinos.Count == 3, 5));
-        var (attacker, victim, others) = (herd.CurrentDinos[0], herd.CurrentDinos[1], herd.CurrentDinos.Skip(2).ToArray());
+        var attacker = herd.CurrentDinos[0];
+        var victim = herd.CurrentDinos[1];
+        var others = herd.CurrentDinos.Skip(2).ToArray();
         Assert.NotEmpty(others);
         game.Do(() =>
         {
@@ -112,7 +115,7 @@ public class HerdTests
         game.Run(0.1f);
         Assert.Equal((health, sits), (attacker.battleEntity.CurrentHealth, Pose(others[0])));
         Assert.False(victim.IsAlive);
-        Assert.True(game.Player.RunUntil(() => Game.LocalRider!.CurrentBattleEntity is var own && own.CurrentHealth < own.GetMaxHP(), 20));
+        Assert.True(game.Player.RunUntil(() => Game.LocalRider!.CurrentBattleEntity.CurrentHealth < Game.LocalRider.CurrentBattleEntity.GetMaxHP(), 20));
         game.Run(20);
         Assert.All(others.Zip(places), pair => Assert.True(Vector3.Distance(pair.First.Object.Position, pair.Second) > 1));
 

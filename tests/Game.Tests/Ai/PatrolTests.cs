@@ -40,7 +40,8 @@ public class PatrolTests
     public void Two_of_one_home_play_at_fighting_and_make_up_again()
     {
         using var paddock = new Paddock("VelociraptorA");
-        var (game, one) = (paddock.Game, paddock.Dino);
+        var game = paddock.Game;
+        var one = paddock.Dino;
         var other = paddock.AddDino("VelociraptorA", new(9, 0, 9), paddock.Rider);
         game.Frames(2);
         game.Do(() =>

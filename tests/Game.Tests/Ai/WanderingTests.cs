@@ -8,7 +8,8 @@ public class WanderingTests
     public void A_dinosaur_walks_about_near_its_place_and_rests_in_between(float radius)
     {
         using var paddock = new Paddock();
-        var (game, home) = (paddock.Game, new Vector3(30, 0, 30));
+        var game = paddock.Game;
+        var home = new Vector3(30, 0, 30);
         var dino = paddock.AddDino("TriceratopsA", home);
         game.Frames(2);
         game.Do(() => dino.AI!.WanderRadius = radius);
@@ -42,7 +43,11 @@ public class WanderingTests
             return DinoSpawner.SpawnAIDino(record, null, meadow, Quaternion.Identity, worldPositionStays: true, isOwnedByPlayer: false);
         });
         game.Frames(3);
-        game.Do(() => (giant.AI!.CanAttack, giant.AI.WanderRadius) = (false, 12));
+        game.Do(() =>
+        {
+            giant.AI!.CanAttack = false;
+            giant.AI.WanderRadius = 12;
+        });
         var player = game.Do(() => Game.LocalRider!.Object.Position);
         float walked = 0;
         for (int i = 0; i < 200; i++)
@@ -59,7 +64,9 @@ public class WanderingTests
     public void A_led_dinosaur_comes_along_and_keeps_its_distance()
     {
         using var paddock = new Paddock("VelociraptorA");
-        var (game, rider, dino) = (paddock.Game, paddock.Rider, paddock.Dino);
+        var game = paddock.Game;
+        var rider = paddock.Rider;
+        var dino = paddock.Dino;
         game.Do(() =>
         {
             dino.Object.Get<NavAgent>()!.Enabled = true;
@@ -79,7 +86,8 @@ public class WanderingTests
     public void An_injured_dinosaur_lies_until_it_is_healed()
     {
         using var paddock = new Paddock();
-        var (game, dino) = (paddock.Game, paddock.Dino);
+        var game = paddock.Game;
+        var dino = paddock.Dino;
         game.Do(() =>
         {
             dino.dinoBlueprint!.CurrentHealth = dino.dinoBlueprint.Stats.TotalHealth * 0.1f;
@@ -102,7 +110,9 @@ public class WanderingTests
     public void The_whistle_brings_a_dinosaur_from_far_away()
     {
         using var paddock = new Paddock("VelociraptorA");
-        var (game, rider, dino) = (paddock.Game, paddock.Rider, paddock.Dino);
+        var game = paddock.Game;
+        var rider = paddock.Rider;
+        var dino = paddock.Dino;
         game.Do(() => rider.MountInstant(dino));
         game.Run(1);
         game.Do(rider.DismountInstant);

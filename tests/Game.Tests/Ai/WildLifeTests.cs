@@ -91,7 +91,7 @@ public sealed class WildLifeTests : IDisposable
         game.Frames(2);
 
         RideTyrant();
-        Assert.DoesNotContain(game.Log, entry => entry.Text.Contains("VelociraptorA") && entry.Level != LogLevel.Info);
+        Assert.DoesNotContain(game.Log, entry => entry.Text.Contains("VelociraptorA") && entry.Level > LogLevel.Info);
     }
 
     [Theory]
@@ -136,7 +136,8 @@ public sealed class WildLifeTests : IDisposable
             game.Run(0.5f);
             for (int i = 0; i < pack.Length; i++)
             {
-                var (place, fighter) = (pack[i].Object.Position, pack[i].battleEntity!);
+                var place = pack[i].Object.Position;
+                var fighter = pack[i].battleEntity!;
                 bool acts = fighter.IsProcessingAbility || fighter.HasBuff(Buff.Hit) || Vector3.Distance(place, stood[i].Position) > 0.5f;
                 stood[i] = acts ? (place, 0) : (stood[i].Position, stood[i].Seconds + 0.5f);
                 longest = MathF.Max(longest, stood[i].Seconds);

@@ -383,7 +383,9 @@ public sealed class AbilityTests : IDisposable
         var (one, _) = Face("Ravage", 0);
         Game.Do(() =>
         {
-            var (spell, super, talent) = (one.Spells[0], one.Spells[1], one.Talents[1]);
+            var spell = one.Spells[0];
+            var super = one.Spells[1];
+            var talent = one.Talents[1];
             Assert.Equal((6, 10, 0), (spell.RequiredUnitLevelToIncrease(), super.RequiredUnitLevelToIncrease(), talent.RequiredUnitLevelToIncrease()));
             talent.LevelUp();
             Assert.Equal((0, 2, false), (one.AbilityPoints, talent.RequiredUnitLevelToIncrease(), talent.CanLevelUp(one)));

@@ -174,7 +174,9 @@ public class ActionBarTests
         var button = screen.Game.Do(() =>
         {
             var spell = new SceneObject("Spell").Add<Block>();
-            (spell.icon, spell.BaseLevel, spell.CurrentCooldown) = ("ability/Block", 1, spell.Cooldown / 4);
+            spell.icon = "ability/Block";
+            spell.BaseLevel = 1;
+            spell.CurrentCooldown = spell.Cooldown / 4;
             ActionUI.instance!.abilityButtons[2].SetAbility(spell, true);
             return ActionUI.instance.abilityButtons[2];
         });

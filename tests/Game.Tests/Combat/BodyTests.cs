@@ -234,8 +234,11 @@ public sealed class BodyTests : IDisposable
     [InlineData(135, 45, 225, 315)]
     public void The_film_of_a_defeat_is_not_taken_from_inside_a_winner(params int[] sides)
     {
-        var winners = sides.Select(side => Vector3.Transform(Vector3.UnitZ * -6.4f, Turn.Yaw(side)) is var place
-            ? Put("TrexDominus", place.X, place.Z, side) : null!).ToArray();
+        var winners = sides.Select(side =>
+        {
+            var place = Vector3.Transform(Vector3.UnitZ * -6.4f, Turn.Yaw(side));
+            return Put("TrexDominus", place.X, place.Z, side);
+        }).ToArray();
         game.Do(() => mount.ApplyDamage(winners[0], 100000));
         match.Run(2);
         game.Do(() =>

@@ -69,7 +69,6 @@ public sealed class FightTests : IDisposable
     [Fact]
     public void Who_is_killed_by_nobody_dies_all_the_same()
     {
-        game.Expect("attacker is null");
         var victim = Fighter(100, 100);
         game.Do(() => victim.ApplyDamage(null, 100));
         game.Frames(1);

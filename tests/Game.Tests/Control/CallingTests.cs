@@ -72,7 +72,8 @@ public sealed class CallingTests : IDisposable
     public void Only_from_beyond_thirty_it_is_put_on_a_ring_around_him(float distance, Dino.DinoPositionStatus status, bool isMoved, bool comes) =>
         game.Do(() =>
     {
-        var (rider, dino) = (Game.LocalRider!, Game.CurrentMountedDino!);
+        var rider = Game.LocalRider!;
+        var dino = Game.CurrentMountedDino!;
         rider.DismountInstant();
         rider.Object.Position = Vector3.Round(rider.Object.Position);
         var stood = dino.Object.Position = rider.Object.Position + new Vector3(0, 0, distance);
@@ -87,7 +88,6 @@ public sealed class CallingTests : IDisposable
     public void Where_it_cannot_get_to_it_does_not_come()
     {
         var rider = game.Do(() => Game.LocalRider!);
-        game.Expect("Can't find available space to teleport the dino.");
         game.Do(() =>
         {
             rider.DismountInstant();
@@ -142,7 +142,8 @@ public sealed class CallingTests : IDisposable
     [Fact]
     public void One_that_is_sent_home_is_no_longer_led() => game.Do(static () =>
     {
-        var (rider, dino) = (Game.LocalRider!, Game.CurrentMountedDino!);
+        var rider = Game.LocalRider!;
+        var dino = Game.CurrentMountedDino!;
         rider.DismountInstant();
         rider.StartLeading(dino);
         int changes = 0;

@@ -33,7 +33,8 @@ public sealed class FlightTests : IDisposable
 
     void Climb(float push, float seconds)
     {
-        (pawn.flyingInput, climbing.Direction) = (climbing, new(0, push, 0));
+        pawn.flyingInput = climbing;
+        climbing.Direction = new(0, push, 0);
         Together.Run(seconds, game);
     }
 
@@ -204,7 +205,8 @@ public sealed class FlightTests : IDisposable
         game.Do(() =>
         {
             var line = OversightModel.Instance.StoryQuestController.drawNavPath!.line;
-            var (here, points) = (pawn.Object.Position, line.points.Take(line.PointCount).ToArray());
+            var here = pawn.Object.Position;
+            var points = line.points.Take(line.PointCount).ToArray();
             Assert.All(points, point => Assert.InRange(here.Y - point.Y, 0, 5));
             Assert.True(Vector3.Distance(points[^1], ground) < Vector3.Distance(here, ground) - 10);
             Assert.Contains(points, point => Vector3.Dot(point - here, pawn.Object.Forward) > 1);

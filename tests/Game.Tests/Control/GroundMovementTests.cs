@@ -55,7 +55,11 @@ public sealed class GroundMovementTests : IDisposable
         stage.Push(0, 1, 3);
         Assert.Equal(Pawn.maxSneakSpeed, Pawn.vel.Length(), 0.01f);
 
-        stage.Game.Do(() => (Pawn.JoyMovementStyle, Pawn.SpeedBuff) = (MovementStyle.RUNNING, 0.66f));
+        stage.Game.Do(() =>
+        {
+            Pawn.JoyMovementStyle = MovementStyle.RUNNING;
+            Pawn.SpeedBuff = 0.66f;
+        });
         stage.Push(0, 1, 3);
         Assert.Equal(3.3f, Pawn.vel.Length(), 0.01f);
     }

@@ -57,7 +57,8 @@ public sealed class LeapTests : IDisposable
     [Fact]
     public void The_rider_of_a_dying_mount_lands_beside_it_and_sits_again_when_it_rises()
     {
-        var (mount, figure) = (rider.MountedDino!, rider.riderAnim.Object);
+        var mount = rider.MountedDino!;
+        var figure = rider.riderAnim.Object;
         game.Do(() => mount.battleEntity!.ApplyDamage(rider.battleEntity, 1e6f));
         game.Run(4);
         Assert.InRange(figure.Position.Y - mount.Object.Position.Y, -0.5f, 0.5f);

@@ -34,7 +34,8 @@ public sealed class LeavingTheSaddleTests : IDisposable
             var land = Terrain.Active!;
             var steepest = Enumerable.Range(12, 40).Select(z => new Vector3(11, 0, z)).Select(place => place with { Y = land.Object.Position.Y + land.HeightAt(place) })
                 .Where(static place => place.Y < -0.5f).MinBy(place => land.NormalAt(place).Y);
-            var (wader, before) = (new SceneObject("Wader") { Position = steepest }, Quaternion.Identity);
+            var wader = new SceneObject("Wader") { Position = steepest };
+            var before = Quaternion.Identity;
             TerrainUtility.UpdateInclineRotation(wader, default, ref before, 90, isFlying: false);
             return wader.Up.Y;
         });

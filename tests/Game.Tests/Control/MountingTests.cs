@@ -6,7 +6,9 @@ public class MountingTests
     public void The_player_gets_on_and_off()
     {
         using var paddock = new Paddock();
-        var (game, rider, dino) = (paddock.Game, paddock.Rider, paddock.Dino);
+        var game = paddock.Game;
+        var rider = paddock.Rider;
+        var dino = paddock.Dino;
 
         game.Do(() => rider.Mount(dino));
         game.Run(0.5f);
@@ -53,7 +55,9 @@ public class MountingTests
     public void On_the_way_into_the_saddle_and_out_of_it_nothing_jumps()
     {
         using var paddock = new Paddock("Trex");
-        var (game, rider, dino) = (paddock.Game, paddock.Rider, paddock.Dino);
+        var game = paddock.Game;
+        var rider = paddock.Rider;
+        var dino = paddock.Dino;
         int hip = rider.riderAnim.model!.NodeIndex("hip");
         Vector3 Hips() => game.Do(() => rider.riderAnim.Object.PointToWorld(rider.riderAnim.Pose![hip].Position));
 
@@ -78,7 +82,9 @@ public class MountingTests
     public void A_giant_is_climbed_along_its_flank_and_feels_it()
     {
         using var paddock = new Paddock("Trex");
-        var (game, rider, dino) = (paddock.Game, paddock.Rider, paddock.Dino);
+        var game = paddock.Game;
+        var rider = paddock.Rider;
+        var dino = paddock.Dino;
         int hip = rider.riderAnim.model!.NodeIndex("hip"), foot = rider.riderAnim.model!.NodeIndex("LeftFoot");
         game.Do(() => rider.Mount(dino));
         float before = 0, steepest = 0, nearest = 9;
@@ -87,7 +93,8 @@ public class MountingTests
             game.Frames(1);
             game.Do(() =>
             {
-                var (model, pose) = (rider.riderAnim.Object, rider.riderAnim.Pose!);
+                var model = rider.riderAnim.Object;
+                var pose = rider.riderAnim.Pose!;
                 float height = model.PointToWorld(pose[hip].Position).Y;
                 if (i > 0) steepest = MathF.Max(steepest, height - before);
                 before = height;
@@ -104,7 +111,8 @@ public class MountingTests
     public void Nobody_takes_a_dinosaur_of_somebody_else_or_a_second_one()
     {
         using var paddock = new Paddock(more: """, "Stranger": { "template": "HumanRider (Female)", "position": [20, 0, 20] }""");
-        var (game, rider) = (paddock.Game, paddock.Rider);
+        var game = paddock.Game;
+        var rider = paddock.Rider;
         var stranger = game.Do(() => Objects.All<Rider>().First(other => other != rider));
         var (theirs, wild) = (paddock.AddDino("VelociraptorA", new(20, 0, 24), stranger), paddock.AddDino("VelociraptorA", new(-20, 0, 0)));
 
@@ -121,7 +129,8 @@ public class MountingTests
     public void A_clip_that_never_ends_does_not_hold_the_player()
     {
         using var paddock = new Paddock();
-        var (game, rider) = (paddock.Game, paddock.Rider);
+        var game = paddock.Game;
+        var rider = paddock.Rider;
         game.Do(() => rider.Mount(paddock.Dino));
         game.Run(0.2f);
         game.Do(() => rider.riderAnim.Enabled = false);
@@ -137,7 +146,9 @@ public class MountingTests
     public void Seated_twice_he_still_gets_his_own_teleport_distance_back()
     {
         using var paddock = new Paddock();
-        var (game, rider, dino) = (paddock.Game, paddock.Rider, paddock.Dino);
+        var game = paddock.Game;
+        var rider = paddock.Rider;
+        var dino = paddock.Dino;
         var stream = rider.Object.Get<CompressedTransformView>()!;
         (stream.TeleportDistance, dino.Object.Get<CompressedTransformView>()!.TeleportDistance) = (7, 20);
 
@@ -152,7 +163,9 @@ public class MountingTests
     public void Who_plays_as_a_dinosaur_is_not_seen_in_the_saddle()
     {
         using var paddock = new Paddock();
-        var (game, rider, dino) = (paddock.Game, paddock.Rider, paddock.Dino);
+        var game = paddock.Game;
+        var rider = paddock.Rider;
+        var dino = paddock.Dino;
         (int, bool) Look() => game.Do(() => (rider.riderAnim.Object.Layer, dino.saddle!.ActiveSelf));
 
         game.Do(() => rider.BecomeDinoInstant(dino));

@@ -98,7 +98,9 @@ public sealed class ReinsTests : IDisposable
         Ride();
         game.Do(static () => Input.Set(Key.W, true));
         Assert.True(game.Player.RunUntil(static () => Player.Object.Position.Y < 0, 3), "It never came into the water");
-        var (told, ahead, mostTurned) = (false, game.Do(static () => Player.Object.Forward), 0f);
+        bool told = false;
+        var ahead = game.Do(static () => Player.Object.Forward);
+        float mostTurned = 0f;
         for (int i = 0; i < 60; i++)
         {
             game.Run(0.1f);

@@ -55,8 +55,8 @@ public class RideTests
         var rest = new Pose(animator.model!);
         int[] feet = [.. Enum.GetNames<Limb>().Select(rest.Model.NodeIndex).Where(foot => rest[foot].Position.Y < 0.5f)];
         Vector3?[] Down() =>
-            [.. feet.Select(foot => animator.Pose![foot].Position is var at && at.Y < rest[foot].Position.Y + 0.04f
-                ? animator.Object.PointToWorld(at) : (Vector3?)null)];
+            [.. feet.Select(foot => animator.Pose![foot].Position.Y < rest[foot].Position.Y + 0.04f
+                ? animator.Object.PointToWorld(animator.Pose[foot].Position) : (Vector3?)null)];
 
         List<float> slips = [];
         for (int frame = 0; frame < 180; frame++)

@@ -321,7 +321,8 @@ public class SightTests
         game.Run(1);
         var wild = game.Do(() =>
         {
-            var (me, one) = (Game.LocalRider!.Object, Keeping.Wild(CharacterDataList.DinosaurIDs.StegosaurusA, level: 3));
+            var me = Game.LocalRider!.Object;
+            var one = Keeping.Wild(CharacterDataList.DinosaurIDs.StegosaurusA, level: 3);
             return DinoSpawner.SpawnAIDino(one, null, Stroll.OnGround(me.Position - me.Forward * 3 - me.Right * 2.5f), me.Rotation, worldPositionStays: true, isOwnedByPlayer: false);
         });
         game.Frames(2);
@@ -413,7 +414,10 @@ public class SightTests
         var mount = Game.LocalRider!.MountedDino!;
         float top = mount.dinoMeshRenderer!.Bounds.Max.Y - aboveSkin;
         for (int look = 0; look < looks; look++)
-            if (Vector3.Lerp(eye.Object.Position, body, look / (float)looks) is var at && at.Y < top && Footprint.Of(mount.Object).DistanceTo(at) < 0) return "behind his own mount";
+        {
+            var at = Vector3.Lerp(eye.Object.Position, body, look / (float)looks);
+            if (at.Y < top && Footprint.Of(mount.Object).DistanceTo(at) < 0) return "behind his own mount";
+        }
         return null;
     }
 
@@ -432,9 +436,10 @@ public class SightTests
         var eye = Camera.Main!;
         if (eye.ToViewport(thing.Position) is not { X: > 0 and < 1, Y: > 0 and < 1, Z: > 0 } shown) return $"it is outside the picture at {eye.ToViewport(thing.Position)}";
         if (Vector3.Dot(rider.Object.Position - thing.Position, eye.Object.Forward) > mostBefore) return $"it stands before him at {shown}";
-        if (rider.lastMountedDino is { } mount && !Dither.IsSeenThrough(mount.dinoMeshRenderer!) && WidthInPicture(Footprint.Of(mount.Object)) is var wide
-            && wide > (mount.species == Species.Brontosaurus ? mostOfGiant : mostOfMount)) return $"his mount takes {wide:P0}";
-        return null;
+        if (rider.lastMountedDino is not { } mount || Dither.IsSeenThrough(mount.dinoMeshRenderer!)) return null;
+
+        float wide = WidthInPicture(Footprint.Of(mount.Object));
+        return wide > (mount.species == Species.Brontosaurus ? mostOfGiant : mostOfMount) ? $"his mount takes {wide:P0}" : null;
     }
 
     /// <summary>From 0 to 1.</summary>

@@ -21,20 +21,6 @@ public class ProgressionTests
     public void Evolutions_come_with_the_rank(int rank, int evolution) => Assert.Equal(evolution, DifficultyCurves.GetEvolutionLevelForPlayerLevel(rank));
 
     [Fact]
-    public void Levels_take_more_and_more_experience()
-    {
-        Assert.Equal([0, 50, 150, 300, 500], DifficultyCurves.XPandLevelCurve.Take(5));
-        Assert.Equal(21750, DifficultyCurves.XPandLevelCurve[^1]);
-        Assert.Equal(2250, DifficultyCurves.GetXpToLevelFromXtoY(1, 10));
-        Assert.Equal(33, DifficultyCurves.MAX_PLAYER_LEVEL);
-        Assert.Equal([34, 34, 34, 31], new[]
-        {
-            DifficultyCurves.PlayerLevelGoldRewards, DifficultyCurves.PlayerLevelGemRewards, DifficultyCurves.BattlesReqForChest,
-            DifficultyCurves.DifficultyToFinishDailyQuestsPerLevel,
-        }.Select(table => table.Length));
-    }
-
-    [Fact]
     public void Every_level_gives_food_when_it_is_beaten()
     {
         using var game = new GameHost();

@@ -120,7 +120,9 @@ public sealed class TimeTests : IDisposable
         game.Do(() => Assert.Equal(noon.AddHours(1), TimedEvent.LoadTimedEvent("Sale", hour, out bool wasThere).ExpiryTimer.EndTime));
 
         clock.Time = noon.AddMinutes(10);
-        var sale = game.Do(() => TimedEvent.LoadTimedEvent("Sale", hour, out bool wasThere) is var loaded && wasThere ? loaded : null)!;
+        bool wasThere = false;
+        var sale = game.Do(() => TimedEvent.LoadTimedEvent("Sale", hour, out wasThere));
+        Assert.True(wasThere);
         Assert.Equal(noon.AddHours(1), sale.ExpiryTimer.EndTime);
 
         game.Do(() => sale.StartAgain(hour));

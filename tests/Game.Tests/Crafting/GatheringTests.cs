@@ -180,7 +180,8 @@ public sealed class GatheringTests : IDisposable
         Assert.True(game.Do(() => Game.LocalRider!.targetActionAI.HasTarget));
         game.Do(() =>
         {
-            var (rider, kind) = (Game.LocalRider!, Assets.Load<CharacterData>("species/TriceratopsA")!);
+            var rider = Game.LocalRider!;
+            var kind = Assets.Load<CharacterData>("species/TriceratopsA")!;
             var dino = new PlayerDino(DinoBlueprint.CreateDinoBlueprint(kind, 1, 1, -1, storyAIDino: true));
             rider.MountInstant(DinoSpawner.SpawnOnline(dino, rider, rider.Object.Position, Quaternion.Identity));
             Assert.False(rider.targetActionAI.HasTarget);
@@ -216,7 +217,8 @@ public sealed class GatheringTests : IDisposable
         game.SendHerdsAway();
         var group = game.Do(static () =>
         {
-            var (all, here) = (Objects.First<CraftingResourceManager>()!, Game.LocalRider!.Object.Position);
+            var all = Objects.First<CraftingResourceManager>()!;
+            var here = Game.LocalRider!.Object.Position;
             var group = all.CraftingResourceGroups.First(static group => group.CraftingResources[0].Data.IsOre);
             group.DisableAllResources();
             foreach (var rock in group.CraftingResources) rock.Object.Position = here + Vector3.UnitX * 0.5f;

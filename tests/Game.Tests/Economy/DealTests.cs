@@ -96,7 +96,8 @@ public sealed class DealTests : IDisposable
 
     static Dictionary<string, int> Belongings()
     {
-        var (purse, homes) = (SupplyContainer.Instance, HabitatManager.Instance);
+        var purse = SupplyContainer.Instance;
+        var homes = HabitatManager.Instance;
         var dinos = homes.GetAllInhabitants();
         Dictionary<string, int> all = new() { ["Silver"] = purse.Gold.Amount, ["Gems"] = purse.Gems.Amount, ["Food"] = purse.Meat.Amount };
         foreach (var item in Bag.CraftingItems) all[item.Craftable.ToString()] = item.Amount;

@@ -10,7 +10,8 @@ public class RewardTests
         using var game = Keeping.Game();
         game.Do(() =>
         {
-            var (purse, oversight) = (SupplyContainer.Instance, OversightModel.Instance);
+            var purse = SupplyContainer.Instance;
+            var oversight = OversightModel.Instance;
             oversight.GiveReward(-5, 3, 0);
             oversight.GrantLevelUpRewards(5);
             Assert.Equal((1300, 24), (purse.Gold.Amount, purse.Gems.Amount));

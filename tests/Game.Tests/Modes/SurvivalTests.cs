@@ -72,7 +72,6 @@ public sealed class SurvivalTests : IDisposable
         Ride(5);
         Assert.Equal(before, State());
 
-        ann.Expect("attacker is null");
         ann.Do(() => Game.LocalDinoBattleEntity!.Die(null, 0));
         match.RunUntil(() => !Survivor(ann).IsDead);
         match.Run(0.2f);

@@ -37,7 +37,8 @@ public sealed class FairPlayTests : IDisposable
         float before = hers.GetHP();
         bob.Do(() =>
         {
-            var (dino, rider) = (Game.CurrentMountedDino!, Game.LocalRider!);
+            var dino = Game.CurrentMountedDino!;
+            var rider = Game.LocalRider!;
             dino.dinoBlueprint!.LevelUp(29);
             rider.netView!.Call(nameof(PvPPlayer.SendPlayerDataRPC), To.Others, dino.netView!.ViewId, PvPPlayer.PackDinoData(dino, false));
             NetInstantiateManager.instance!.netView!.Call(nameof(NetInstantiateManager.NetworkInstantiateRPC), To.Others, "matches/Meat", Vector3.Zero,

@@ -135,7 +135,8 @@ public sealed class TwoPlayersTests : IDisposable
     public void Nobody_unseats_another_sits_on_his_dinosaur_or_changes_it()
     {
         var (ann, bob) = (NewPlayer("Ann"), NewPlayer("Bob"));
-        var (dino, rider) = (Ride(ann), OwnRider(ann));
+        var dino = Ride(ann);
+        var rider = OwnRider(ann);
         Run(2);
         int id = dino.netView!.ViewId;
         var copy = bob.Do(() => NetView.Find(id)!);
@@ -203,7 +204,8 @@ public sealed class TwoPlayersTests : IDisposable
         var (ann, bob) = (NewPlayer("Ann"), NewPlayer("Bob"));
         ann.SendHerdsAway();
         bob.SendHerdsAway();
-        var (dino, rider) = (Ride(ann), OwnRider(ann));
+        var dino = Ride(ann);
+        var rider = OwnRider(ann);
         ann.Do(rider.DismountInstant);
         Run(1);
         ann.Do(() => rider.Mount(dino));

@@ -9,19 +9,12 @@ public class WaitingTests
         return game.Do(() => UIFramework.Instance!.CurrentInfo?.GetBelow<Label>()?.text);
     }
 
-    [Fact]
-    public void A_service_that_is_full_says_so()
+    [Theory]
+    [InlineData(1, 1000, 12)]
+    [InlineData(1000, 1, 1)]
+    public void Where_there_is_no_place_left_the_player_goes_on_alone_and_hears_why(int players, int rooms, int playersInRoom)
     {
-        using var service = new ServiceHost(new() { MostPlayers = 1 });
-        using GameHost ann = GameHost.InBase(service, "Ann"), bob = GameHost.InBase(service, "Bob");
-        Assert.Equal((false, true), (ann.Do(() => Net.OfflineMode), bob.Do(() => Net.OfflineMode)));
-        Assert.Equal("The server is full. You're playing on alone", Told(bob));
-    }
-
-    [Fact]
-    public void Where_there_is_no_room_left_the_player_goes_on_alone()
-    {
-        using var service = new ServiceHost(new() { MostRooms = 1, PlayersPerRoom = 1 });
+        using var service = new ServiceHost(new() { MostPlayers = players, MostRooms = rooms, PlayersPerRoom = playersInRoom });
         using GameHost ann = GameHost.InBase(service, "Ann"), bob = GameHost.InBase(service, "Bob");
         Assert.Equal((false, true), (ann.Do(() => Net.OfflineMode), bob.Do(() => Net.OfflineMode)));
         Assert.Equal("The server is full. You're playing on alone", Told(bob));

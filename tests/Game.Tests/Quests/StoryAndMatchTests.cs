@@ -159,7 +159,6 @@ public class StoryAndMatchTests
         using var game = InSaddle(4, 3);
         game.Do(() => Record.CurrentHealth = 1000);
         Travel(game, RoomType.TeamPvP, SceneNames.JUNGLE_SCENE);
-        game.Expect("attacker is null");
         game.Do(() => Game.LocalDinoBattleEntity!.Die(null, 0));
         game.Run(2);
 

@@ -60,29 +60,19 @@ public class StoryTalkTests
         }
     }
 
-    [Fact]
-    public void Who_is_sent_to_fight_while_he_stands_on_foot_is_told_after_the_talk_to_get_on()
+    [Theory]
+    [InlineData("Drive off raptors")]
+    [InlineData("Chase the newcomers out of the hay")] // after a film
+    public void Who_is_sent_to_fight_while_he_stands_on_foot_hears_whom_before_he_is_told_to_get_on(string quest)
     {
         using var game = GameHost.InBase();
         Ride(game, "species/TriceratopsA");
         game.Do(static () => Game.LocalRider!.DismountInstant());
-        GoTo(game, "Drive off raptors");
-        HearGroup(game);
-        game.Run(6);
-        Assert.False(game.Do(static () => UIFramework.Instance!.IsShowingInfo)); // nobody reads it beside a talk
-        game.Do(static () => DialogueManager.Instance!.StopConversationInstant());
-        Assert.True(game.Player.RunUntil(static () => UIFramework.Instance!.IsShowingInfo, 3));
-    }
-
-    [Fact]
-    public void Who_is_sent_to_fight_after_a_film_hears_whom_before_he_is_told_to_get_on()
-    {
-        using var game = GameHost.InBase();
-        Ride(game, "species/TriceratopsA");
-        game.Do(static () => Game.LocalRider!.DismountInstant());
-        GoTo(game, "Chase the newcomers out of the hay");
+        GoTo(game, quest);
         Assert.True(game.Player.RunUntil(static () => UIFramework.Instance!.IsShowingInfo || DialogueManager.Instance!.IsRunning, 40));
         Assert.False(game.Do(static () => UIFramework.Instance!.IsShowingInfo));
+        HearGroup(game);
+        Assert.False(game.Player.RunUntil(static () => UIFramework.Instance!.IsShowingInfo, 6)); // nobody reads it beside a talk
         game.Do(static () => DialogueManager.Instance!.StopConversationInstant());
         Assert.True(game.Player.RunUntil(static () => UIFramework.Instance!.IsShowingInfo, 3));
     }
@@ -159,7 +149,8 @@ public class StoryTalkTests
         game.Frames(2);
         game.Do(() =>
         {
-            var (eye, way) = (Camera.Main!.Object, Game.LocalRider!.Object.Position - Camera.Main.Object.Position);
+            var eye = Camera.Main!.Object;
+            var way = Game.LocalRider!.Object.Position - Camera.Main.Object.Position;
             Assert.InRange(way.Length(), 1, 12);
             Assert.InRange(Numbers.Angle(eye.Forward, way), 0, 40);
         });
@@ -265,7 +256,6 @@ public class StoryTalkTests
         game.Do(() => DialogueManager.Instance!.StopConversationInstant());
         var hunters = game.Do(() => Placed);
         game.Run(4);
-        game.Expect("attacker is null");
         Put(game, game.Do(() => Objects.Named("Quests/River")!));
         game.Frames(3);
         game.Do(() => hunters[0].Get<BattleEntity>()!.Die(null, 0));
@@ -349,8 +339,9 @@ public class StoryTalkTests
         GoTo(game, "Sneak past the shadow");
         Assert.True(game.Do(() => IsFilmShown));
         HearGroup(game);
-        Assert.True(game.Do(() => Assert.Single(Placed) is var shadow && shadow.Get<ShadowMonster>()!.shadowParticle.IsActive
-            && !shadow.Get<TargettableDino>()!.Enabled));
+        var shadow = game.Do(() => Assert.Single(Placed));
+        Assert.True(shadow.Get<ShadowMonster>()!.shadowParticle.IsActive);
+        Assert.False(shadow.Get<TargettableDino>()!.Enabled);
 
         GoTo(game, "Step into the light");
         game.Do(() => CutsceneSkipper.Instance!.SkipButtonCallback());

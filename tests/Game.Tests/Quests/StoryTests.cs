@@ -334,46 +334,27 @@ public partial class StoryTests
         Assert.True(game.Player.RunUntil(() => quest.Complete, 6));
     }
 
-    [Fact]
-    public void Who_sells_the_dinosaur_that_he_was_to_heal_heals_the_next()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_has_fought_with_another_dinosaur_or_sold_the_hurt_one_heals_that_which_is_left(bool sells)
     {
         using var game = GameHost.InBase();
-        game.Do(static () =>
-        {
-            var home = HabitatManager.Instance;
-            foreach (string kind in new[] { "TriceratopsA", "StegosaurusA" }) home.AddDino(Assets.Load<CharacterData>("species/" + kind)!, 1);
-            foreach (var dino in home.GetAllInhabitants()) dino.CurrentHealth = 1000;
-        });
-        GoTo(game, "Heal your first dinosaur");
-        var quest = game.Do(static () => Quest);
-        game.Do(static () => DinoSellHandler.Instance!.SellDino(HabitatManager.Instance.builtHabitatsInScene[0].Dinos[0]));
-        game.Run(0.2f);
         game.Do(() =>
         {
-            Assert.False(quest.Complete);
-            Assert.Single(HabitatManager.Instance.GetAllInhabitants()).ResetHealth();
-            Assert.True(quest.Complete);
-        });
-    }
-
-    [Fact]
-    public void Who_has_fought_with_another_dinosaur_heals_that_one()
-    {
-        using var game = GameHost.InBase();
-        game.Do(static () =>
-        {
             var home = HabitatManager.Instance;
             foreach (string kind in new[] { "TriceratopsA", "StegosaurusA" }) home.AddDino(Assets.Load<CharacterData>("species/" + kind)!, 1);
-            home.GetAllInhabitants()[1].CurrentHealth = 1000;
+            foreach (var dino in home.GetAllInhabitants().Skip(sells ? 0 : 1)) dino.CurrentHealth = 1000;
         });
         GoTo(game, "Heal your first dinosaur");
         var quest = game.Do(static () => Quest);
+        if (sells) game.Do(static () => DinoSellHandler.Instance!.SellDino(HabitatManager.Instance.builtHabitatsInScene[0].Dinos[0]));
         HearOut(game);
         game.Run(4);
         game.Do(() =>
         {
             Assert.False(quest.Complete);
-            HabitatManager.Instance.GetAllInhabitants()[1].ResetHealth();
+            HabitatManager.Instance.GetAllInhabitants()[^1].ResetHealth();
             Assert.True(quest.Complete);
         });
     }

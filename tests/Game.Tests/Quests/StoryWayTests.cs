@@ -152,7 +152,8 @@ public class StoryWayTests
         game.Run(2);
         game.Do(() =>
         {
-            var (here, line) = (Game.LocalRider!.Object.Position, Story.drawNavPath!.line);
+            var here = Game.LocalRider!.Object.Position;
+            var line = Story.drawNavPath!.line;
             Assert.True(Story.drawNavPath.Target!.Position.X > here.X + 100 && line.PointCount > 5);
             Assert.All(line.points.Take(line.PointCount), point => Assert.True(point.X > here.X - 1.5f));
         });
@@ -239,7 +240,8 @@ public class StoryWayTests
 
         game.Do(() =>
         {
-            var (line, body) = (Story.drawNavPath!.line, Footprint.Of(Game.LocalRider!.MountedDino!.Object));
+            var line = Story.drawNavPath!.line;
+            var body = Footprint.Of(Game.LocalRider!.MountedDino!.Object);
             Vector3 end = line.points[line.PointCount - 1], way = ((end - line.points[line.PointCount - 4]) with { Y = 0 }).Normalised();
             Put(game, new SceneObject("End") { Position = end - way * body.Snout, Rotation = Turn.Look(way) });
         });

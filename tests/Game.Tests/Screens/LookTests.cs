@@ -19,7 +19,8 @@ public sealed class LookTests : IDisposable
     {
         Objects.Create<CharacterScriptableManager>("Appearances").characterAppearanceDict = Assets.Load<CharacterAppearanceSOdict>("people/Appearances")!;
         var activation = Objects.Create<SpawnNPCActivation>("Stranger");
-        (activation.npcAppearanceDataName, activation.spawnPosition) = ("Wanderers", new("Camp") { Position = new(3, 0, 4) });
+        activation.npcAppearanceDataName = "Wanderers";
+        activation.spawnPosition = new("Camp") { Position = new(3, 0, 4) };
         activation.Activate(new());
         Assert.Equal(new(3, 0, 4), Objects.First<NPC>()!.Object.Position);
     });
@@ -77,7 +78,6 @@ public sealed class LookTests : IDisposable
     [Fact]
     public void A_look_is_stored_with_every_change_and_comes_back()
     {
-        game.Expect("Appearance Data was missing!");
         game.Do(() =>
         {
             var manager = Objects.First<NetCharacterAppearanceManager>()!;

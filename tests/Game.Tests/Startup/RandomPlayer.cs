@@ -19,7 +19,8 @@ sealed class RandomPlayer : IDisposable
     /// <param name="rank">0 has never played. Others have dinosaurs, gems and goods.</param>
     public RandomPlayer(int seed, int rank, ServiceHost? service = null)
     {
-        (dice, this.service) = (new(seed), service);
+        dice = new(seed);
+        this.service = service;
         if (rank > 0)
         {
             using var earlier = GameHost.InBase(service, "Rexa " + seed, saves);
@@ -339,7 +340,9 @@ sealed class RandomPlayer : IDisposable
     {
         if (!HasBelongings) return [];
 
-        var (purse, home, story) = (SupplyContainer.Instance, HabitatManager.Instance, OversightModel.Instance.StoryQuestController);
+        var purse = SupplyContainer.Instance;
+        var home = HabitatManager.Instance;
+        var story = OversightModel.Instance.StoryQuestController;
         return
         [
             $"{purse.Gold.Amount} silver", $"{purse.Gems.Amount} gems", $"{purse.Meat.Amount} food", $"{PenManager.Instance!.FreePlaces} places in the pen",

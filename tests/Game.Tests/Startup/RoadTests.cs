@@ -57,7 +57,6 @@ public class RoadTests
     public void Who_has_played_before_goes_straight_on_and_has_a_name_at_least()
     {
         using var game = new GameHost();
-        game.Expect("Appearance Data was missing!");
         game.Do(() =>
         {
             PreferencesUtility.SetModeKey(PreferencesUtility.PrefMode.Tutorial);

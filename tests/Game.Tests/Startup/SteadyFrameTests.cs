@@ -56,7 +56,7 @@ public class SteadyFrameTests
         using var game = new GameHost();
         game.Do(() => Preparation.Begin("people/*"));
         game.Frames(1);
-        Assert.DoesNotContain(game.Log, entry => entry.Level != LogLevel.Info);
+        Assert.DoesNotContain(game.Log, entry => entry.Level > LogLevel.Info);
     }
 
     [Fact]

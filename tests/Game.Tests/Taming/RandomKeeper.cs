@@ -248,7 +248,8 @@ sealed class RandomKeeper : IDisposable
 
     void Teach(BattleEntity body)
     {
-        var (ability, before) = (dice.OneOf([.. body.AllNonBasicAbilities()]), body.AbilityPoints);
+        var ability = dice.OneOf([.. body.AllNonBasicAbilities()]);
+        int before = body.AbilityPoints;
         ability.LevelUp();
         Assert.Equal(before - 1, body.AbilityPoints);
     }

@@ -13,7 +13,9 @@ public class BarTests
     public void A_bar_runs_full_and_begins_again_when_its_maximum_has_grown()
     {
         using var game = Host(""" "Bar": { "size": [100, 10], "Slider": {}, "BarDisplay": { "fractionLabel": "Words" }, "children": { "Words": { "text": "" } } } """);
-        var (bar, slider, words) = (Get<BarDisplay>(game, "Bar"), Get<Slider>(game, "Bar"), Get<Label>(game, "Bar/Words"));
+        var bar = Get<BarDisplay>(game, "Bar");
+        var slider = Get<Slider>(game, "Bar");
+        var words = Get<Label>(game, "Bar/Words");
         List<string> heard = [];
         game.Do(() =>
         {

@@ -149,7 +149,8 @@ public partial class ButtonTests
     {
         using var ui = new InterfaceHost(""" "Go": { "size": 10, "Button": {}, "ButtonDisabler": { "buttons": "Go" } } """);
         List<string> heard = [];
-        var (button, disabler) = (ui.Get<Button>("Go"), ui.Get<ButtonDisabler>("Go"));
+        var button = ui.Get<Button>("Go");
+        var disabler = ui.Get<ButtonDisabler>("Go");
         ui.Do(() =>
         {
             button.Clicks.Add(() => heard.Add("go"));

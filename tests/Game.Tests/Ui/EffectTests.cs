@@ -88,7 +88,8 @@ public class EffectTests
     public void What_cannot_be_had_is_grey_until_it_can()
     {
         using var ui = new InterfaceHost(""" "Icon": { "sprite": "round", "size": 40, "IconEffectGrayscale": {} } """);
-        var (grey, sprite) = (ui.Get<IconEffectGrayscale>("Icon"), ui.Get<Sprite>("Icon"));
+        var grey = ui.Get<IconEffectGrayscale>("Icon");
+        var sprite = ui.Get<Sprite>("Icon");
 
         ui.Do(() => grey.SetActive(true, isImmediate: true));
         ui.Game.Frames(2);

@@ -28,16 +28,18 @@ public class MainSceneTests
     }
 
     [Theory]
-    [InlineData("Saddle made", 1)]
-    [InlineData("Your Triceratops is on its way back to its habitat, and somebody is waiting there to talk to you", 0)]
-    public void A_message_over_a_page_is_not_written_across_its_title(string message, float title)
+    [InlineData(ViewNames.DinoIndex, "Saddle made", 1)]
+    [InlineData(ViewNames.DinoIndex, "Your Triceratops is on its way back to its habitat, and somebody is waiting there to talk to you", 0)]
+    [InlineData(ViewNames.Crafting, "Researched: Much Stronger Canisters for the Largest. Look under Crafting", 0)]
+    public void A_message_over_a_page_is_written_neither_across_its_title_nor_its_counters(ViewNames page, string message, float title)
     {
         using var game = GameHost.InBase();
-        game.Do(() => MainSceneUIManager.Instance!.ChangeView(ViewNames.DinoIndex));
+        game.Do(() => MainSceneUIManager.Instance!.ChangeView(page));
         game.Run(1);
         game.Do(() => UIFramework.Instance!.ShowInfo(message));
         game.Run(1);
         Assert.Equal(title, Title());
+        Assert.True(game.Do(() => Objects.Named("Note/Plate")!.Get<Widget>()!.WorldCorners[2].X < Objects.Named("Menu/Top/Gold")!.Get<Widget>()!.WorldCorners[0].X));
         game.Run(6);
         Assert.Equal(1, Title());
 
@@ -96,19 +98,6 @@ public class MainSceneTests
 
         game.Player.Press(Key.Enter);
         Assert.Equal((false, ViewNames.DinoIndex), Seen(game));
-    }
-
-    [Fact]
-    public void A_long_message_over_a_page_leaves_its_counters_free()
-    {
-        using var game = GameHost.InBase();
-        game.Do(() => MainSceneUIManager.Instance!.ChangeView(ViewNames.Crafting));
-        game.Run(1);
-        game.Do(() => UIFramework.Instance!.ShowInfo("Researched: Much Stronger Canisters for the Largest. Look under Crafting"));
-        game.Run(1);
-        Assert.True(game.Do(() => RightOf("Note/Plate") < Objects.Named("Menu/Top/Gold")!.Get<Widget>()!.WorldCorners[0].X));
-
-        static float RightOf(string path) => Objects.Named(path)!.Get<Widget>()!.WorldCorners[2].X;
     }
 
     /// <summary>The key that takes the card also strikes, and the button comes after three seconds.</summary>

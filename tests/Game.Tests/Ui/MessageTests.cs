@@ -47,7 +47,12 @@ public class MessageTests
             Framework.SayInTurn(Importance.Talk, static () => false, () => said.Add("nobody listens"));
         });
         ui.Game.Run(0.5f);
-        ui.Do(() => (isFree, isNew, silenced.Enabled) = (true, false, false));
+        ui.Do(() =>
+        {
+            isFree = true;
+            isNew = false;
+            silenced.Enabled = false;
+        });
         ui.Do(() => silenced.StopAll());
         ui.Game.Run(0.3f);
         Assert.Empty(said);

@@ -72,7 +72,8 @@ public sealed class MountWheelTests : IDisposable
         {
             var point = game.Do(() =>
             {
-                var (eye, waiting) = (GameCamera.Instance!.Object, Game.LocalRider!.lastMountedDino!);
+                var eye = GameCamera.Instance!.Object;
+                var waiting = Game.LocalRider!.lastMountedDino!;
                 waiting.Object.Position = Stroll.OnGround(eye.Position + eye.Forward * 14 + eye.Right * 4);
                 waiting.Object.Forward = eye.Right with { Y = 0 };
                 var tail = waiting.Object.Get<EntityRigTracking>()!.Get(Point.TailTip).Position;
@@ -139,7 +140,8 @@ public sealed class MountWheelTests : IDisposable
         game.Run(2);
         game.Do(() =>
         {
-            var (eye, waiting) = (GameCamera.Instance!.Object, Game.LocalRider!.lastMountedDino!);
+            var eye = GameCamera.Instance!.Object;
+            var waiting = Game.LocalRider!.lastMountedDino!;
             waiting.Object.Position = eye.Position + eye.Forward * 12 + eye.Right * 14;
             waiting.Object.GetBelow<ContextWheelInteractable>()!.OnInteraction();
         });

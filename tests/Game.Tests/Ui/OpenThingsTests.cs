@@ -18,7 +18,6 @@ public class OpenThingsTests
     {
         using var game = GameHost.InBase();
         game.Run(1);
-        game.Expect("attacker is null"); // nobody has killed him
         var dice = new Dice(seed);
         for (int i = 0; i < 40; i++)
         {

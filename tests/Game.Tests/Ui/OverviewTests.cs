@@ -10,7 +10,8 @@ public class OverviewTests
         {
             var rider = LocalPlayer.Enter();
             var areas = Objects.Create<EnvironmentSceneChanger>();
-            (areas.Enabled, areas.newBaseScene) = (false, areas.CurrentRoomScene); // where he is, is home
+            areas.Enabled = false;
+            areas.newBaseScene = areas.CurrentRoomScene; // where he is, is home
             var eye = new SceneObject("Overview") { LocalPosition = new(-56, 95, 54), LocalRotation = Turn.By(new(48.5f, 134, 0)) };
             eye.Add<Camera>();
             eye.Add<TouchPanCamera>();

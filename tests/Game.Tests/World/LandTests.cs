@@ -192,7 +192,8 @@ public class LandTests
         {
             var holder = new SceneObject("Shade") { ActiveSelf = false };
             var made = holder.Add<ShadowCamera>();
-            (made.terrain, made.updateTexture) = (Terrain.Active!, map);
+            made.terrain = Terrain.Active!;
+            made.updateTexture = map;
             holder.ActiveSelf = true;
             return made;
         });

@@ -19,7 +19,8 @@ public class ShadeMapTests
         {
             var land = new SceneObject("Land") { ActiveSelf = false };
             var made = land.Add<ShadowCamera>();
-            (made.terrain, made.resolution) = (land.Add<Terrain>(), 128);
+            made.terrain = land.Add<Terrain>();
+            made.resolution = 128;
             made.terrain.data = new() { Size = new(64, 20, 64) };
             made.light = new SceneObject("Sun") { LocalRotation = Turn.By(new(45, 0, 0)) }.Add<Sun>();
             new SceneObject("Wall") { LocalPosition = new(32, 6, 20) }.Add<BoxCollider>().size = new(20, 12, 2);

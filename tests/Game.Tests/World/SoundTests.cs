@@ -36,26 +36,26 @@ public class SoundTests
         using var game = Start("""
             "Changer": { "active": false, "EnvironmentSceneChanger": {} },
             "Director": { "MainSceneMusicController": { "environmentSceneChanger": "Changer", "audioClipsBySceneRefernece": [
-                { "sceneReference": "A", "audioClipNames": ["home"] }, { "sceneReference": "B", "audioClipNames": ["jungle"] }, { "sceneReference": "C", "audioClipNames": ["nothing"] }] } }
+                { "sceneReference": "Base", "audioClipNames": ["home"] }, { "sceneReference": "Jungle", "audioClipNames": ["jungle"] }, { "sceneReference": "Snow", "audioClipNames": ["nothing"] }] } }
             """);
-        Arrive("A");
+        Arrive("Base");
         game.Run(0.5f);
         Assert.Equal(["home"], ears.Begun);
 
-        Arrive("B");
-        Arrive("A");
+        Arrive("Jungle");
+        Arrive("Base");
         game.Run(0.5f);
         Assert.Equal(["home"], ears.Begun);
 
-        Arrive("B");
+        Arrive("Jungle");
         game.Run(0.5f);
         game.Expect("There is no sound content/made/music/nothing");
-        Arrive("C");
+        Arrive("Snow");
         game.Run(0.5f);
         Assert.Equal(["home", "jungle"], ears.Begun);
         Assert.True(ears.Now["jungle"] > 0);
 
-        void Arrive(string scene) => game.Do(() => EnvironmentSceneChanger.RaiseNewSceneLoaded(new SceneReference(scene)));
+        void Arrive(string scene) => game.Do(() => EnvironmentSceneChanger.RaiseNewSceneLoaded(new SceneReference(SceneNames.PathOf(scene)!)));
     }
 
     [Fact]

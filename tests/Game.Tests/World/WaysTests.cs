@@ -210,7 +210,8 @@ public class WaysTests
         using var game = In(area);
         game.Do(() =>
         {
-            var (line, ground) = (Objects.Named(name)!.Get<River>()!.spline, Terrain.Active!);
+            var line = Objects.Named(name)!.Get<River>()!.spline;
+            var ground = Terrain.Active!;
             for (float t = 0; t < 0.99f; t += 0.01f) Assert.InRange(line.GetPoint(t + 0.01f).Y - line.GetPoint(t).Y, -2, 0.001f);
             for (float t = 0.4f; t < 0.85f; t += 0.05f)
             {

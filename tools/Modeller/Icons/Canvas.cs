@@ -10,7 +10,9 @@ sealed class Canvas
 
     public Canvas(Drawing drawing, int width, int height)
     {
-        (this.drawing, this.width, this.height) = (drawing, width, height);
+        this.drawing = drawing;
+        this.width = width;
+        this.height = height;
         pixelsPerUnit = MathF.Min(width / drawing.Size.X, height / drawing.Size.Y);
         margin = (new Vector2(width, height) / pixelsPerUnit - drawing.Size) / 2;
     }

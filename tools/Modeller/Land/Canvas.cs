@@ -19,7 +19,9 @@ sealed class Canvas
 
     public Canvas(int width, int height, Light light)
     {
-        (this.width, this.height, this.light) = (width * Fine, height * Fine, light);
+        this.width = width * Fine;
+        this.height = height * Fine;
+        this.light = light;
         colours = new Vector3[this.width * this.height];
         nearness = new float[colours.Length];
     }

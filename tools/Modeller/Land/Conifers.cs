@@ -20,7 +20,9 @@ static class Conifers
 
         if (bench.Fine) tree.Tube([new(0, -0.5f, 0), new(0, 0.4f, 0), new(0, height * 0.3f, 0)], [0.62f, 0.42f, 0.3f], 7, bark, 0.35f);
         else tree.Tube([new(0, -0.5f, 0), new(0, height * 0.3f, 0)], [0.5f, 0.3f], 3, bark);
-        (tree.Sway, tree.RoundAbout, tree.Roundness) = (0.22f, new(0, height * 0.25f, 0), 0.4f);
+        tree.Sway = 0.22f;
+        tree.RoundAbout = new(0, height * 0.25f, 0);
+        tree.Roundness = 0.4f;
         int skirts = bench.Fine ? 7 : 3, points = bench.Fine ? 11 : 7;
         for (int i = 0; i < skirts; i++)
         {

@@ -22,7 +22,12 @@ static class Eggs
         if (shards > 1 && !bench.Fine) return; // shards of different fineness would not fit together
 
         var pieces = Enumerable.Range(0, shards).Select(i => shards == 1 ? bench.Part(bench.Wish.Name) : bench.Part($"Shell {i}", centre)).ToArray();
-        foreach (var piece in pieces) (piece.Gloss, piece.RoundAbout, piece.Roundness) = (0.6f, centre, 1);
+        foreach (var piece in pieces)
+        {
+            piece.Gloss = 0.6f;
+            piece.RoundAbout = centre;
+            piece.Roundness = 1;
+        }
 
         var paint = Drawing(bench.Wish, high);
         var breaks = Breaks(shards, high);

@@ -43,7 +43,9 @@ static class JungleTrees
             clumps.Add(new(centre, new(wide * dice.Between(0.44f, 0.58f), height * 0.058f, wide * dice.Between(0.44f, 0.58f)), dice.Between(0.93f, 1.04f)));
             if (!bench.Coarse) tree.Tube([top * 0.9f, Vector3.Lerp(top * 0.92f, centre, 0.5f), centre], [0.36f, 0.26f, 0.1f], bench.Fine ? 5 : 3, bark);
         }
-        (tree.Sway, tree.RoundAbout, tree.Roundness) = (0.2f, top - new Vector3(0, height * 0.12f, 0), 0.6f);
+        tree.Sway = 0.2f;
+        tree.RoundAbout = top - new Vector3(0, height * 0.12f, 0);
+        tree.Roundness = 0.6f;
         tree.Crown([.. clumps], bench.Coarse ? 0 : 1, 0.09f, leaves, bench.Fine ? 3 : 0, 0.6f);
         if (bench.Fine)
             for (int i = 0; i < 8; i++)

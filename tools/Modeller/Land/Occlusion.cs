@@ -53,7 +53,10 @@ sealed class DepthView
 
     public DepthView(Vector3 toLight, Vector3 centre, float radius, int size)
     {
-        (this.toLight, this.centre, this.radius, this.size) = (toLight, centre, radius, size);
+        this.toLight = toLight;
+        this.centre = centre;
+        this.radius = radius;
+        this.size = size;
         right = Shape.Unit(Vector3.Cross(MathF.Abs(toLight.Y) > 0.9f ? Vector3.UnitX : Vector3.UnitY, toLight));
         up = Vector3.Cross(toLight, right);
         scale = (size - 1) / (2 * radius);

@@ -16,7 +16,12 @@ public sealed partial class Shape
 
     public Shape(int seed = 1) : this([], Matrix4x4.Identity, new Dice(seed)) { }
 
-    Shape(List<Corner> corners, Matrix4x4 place, Dice dice) => (Corners, this.place, Dice) = (corners, place, dice);
+    Shape(List<Corner> corners, Matrix4x4 place, Dice dice)
+    {
+        Corners = corners;
+        this.place = place;
+        Dice = dice;
+    }
 
     public List<Corner> Corners { get; }
     public Dice Dice { get; }

@@ -197,7 +197,12 @@ static class Trees
     static (Shape, Paint Leaves, Paint Bark) Begin(Bench bench) =>
         (bench.Part(bench.Wish.Name), bench.Wish.Paint("leaves"), bench.Wish.Paint("bark", "#80583E"));
 
-    static void Leafy(Shape tree, Vector3 centre) => (tree.Sway, tree.RoundAbout, tree.Roundness) = (0.35f, centre, 0.62f);
+    static void Leafy(Shape tree, Vector3 centre)
+    {
+        tree.Sway = 0.35f;
+        tree.RoundAbout = centre;
+        tree.Roundness = 0.62f;
+    }
 
     static Vector3 Flat(float radius, float high) => new(radius, radius * high, radius);
 }

@@ -24,10 +24,17 @@ sealed class Throat
     /// <summary>The bulge, from 0 to 1, changes the shape of the tube and distinguishes species.</summary>
     public Throat(double centimetres, double bulge, int rate, Dice dice)
     {
-        (this.centimetres, this.bulge, this.rate, this.dice) = (centimetres, bulge, rate, dice);
+        this.centimetres = centimetres;
+        this.bulge = bulge;
+        this.rate = rate;
+        this.dice = dice;
         sections = Math.Max(8, (int)(centimetres * rate / SoundCentimetresPerSecond));
-        (rightwards, leftwards, nextRight) = (new double[sections], new double[sections], new double[sections]);
-        (nextLeft, reflection, area) = (new double[sections + 1], new double[sections], new double[sections]);
+        rightwards = new double[sections];
+        leftwards = new double[sections];
+        nextRight = new double[sections];
+        nextLeft = new double[sections + 1];
+        reflection = new double[sections];
+        area = new double[sections];
         growlPhase = dice.Next();
         breath.Tune(Math.Min(3200, 1100 * 45 / centimetres + 700), 0.8, rate);
         sac.Tune(270 * Math.Sqrt(45 / centimetres), 1.3, rate);

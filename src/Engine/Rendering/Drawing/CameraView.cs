@@ -70,7 +70,9 @@ public sealed class CameraView
 
     internal void Gather(int picture)
     {
-        (ToView, Projection, Eye) = (Camera.ToView, Camera.Projection, Camera.Object.Position);
+        ToView = Camera.ToView;
+        Projection = Camera.Projection;
+        Eye = Camera.Object.Position;
         ToScreen = ToView * Projection;
         Frustum = new Frustum(ToScreen);
         Gap.Look(Eye, Camera.keepsInSight.Alive() is { } kept ? kept.Position + Camera.sightOffset : Eye,

@@ -55,7 +55,10 @@ sealed class FontFile
         const int rangesOfAllLetters = 12;
         int maps = Table("cmap");
         for (int i = 0; i < Short(maps + 2); i++)
-            if (maps + Long(maps + 8 + i * 8) is var map && Short(map) == rangesOfAllLetters) return map;
+        {
+            int map = maps + Long(maps + 8 + i * 8);
+            if (Short(map) == rangesOfAllLetters) return map;
+        }
         throw new InvalidDataException("The font does not say where its letters are");
     }
 
@@ -78,7 +81,9 @@ sealed class FontFile
         reader.ReadInt32();
         for (int left = reader.ReadInt32(); left > 0; left--)
         {
-            var (name, offset, size) = (reader.ReadString(), reader.ReadInt32(), reader.ReadInt32());
+            string name = reader.ReadString();
+            int offset = reader.ReadInt32();
+            int size = reader.ReadInt32();
             if (name != path) continue;
 
             reader.BaseStream.Position = sizeof(int) + indexLength + offset;

@@ -41,7 +41,9 @@ public sealed class Landscape
     {
         (this.corner, size) = (corner, data.Size);
         var paint = new LandPaint(data);
-        (Colours, Rock, IsFrozen) = (paint.Colours, paint.Rock, paint.IsFrozen);
+        Colours = paint.Colours;
+        Rock = paint.Rock;
+        IsFrozen = paint.IsFrozen;
         ToMap = new(1 / size.X, 1 / size.Z, -corner.X / size.X, -corner.Z / size.Z);
 
         Mesh?[] meshes = [.. data.TreePrototypes.Select(prototype => meshOf(prototype.Model))];

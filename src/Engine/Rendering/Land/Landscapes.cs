@@ -48,15 +48,19 @@ static class Landscapes
 
     static void Make(Terrain terrain, Entry entry, Vector3 toSun)
     {
-        var (data, corner) = (terrain.data, terrain.Object.Position);
-        (entry.IsBeingMade, entry.Data, entry.ToSun) = (true, data, toSun);
+        var data = terrain.data;
+        var corner = terrain.Object.Position;
+        entry.IsBeingMade = true;
+        entry.Data = data;
+        entry.ToSun = toSun;
         var things = StandingOn(corner);
         var meshes = data.TreePrototypes.Select(tree => tree.Model)
             .Concat(data.Details.Where(detail => detail.Prototype.UsesMesh).Select(detail => detail.Prototype.Look))
             .Distinct().ToDictionary(path => path, Mesh.At);
         Background.Run(() => new Landscape(data, corner, toSun, things, path => meshes[path] is { } mesh ? Foliage.Of(mesh) : null), made =>
         {
-            (entry.Landscape, entry.IsBeingMade) = (made, false);
+            entry.Landscape = made;
+            entry.IsBeingMade = false;
         }, failure =>
         {
             Log.Error($"The picture of {terrain.Object.Path} cannot be made: {failure}", terrain);

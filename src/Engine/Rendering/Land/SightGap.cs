@@ -83,7 +83,10 @@ public sealed class SightGap
             if (last.At != now) givingWay.Remove(foot); // it is not visible any more
 
         if (Vector3.Distance(eye, followed) > mostDistance) followed = eye; // a film is showing something else
-        (Eye, this.followed, this.width, Length) = (eye, followed, width, Vector3.Distance(eye, followed));
+        Eye = eye;
+        this.width = width;
+        Length = Vector3.Distance(eye, followed);
+        this.followed = followed;
         this.opensWay = opensWay && Length > 0;
         this.target = this.opensWay && target is { } place && Vector3.Distance(eye, place) < mostDistance ? target : null;
         reach = this.target is { } end ? MathF.Max(Length, Vector3.Distance(eye, end)) : Length;

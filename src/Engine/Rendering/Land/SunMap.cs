@@ -27,7 +27,10 @@ sealed class SunMap
 
     public SunMap(TerrainData data, Vector3 toSun, IEnumerable<ShadowThrower> throwers, int side)
     {
-        (this.data, Side, cell, highest) = (data, side, data.Size.X / side, data.Size.Y);
+        Side = side;
+        cell = data.Size.X / side;
+        highest = data.Size.Y;
+        this.data = data;
         this.toSun = new Vector3(toSun.X, MathF.Max(toSun.Y, 0.08f), toSun.Z).Normalised();
         push = new Vector2(this.toSun.X, this.toSun.Z) / -this.toSun.Y;
 

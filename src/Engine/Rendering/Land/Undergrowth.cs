@@ -50,7 +50,10 @@ sealed class Undergrowth
 
     public Undergrowth(TerrainData data, Vector3 corner, LandPaint paint, SunMap sun, Func<string, Mesh?> meshOf)
     {
-        (this.data, this.corner, this.paint, this.sun) = (data, corner, paint, sun);
+        this.data = data;
+        this.corner = corner;
+        this.paint = paint;
+        this.sun = sun;
         kinds = [.. data.Details
             .Where(layer => layer.Prototype.UsesMesh && layer.Counts.Length > 0)
             .Select(layer => (layer, mesh: meshOf(layer.Prototype.Look)))

@@ -70,7 +70,9 @@ public sealed class Material : DataAsset
     public Material(Material original)
     {
         AssetName = original.AssetName;
-        (shader, renderQueue, keywords) = (original.shader, original.renderQueue, [.. original.keywords]);
+        shader = original.shader;
+        renderQueue = original.renderQueue;
+        keywords = [.. original.keywords];
         values.CopyFrom(original.values);
     }
 

@@ -127,7 +127,9 @@ public sealed class River : Component
 
     static void Carve(Terrain terrain, Collider bed)
     {
-        var (data, corner, scale) = (terrain.data, terrain.Object.Position, terrain.data.Scale);
+        var corner = terrain.Object.Position;
+        var scale = terrain.data.Scale;
+        var data = terrain.data;
         for (int row = 0; row < data.Rows; row++)
             for (int column = 0; column < data.Columns; column++)
                 if (bed.Ray(corner + new Vector3(column, 1, row) * scale, -Vector3.UnitY, out var hit, scale.Y))

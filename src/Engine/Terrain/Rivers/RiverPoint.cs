@@ -16,9 +16,16 @@ public sealed class RiverPoint : ISplinePoint
 
     public RiverPoint() { }
 
-    public RiverPoint(float width, float depth, float shoreWidth, Vector3 position, BezierControlPointMode mode, Vector3 inTangent, Vector3 outTangent) =>
-        (this.width, this.depth, this.shoreWidth, this.position, this.mode, this.inTangent, this.outTangent) = (width, depth, shoreWidth, position, mode,
-            inTangent, outTangent);
+    public RiverPoint(float width, float depth, float shoreWidth, Vector3 position, BezierControlPointMode mode, Vector3 inTangent, Vector3 outTangent)
+    {
+        this.width = width;
+        this.depth = depth;
+        this.shoreWidth = shoreWidth;
+        this.position = position;
+        this.mode = mode;
+        this.inTangent = inTangent;
+        this.outTangent = outTangent;
+    }
 
     public Vector3 Position => position;
     public Vector3 InTangent => inTangent;

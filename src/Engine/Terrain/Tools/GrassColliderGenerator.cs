@@ -23,9 +23,12 @@ public sealed class GrassColliderGenerator : Component
         foreach (var mesh in patches.Build(PlantAt, isDrawn: false))
         {
             var patch = DetailPatches.ObjectFor(mesh, Object);
-            (patch.Layer, patch.Tag) = (LayerTable.Index(colliderLayerName), colliderTagName);
+            patch.Layer = LayerTable.Index(colliderLayerName);
+            patch.Tag = colliderTagName;
             var trigger = patch.Add<MeshCollider>();
-            (trigger.mesh, trigger.isConvex, trigger.isTrigger) = (mesh, true, true);
+            trigger.mesh = mesh;
+            trigger.isConvex = true;
+            trigger.isTrigger = true;
             gameObjects.Add(patch);
         }
 

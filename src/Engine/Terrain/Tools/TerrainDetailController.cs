@@ -9,7 +9,9 @@ public sealed class TerrainDetailController : Component
     /// <summary>Creates one detail layer for each type of plant. Existing layers keep their plants.</summary>
     public void ApplyToTerrain()
     {
-        var (layers, kinds, side) = (terrain.data.Details, detailPlacementData.TerrainDetailDatas, terrain.data.DetailResolution);
+        var layers = terrain.data.Details;
+        var kinds = detailPlacementData.TerrainDetailDatas;
+        int side = terrain.data.DetailResolution;
         if (layers.Count > kinds.Count) layers.RemoveRange(kinds.Count, layers.Count - kinds.Count);
         while (layers.Count < kinds.Count) layers.Add(new() { Counts = new byte[side, side] });
         for (int i = 0; i < kinds.Count; i++) kinds[i].prototypeData.ApplyToDetailPrototype(layers[i]);
@@ -30,7 +32,9 @@ public sealed class TerrainDetailController : Component
 
     byte[,] Sow(TerrainDetailPlacementData rule)
     {
-        var (data, origin, side) = (terrain.data, terrain.Object.Position, terrain.data.DetailResolution);
+        var origin = terrain.Object.Position;
+        int side = terrain.data.DetailResolution;
+        var data = terrain.data;
         var noise = rule.noiseData.ToNoise();
         float bounds = noise.octaves > 0 ? noise.FractalBounds : 0;
         (int Layer, Curve Liking)[] soils = [.. rule.terrainLayerCurves

@@ -16,7 +16,8 @@ public sealed class TerrainTextureUpdater : Component
 
     public void Regenerate()
     {
-        var (data, origin) = (terrain.data, terrain.Object.Position);
+        var data = terrain.data;
+        var origin = terrain.Object.Position;
         int rows = data.Weights.GetLength(0), columns = data.Weights.GetLength(1), layers = textureParameters.Length;
         foreach (var rule in textureParameters) rule.noise.Recalculate();
         data.Layers.Clear();

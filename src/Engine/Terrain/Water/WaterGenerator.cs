@@ -48,7 +48,10 @@ public sealed class WaterGenerator : Component
     /// <summary>The depth of the water at each height of the terrain, [x, y]; negative on land. A border of water is added on all sides.</summary>
     public float[,] GenerateDensities(TerrainData terrainData)
     {
-        var (heights, width, height, range) = (terrainData.Heights, terrainData.Columns, terrainData.Rows, terrainData.Size.Y);
+        var heights = terrainData.Heights;
+        int width = terrainData.Columns;
+        int height = terrainData.Rows;
+        float range = terrainData.Size.Y;
         var depths = new float[width + 1, height + 1];
         for (int x = 0; x <= width; x++)
             for (int y = 0; y <= height; y++) depths[x, y] = x < width && y < height ? waterHeight - heights[y, x] * range : 1;

@@ -62,7 +62,9 @@ public static class LayoutFaults
 
     static Rect InkOf(Label label)
     {
-        var (place, size, written) = (WorldRect(label), label.Size, label.WrittenSize);
+        var place = WorldRect(label);
+        var size = label.Size;
+        var written = label.WrittenSize;
         float scale = size.X > 0 ? place.Width / size.X : 1, width = written.X * scale, height = written.Y * scale * 0.6f;
         return new(place.X + (place.Width - width) * label.Alignment, place.Centre.Y - height / 2, width, height);
     }

@@ -86,7 +86,9 @@ public sealed class ScrollView : Component, IPointerListener, IArranges
     void IPointerListener.OnDragStart()
     {
         Measure();
-        (isHeld, wanted, Momentum) = (true, null, Vector3.Zero);
+        isHeld = true;
+        wanted = null;
+        Momentum = Vector3.Zero;
     }
 
     void IPointerListener.OnDrag(Vector2 delta)
@@ -205,7 +207,8 @@ public sealed class ScrollView : Component, IPointerListener, IArranges
     {
         if (isFollowingBar) return;
 
-        (Momentum, wanted) = (Vector3.Zero, null);
+        Momentum = Vector3.Zero;
+        wanted = null;
         Measure();
         MoveTo(new(horizontalBar.Alive() is { } across ? across.Value * least.X : scrolled.X,
             verticalBar.Alive() is { } down ? down.Value * most.Y : scrolled.Y));

@@ -31,7 +31,11 @@ sealed class Brush(DrawList list, SpriteSheet sheet)
     public void Begin()
     {
         list.Clear();
-        (drawnClip, texture, stencil, saturation, queue) = (null, sheet.Texture, null, 1, Material.QueueOfClear);
+        drawnClip = null;
+        texture = sheet.Texture;
+        stencil = null;
+        saturation = 1;
+        queue = Material.QueueOfClear;
         Use();
     }
 
@@ -46,7 +50,8 @@ sealed class Brush(DrawList list, SpriteSheet sheet)
     public void Take(Rect shown, Matrix3x2? turned, Stencil? through)
     {
         clip = shown;
-        (isBent, bend) = (turned.HasValue, turned ?? Matrix3x2.Identity);
+        isBent = turned.HasValue;
+        bend = turned ?? Matrix3x2.Identity;
         if (through == stencil) return;
 
         stencil = through;
@@ -58,7 +63,8 @@ sealed class Brush(DrawList list, SpriteSheet sheet)
     {
         var next = other ?? sheet.Texture;
         if (next == texture && colourful == saturation) return;
-        (texture, saturation) = (next, colourful);
+        texture = next;
+        saturation = colourful;
         Use();
     }
 

@@ -184,8 +184,10 @@ sealed class InterfacePainter
     void Paint(Widget widget, in Item item)
     {
         float scale = Interface.PixelsPerUnit;
-        var (around, look) = (item.Around, item.Look);
-        var (place, half) = (look.Place, look.Size / 2);
+        var around = item.Around;
+        var look = item.Look;
+        var place = look.Place;
+        var half = look.Size / 2;
         bool isPlain = MathF.Abs(place.M11 - scale) < 0.001f && MathF.Abs(place.M22 - scale) < 0.001f && MathF.Abs(place.M12) < 0.001f
             && MathF.Abs(place.M21) < 0.001f;
         var (wide, high) = (half.X * scale, half.Y * scale);

@@ -81,7 +81,10 @@ sealed class WidgetPainter(Brush brush, SpriteSheet sheet)
                     int shineRound = (int)MathF.Min(MathF.Round(2 * scale), MathF.Min(shine.Width, shine.Height) / 2);
                     if (shine.Width > 0) brush.Nine(brush.Shapes.Fill(Math.Max(0, shineRound)), shine, shineRound + 1, top, bottom);
                     break;
-                case Surface.StepKind.Grow: (box, corner) = (box.Grown(MathF.Round(a)), corner + a); break;
+                case Surface.StepKind.Grow:
+                    box = box.Grown(MathF.Round(a));
+                    corner += a;
+                    break;
                 case Surface.StepKind.Lift: box = box with { Bottom = box.Bottom + MathF.Round(a) }; break;
                 case Surface.StepKind.Sink: box = box with { Top = box.Top - MathF.Round(a) }; break;
             }

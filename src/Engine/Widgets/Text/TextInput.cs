@@ -121,7 +121,9 @@ public sealed class TextInput : Component, IPointerListener, IArranges
 
     void IPointerListener.OnSelect(bool isSelected)
     {
-        (from, to, movedAt) = (value.Length, value.Length, Time.RealSinceStart);
+        movedAt = Time.RealSinceStart;
+        from = value.Length;
+        to = value.Length;
         if (!isSelected) from = to;
     }
 
@@ -227,6 +229,11 @@ public sealed class TextInput : Component, IPointerListener, IArranges
 
     static int Length(string text) => new StringInfo(text).LengthInTextElements;
 
-    static string Shortened(string text, int length) =>
-        length <= 0 ? "" : new StringInfo(text) is var letters && letters.LengthInTextElements > length ? letters.SubstringByTextElements(0, length) : text;
+    static string Shortened(string text, int length)
+    {
+        if (length <= 0) return "";
+
+        var letters = new StringInfo(text);
+        return letters.LengthInTextElements > length ? letters.SubstringByTextElements(0, length) : text;
+    }
 }

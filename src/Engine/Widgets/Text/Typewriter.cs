@@ -18,7 +18,9 @@ public class Typewriter : Component, IArranges
 
     public void ResetToBeginning()
     {
-        (written, waits, IsWriting) = (0, 0, true);
+        written = 0;
+        waits = 0;
+        IsWriting = true;
         Show();
     }
 

@@ -53,7 +53,10 @@ sealed class Finger
     void GoDown()
     {
         isEcho = Over != clicked.On && IsDoubleClick(clicked.At, clicked.When);
-        (isDown, isDragging, from, Pressed) = (true, false, Position, Over);
+        isDown = true;
+        isDragging = false;
+        from = Position;
+        Pressed = Over;
         if (isEcho) return;
 
         if (Pressed.Alive()?.Get<TextInput>() is null) Pointer.Selected = null;

@@ -49,7 +49,7 @@ public sealed class ThreatOverlay : Component
     {
         if (target.dinoBlueprint is not { } blueprint)
         {
-            Debug.LogWarning("Overlays are not initialised for test dinos", target);
+            Debug.Log("Overlays are not initialised for test dinos", target);
             return;
         }
         targetAI = target.AI;
@@ -158,7 +158,8 @@ public sealed class ThreatOverlay : Component
 
         Show(mood, false, true);
         frameSprite.Colour = iconSprite.Colour = style.frameColor;
-        (fillSprite.Colour, fillSprite.fillAmount) = (style.fillColor, fill);
+        fillSprite.Colour = style.fillColor;
+        fillSprite.fillAmount = fill;
         iconSprite.sprite = style.iconSprite;
         iconSprite.Object.LocalScale = Vector3.One;
         dinoStateRootObj.LocalScale = Vector3.Zero;

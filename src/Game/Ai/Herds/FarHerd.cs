@@ -60,9 +60,12 @@ public sealed class FarHerd : Component
         var kind = member.Species;
         var body = new SceneObject("Far " + kind.species) { ActiveSelf = false, Layer = (int)Layers.Horse };
         var model = body.Add<Model>();
-        (model.mesh, model.hidden) = (kind.prefab.Original!.Get<Model>()!.mesh, ["Saddle"]);
+        model.mesh = kind.prefab.Original!.Get<Model>()!.mesh;
+        model.hidden = ["Saddle"];
         var animator = body.Add<Animator>();
-        (animator.model, animator.controller, animator.keepsState) = (model.mesh, Assets.Load<AnimatorController>("animation/Dinosaur"), true);
+        animator.model = model.mesh;
+        animator.controller = Assets.Load<AnimatorController>("animation/Dinosaur");
+        animator.keepsState = true;
         body.SetParent(Object, keepWorldPlace: false);
         (body.Position, body.Rotation) = (herd.GetRandomSpawnPoint(), Turn.Yaw(Chance.Range(0, 360)));
         body.ActiveSelf = true;

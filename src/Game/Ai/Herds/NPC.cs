@@ -29,7 +29,8 @@ public sealed class NPC : Component
     {
         if (isRider) return;
 
-        (isRider, mountedDino) = (true, dino);
+        isRider = true;
+        mountedDino = dino;
         Object.SetParent(dino.saddleNodeNPC, keepWorldPlace: false);
         (Object.LocalPosition, Object.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
         animator.SetBool(AnimationManager.ON_DINO, true);

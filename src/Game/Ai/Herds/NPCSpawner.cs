@@ -30,7 +30,8 @@ public sealed class NPCSpawner : Component
         CharacterAppearanceData look = new(characterAppearanceProfile.defaultCharacterAppearanceValues);
         if (DetermineCharacterAppearanceRandomData(characterAppearanceProfile) is not { } choice) return look;
 
-        var (gender, wardrobe) = (look.gender, CharacterMaterialDatabase.Instance);
+        var gender = look.gender;
+        var wardrobe = CharacterMaterialDatabase.Instance;
         look.prefab = choice.prefab;
         look.shirtMaterial ??= GetRandomMaterialFromCollection(choice.shirtMaterials, wardrobe.GetDefaultShirt(gender));
         look.pantsMaterial ??= GetRandomMaterialFromCollection(choice.pantsMaterials, wardrobe.GetDefaultPants(gender));

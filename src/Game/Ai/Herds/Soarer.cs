@@ -12,7 +12,8 @@ public sealed class Soarer : Component
 
     protected override void OnStarted()
     {
-        var (animator, luck) = (Object.Get<Animator>()!, new OwnLuck(new(ahead * 0.37f, 0, 0)));
+        var animator = Object.Get<Animator>()!;
+        var luck = new OwnLuck(new(ahead * 0.37f, 0, 0));
         animator.SetBool("flying", true);
         animator.Play("Fly", luck.Range(0, beatsToGlide)); // no two beat or glide together
         animator.speed = luck.Range(slowest, fastest);

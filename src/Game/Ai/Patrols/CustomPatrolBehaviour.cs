@@ -35,5 +35,9 @@ public class CustomPatrolBehaviour
     public void SetRemainIdle(bool idle) => RemainIdle = idle;
     public virtual void PlayerSpotted() => PatrolSection?.PlayerSpotted();
 
-    protected void Walk(IReadOnlyList<CustomPatrolPoint> points) => (PatrolPoints, CurrentPatrolPoint) = (points, points[0]);
+    protected void Walk(IReadOnlyList<CustomPatrolPoint> points)
+    {
+        PatrolPoints = points;
+        CurrentPatrolPoint = points[0];
+    }
 }

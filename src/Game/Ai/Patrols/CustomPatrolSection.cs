@@ -32,7 +32,9 @@ public sealed class CustomPatrolSection : Component, IDinoSpawner
 
     public Dino SpawnDinoForSection(CharacterData dinoBreed, int evolutionLevel, int dinoLevel)
     {
-        (this.dinoBreed, this.evolutionLevel, this.dinoLevel) = (dinoBreed, evolutionLevel, dinoLevel);
+        this.dinoBreed = dinoBreed;
+        this.evolutionLevel = evolutionLevel;
+        this.dinoLevel = dinoLevel;
         foreach (var mob in dinoMobsToDisable) mob.ClearDinosAndDisable();
         var dino = currentDino ??= PutOnRoute(dinoBreed);
         if (makeDinoAggressive) dino.animator.SetBool(AnimationManager.IN_COMBAT, true);

@@ -72,7 +72,12 @@ public sealed class EatingState(DinoAI dinoAI, Animator animator, NavAgent navMe
         Begin(EatingSubState.FedByPlayer, seconds);
     }
 
-    void Begin(EatingSubState subState, float seconds) => (eatingSubState, eatTimeDuration, currentEatingTime) = (subState, seconds, 0);
+    void Begin(EatingSubState subState, float seconds)
+    {
+        eatingSubState = subState;
+        eatTimeDuration = seconds;
+        currentEatingTime = 0;
+    }
 
     void MovingToEatPosLogic()
     {
@@ -97,7 +102,8 @@ public sealed class EatingState(DinoAI dinoAI, Animator animator, NavAgent navMe
         dinoAI.StopAnimatorMoving();
         dinoAI.After(Wait.RealSeconds(secondsToLowerHead), StartEatingAnimation);
         EnableNavMeshObstacle();
-        (eatingSubState, currentEatingTime) = (EatingSubState.Eating, 0);
+        eatingSubState = EatingSubState.Eating;
+        currentEatingTime = 0;
     }
 
     void HandleEating()

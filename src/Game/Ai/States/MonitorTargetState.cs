@@ -18,7 +18,8 @@ public sealed class MonitorTargetState(DinoAI dinoAI, Animator animator, NavAgen
     public void Initialize(Rider target)
     {
         rider = target;
-        (canRotate, watchedFor) = (true, 0);
+        canRotate = true;
+        watchedFor = 0;
         StopNavMeshAgent(disableAgent: false);
         dinoAI.battleEntity.OnHealthChanged -= StartAttacking;
         dinoAI.battleEntity.OnHealthChanged += StartAttacking;

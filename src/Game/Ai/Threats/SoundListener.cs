@@ -31,7 +31,8 @@ public sealed class SoundListener : Component
     protected override void OnDisabled()
     {
         Stop(listening);
-        (targetSoundMaker, soundMagnitude) = (null, 0);
+        targetSoundMaker = null;
+        soundMagnitude = 0;
     }
 
     IEnumerator<Wait> Listen()

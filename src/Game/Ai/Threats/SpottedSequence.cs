@@ -16,7 +16,7 @@ public static class SpottedSequence
         {
             if (waited >= timeoutSeconds)
             {
-                Debug.LogWarning("Turning towards the player took too long. Exiting loop and continuing spotted sequence logic.");
+                Debug.Log("Turning towards the player took too long. Exiting loop and continuing spotted sequence logic.");
                 break;
             }
             dino.AI?.Confront(rider.Object);

@@ -101,7 +101,11 @@ public sealed class ShyAnimal : Component
 
     void Stay()
     {
-        if (isFleeing) (Object.Position, animator.speed) = (Stroll.OnGround(Object.Position), 1);
+        if (isFleeing)
+        {
+            Object.Position = Stroll.OnGround(Object.Position);
+            animator.speed = 1;
+        }
         isFleeing = false;
         pace = 0;
         animator.SetFloat(AnimationManager.VELY, 0);
@@ -123,7 +127,9 @@ public sealed class ShyAnimal : Component
 
     void SetOut(Vector3 to, bool isHasty)
     {
-        (start, goal, isFleeing) = (Object.Position, to, isHasty);
+        start = Object.Position;
+        goal = to;
+        isFleeing = isHasty;
         animator.speed = isHasty && flies ? beats : 1;
         animator.SetBool("eating", false);
     }

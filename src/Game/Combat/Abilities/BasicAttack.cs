@@ -103,7 +103,8 @@ public sealed class BasicAttack : Ability
     void Begin(BasicAttackPacket packet)
     {
         WasBlocked = false;
-        (roll, wasTailWhipAttack) = (packet.Roll, packet.Anim == tailWhip);
+        roll = packet.Roll;
+        wasTailWhipAttack = packet.Anim == tailWhip;
         Caster.Animator?.SetFloat(AnimationManager.ATTACK_SPEED_MULT, GetAttackSpeed());
         PlayAttack(IsHeavy ? tailWhip : packet.Anim);
         if (IsHeavy)

@@ -45,7 +45,8 @@ partial class ActionButton
     {
         Stop();
         LetGo();
-        (startedPressTime, repeating) = (Time.RealSinceStart, Start(Repeat()));
+        repeating = Start(Repeat());
+        startedPressTime = Time.RealSinceStart;
     }
 
     void ShowCharge(float charge)

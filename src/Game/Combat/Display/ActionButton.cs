@@ -103,7 +103,8 @@ public sealed partial class ActionButton : Component, IPointerListener, IActionL
 
     public void SetButtonAction(string actionSpriteName, Action? action, bool doPressReleasedAction)
     {
-        (actionOnPressed, doOnPressReleasedAction) = (action, doPressReleasedAction);
+        actionOnPressed = action;
+        doOnPressReleasedAction = doPressReleasedAction;
         Show(actionSpriteName, on: actionIconSprite);
     }
 
@@ -118,7 +119,8 @@ public sealed partial class ActionButton : Component, IPointerListener, IActionL
     {
         button.Clicks.Clear();
         actionOnPressed = null;
-        (deed, wantsNextBlow) = (Deed.None, false);
+        deed = Deed.None;
+        wantsNextBlow = false;
         Show("", on: actionIconSprite);
         Show("", on: actionIconSpriteSmall);
         ShowHolding(circles: false, burns: false, shakes: false);

@@ -52,7 +52,8 @@ public sealed class BlockingIndicator : Component
     {
         if (entity is not { IsAttacking: true, IsPastCastingFrame: false } attacker)
         {
-            (doingFill, entity) = (false, null);
+            doingFill = false;
+            entity = null;
             Hide();
             return;
         }

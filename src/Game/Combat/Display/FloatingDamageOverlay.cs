@@ -59,7 +59,9 @@ public sealed class FloatingDamageOverlay : Component
         flying.ActiveSelf = true;
         flying.LocalScale = new Vector3(scale);
         label.PutAt(new(Object.LocalPosition.X, Object.LocalPosition.Y + line * lineHeight));
-        (label.text, label.Colour, label.alpha) = (text, colour, 0);
+        label.text = text;
+        label.Colour = colour;
+        label.alpha = 0;
         flying.GetBelow<Sprite>(alsoInactive: true)?.sprite = icon;
 
         var way = new Vector3(drift, rise, 0);

@@ -151,7 +151,8 @@ public sealed class RiderTargettingController : Component
     void Take(ITargettable target)
     {
         if (hasTarget) DeselectCurrentTarget();
-        (currentTargettable, hasTarget) = (target, true);
+        currentTargettable = target;
+        hasTarget = true;
         target.Target(Object);
         if (target.ActionSprite == "")
         {
@@ -183,7 +184,8 @@ public sealed class RiderTargettingController : Component
     void DeselectCurrentTarget()
     {
         currentTargettable?.EndTargetting();
-        (currentTargettable, hasTarget) = (null, false);
+        currentTargettable = null;
+        hasTarget = false;
         if (NetworkRoomInfo.IsTeamPvPRoom) ditherAllies.UnditherAllAllies();
         OnTargetChanged?.Invoke(null);
     }

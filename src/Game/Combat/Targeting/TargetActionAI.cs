@@ -61,19 +61,35 @@ public sealed class TargetActionAI : Component
     /// <summary>The character that has to reach the target: the player or his mount.</summary>
     SceneObject? targetter { get => field.Alive(); set; }
 
-    (int X, int Y) Steering => joypawnInputController.EditorJoypawnInput.InputDirection is var stick ? ((int)MathF.Round(stick.X), (int)MathF.Round(stick.Y)) : default;
+    (int X, int Y) Steering
+    {
+        get
+        {
+            var stick = joypawnInputController.EditorJoypawnInput.InputDirection;
+            return ((int)MathF.Round(stick.X), (int)MathF.Round(stick.Y));
+        }
+    }
 
-    public void Initialize(JoypawnInputController joypawnInputController, MainViewNavigator mainViewNavigator) =>
-        (this.joypawnInputController, this.mainViewNavigator) = (joypawnInputController, mainViewNavigator);
+    public void Initialize(JoypawnInputController joypawnInputController, MainViewNavigator mainViewNavigator)
+    {
+        this.joypawnInputController = joypawnInputController;
+        this.mainViewNavigator = mainViewNavigator;
+    }
 
     /// <summary>Ignored while another action is running.</summary>
     public void PerformActionOnTargetWhenInRange(SceneObject targetter, ITargettable target, float stoppingDistance, TargetAction targetAction)
     {
         if (HasTarget) return;
 
-        (this.targetter, this.target, this.targetAction, stoppingDis) = (targetter, target, targetAction, stoppingDistance);
-        (previousDestination, stoodFor, chasedFor) = (null, 0, 0);
-        (heldBefore, targetStood) = (Steering, target.TargetPosition);
+        this.targetter = targetter;
+        this.target = target;
+        this.targetAction = targetAction;
+        stoppingDis = stoppingDistance;
+        previousDestination = null;
+        stoodFor = 0;
+        chasedFor = 0;
+        heldBefore = Steering;
+        targetStood = target.TargetPosition;
         stage = Stage.Walking;
     }
 
@@ -149,7 +165,8 @@ public sealed class TargetActionAI : Component
     bool IsThere(SceneObject walker, ITargettable to, float distance)
     {
         // The middles of long dinosaurs are further apart than their snouts.
-        if (to is TargettableDino && Footprint.Of(walker) is var own && own.Spine != Vector3.Zero
+        var own = Footprint.Of(walker);
+        if (to is TargettableDino && own.Spine != Vector3.Zero
             && Footprint.Of(to.Transform).DistanceTo(walker.Position) < own.Snout + strikeDistance) return true;
 
         if (distance * distance > reachSqr + stoppingDis * stoppingDis) return false;
@@ -162,7 +179,9 @@ public sealed class TargetActionAI : Component
         stoodFor += Time.Delta;
         if (joypawn.CanMove && Vector3.Distance(here, stoodAt) < standingDistance && Numbers.Angle(faced, ahead) < turningDegrees) return;
 
-        (stoodAt, faced, stoodFor) = (here, ahead, 0);
+        stoodAt = here;
+        faced = ahead;
+        stoodFor = 0;
     }
 
     bool GetsNoNearer(SceneObject walker) =>
@@ -206,7 +225,10 @@ public sealed class TargetActionAI : Component
     void ClearTargetAndEnableMovement()
     {
         var action = targetAction;
-        (targetAction, target, targetter, stage) = (null, null, null, Stage.Idle);
+        targetAction = null;
+        target = null;
+        targetter = null;
+        stage = Stage.Idle;
         action?.unsubActionFinishedCallback?.Invoke(clear);
         mainViewNavigator.ToggleTouchCam(true);
         joypawnInputController.ToggleInput(true);

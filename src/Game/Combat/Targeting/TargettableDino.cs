@@ -26,7 +26,9 @@ public class TargettableDino : Component, ITargettable, ITargetData
     public TargettableDino()
     {
         (armAttack, attack) = (ArmAttack, MoveToTargetAndDoBasicAttack);
-        (capture, buyCaptureItems, getOff) = (() => IfAsked(StartCapture), () => IfAsked(PauseAndShowCannisterPurchase), () => IfAsked(GetOff));
+        capture = () => IfAsked(StartCapture);
+        buyCaptureItems = () => IfAsked(PauseAndShowCannisterPurchase);
+        getOff = () => IfAsked(GetOff);
     }
 
     public Dino Dino => dino;
@@ -97,7 +99,9 @@ public class TargettableDino : Component, ITargettable, ITargetData
         if (!IsTargetted) return;
 
         IsTargetted = false;
-        (TargettableActionOnPressed, OnTargetLost, ActionSprite) = (null, null, "");
+        TargettableActionOnPressed = null;
+        OnTargetLost = null;
+        ActionSprite = "";
         EndOfferingCapture();
         if (ActionUI.instance?.mainActionButton is { } button) Disarm(button);
     }
@@ -179,7 +183,8 @@ public class TargettableDino : Component, ITargettable, ITargetData
         }
         bool hasEnough = captureItem.Amount >= neededCaptureItems;
         ActionUI.instance?.ToggleGreyout(!hasEnough);
-        (TargettableActionOnPressed, ActionSprite) = (hasEnough ? capture : buyCaptureItems, captureItem.SpriteName);
+        ActionSprite = captureItem.SpriteName;
+        TargettableActionOnPressed = hasEnough ? capture : buyCaptureItems;
     }
 
     void EndOfferingCapture()
@@ -209,10 +214,18 @@ public class TargettableDino : Component, ITargettable, ITargetData
     /// <summary>The attack happens when the button is released or fully charged.</summary>
     void ArmAttack()
     {
-        if (ActionUI.instance?.mainActionButton is { } button) (button.actionOnPressReleased, button.doOnPressReleasedAction) = (attack, true);
+        if (ActionUI.instance?.mainActionButton is { } button)
+        {
+            button.actionOnPressReleased = attack;
+            button.doOnPressReleasedAction = true;
+        }
     }
 
-    static void Disarm(ActionButton button) => (button.actionOnPressReleased, button.doOnPressReleasedAction) = (null, false);
+    static void Disarm(ActionButton button)
+    {
+        button.actionOnPressReleased = null;
+        button.doOnPressReleasedAction = false;
+    }
 
     void MoveToTargetAndDoBasicAttack()
     {

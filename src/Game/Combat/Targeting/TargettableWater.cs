@@ -72,7 +72,8 @@ public sealed class TargettableWater : Component, ITargettable, ITargetData
         var bank = NearestVertexTo(from);
         var ground = TerrainUtility.GetDownwardTerrainIntersect(bank, rayLength, rayStart);
         bool hasGround = float.IsFinite(ground.X); // while the area loads there may be none yet
-        (lookedFrom, TargetPosition) = (hasGround ? from : new(float.PositiveInfinity), hasGround ? ground : bank);
+        lookedFrom = hasGround ? from : new(float.PositiveInfinity);
+        TargetPosition = hasGround ? ground : bank;
         dummyTarget.Position = TargetPosition;
     }
 

@@ -48,7 +48,11 @@ public sealed class WorkOnFoot : Component, ITargettable
     public bool CanTarget(SceneObject targetter) => thing is not null;
     public Deed DeedFor(Rider by) => thing is null ? Deed.None : Deed.GetOff;
     public void Target(SceneObject targeter) => IsTargetted = true;
-    public void EndTargetting() => (IsTargetted, thing) = (false, null);
+    public void EndTargetting()
+    {
+        IsTargetted = false;
+        thing = null;
+    }
 
     /// <summary>True if he is to get off here. Then it is his target.</summary>
     /// <param name="isAlone">Nothing else is near on which he could act.</param>
@@ -71,10 +75,15 @@ public sealed class WorkOnFoot : Component, ITargettable
     {
         const float longestMount = 8;
 
-        var (nearest, least) = (default(SceneObject), beside);
+        SceneObject? nearest = null;
+        float least = beside;
         int count = PhysicsExtensions.OverlapSphereNonAllocExtend(rider.Object.Position, beside + longestMount, ref around, resources);
         for (int i = 0; i < count; i++)
-            if (around[i].Object is var near && IsBeside(rider, near) && DistanceTo(near, rider) is var distance && distance < least) (nearest, least) = (near, distance);
+        {
+            var near = around[i].Object;
+            float distance = DistanceTo(near, rider);
+            if (distance < least && IsBeside(rider, near)) (nearest, least) = (near, distance);
+        }
         return nearest;
     }
 

@@ -100,9 +100,8 @@ public sealed class ChatPreviewParent : UIParent
         {
             text = chatProperties.CreateFormattedMessage(message) + (text == "" ? "" : "\n" + text);
             latestMessages.text = text;
-            if (latestMessages.WrittenText is var written && !string.IsNullOrWhiteSpace(written)
-                && written.Count(letter => letter == '\n') + 1 >= LATEST_MSG_MAX_LINES)
-                return;
+            string written = latestMessages.WrittenText;
+            if (!string.IsNullOrWhiteSpace(written) && written.Count(letter => letter == '\n') + 1 >= LATEST_MSG_MAX_LINES) return;
         }
         latestMessages.text = text;
     }

@@ -21,7 +21,8 @@ public sealed class FrameRateDisplayer : Component
     {
         while (true)
         {
-            var (pictures, begun) = (Pictures.Count, Platform.UtcNow);
+            int pictures = Pictures.Count;
+            var begun = Platform.UtcNow;
             yield return Wait.Seconds(frequency);
 
             double passed = (Platform.UtcNow - begun).TotalSeconds;

@@ -13,7 +13,12 @@ public sealed class GlideOfCopy : Component
     Animator animator = null!;
     Vector3 before, velocity;
 
-    protected override void OnStarted() => (dino, animator, before) = (Object.Get<Dino>()!, Object.Get<Animator>()!, Object.Position);
+    protected override void OnStarted()
+    {
+        dino = Object.Get<Dino>()!;
+        animator = Object.Get<Animator>()!;
+        before = Object.Position;
+    }
 
     protected override void Tick()
     {
@@ -21,7 +26,8 @@ public sealed class GlideOfCopy : Component
 
         velocity = Vector3.Lerp(velocity, (Object.Position - before) / Time.Delta, Math.Min(1, smoothingRate * Time.Delta));
         before = Object.Position;
-        var (profile, ahead) = (dino.movementProfile, (velocity with { Y = 0 }).Length());
+        var profile = dino.movementProfile;
+        float ahead = (velocity with { Y = 0 }).Length();
         animator.SetBool(AnimationManager.SINKING, animator.GetBool(AnimationManager.FLYING)
             && velocity.Y < -JoypawnFlyingMovement.glideThreshold * profile.verticalFlyingTopSpeed && ahead > JoypawnFlyingMovement.glideThreshold * profile.horizontalflyingTopSpeed);
     }

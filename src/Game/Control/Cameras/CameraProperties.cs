@@ -18,7 +18,11 @@ public sealed class CameraProperties : Component
         view.OverlayDrawDistance = overlayDrawDistance;
         Fog.IsOn = enableFog;
         if (view.bloomCamera is { } bloom) bloom.Enabled = enableBloomCam;
-        if (matchClearFlags) (view.Camera.clears, view.Camera.background) = (sourceCamera.clears, sourceCamera.background);
+        if (matchClearFlags)
+        {
+            view.Camera.clears = sourceCamera.clears;
+            view.Camera.background = sourceCamera.background;
+        }
         if (matchProjection) view.Camera.isOrthographic = sourceCamera.isOrthographic;
         if (matchCullingMask) view.Camera.cullingMask = sourceCamera.cullingMask;
         if (matchLensProperties) (vCam.lens.near, vCam.lens.far) = (sourceCamera.near, sourceCamera.far);

@@ -47,7 +47,14 @@ sealed class FightView
     public SceneObject? Shown => IsShown ? enemy : null;
 
     /// <summary>Forgets the fight, because the player was moved to another place.</summary>
-    public void End() => (enemy, secondsLeft, shownWay, shownWaySpeed, IsShown) = (null, 0, default, default, false);
+    public void End()
+    {
+        enemy = null;
+        secondsLeft = 0;
+        shownWay = default;
+        shownWaySpeed = default;
+        IsShown = false;
+    }
 
     /// <summary>The enemy on whom the player has locked, or null.</summary>
     public static SceneObject? LockedEnemyOf(Rider rider) => rider.IsFighting ? LockOnController.Instance?.Target : null;
@@ -56,7 +63,9 @@ sealed class FightView
     /// <param name="isBusy">The player talks, or tames an animal.</param>
     public void Follow(Rider rider, RiderCameras cameras, GameCamera view, bool turnsView, bool isBusy)
     {
-        (this.rider, this.cameras, looks) = (rider, cameras, view.Object.Forward);
+        this.rider = rider;
+        this.cameras = cameras;
+        looks = view.Object.Forward;
         secondsSteered = Math.Clamp(secondsSteered + (rider.joyPawn.IsSteered ? Time.Delta : -Time.Delta / 2), 0, secondsToSteerAway);
         isLeaving = secondsSteered >= secondsToSteerAway || isLeaving && secondsSteered > 0;
         secondsLeft -= Time.Delta;
@@ -87,10 +96,14 @@ sealed class FightView
         }
 
         cameras.RiderStateBlender.Glide(secondsToComeOver);
-        (IsShown, enemy, ignored) = (true, next, null);
+        IsShown = true;
+        enemy = next;
+        ignored = null;
         (way, waySpeed) = (WayTo(next), default);
         (wantedSide, _) = BestSide(next);
-        (side, sideSpeed, crampedFor) = (wantedSide, 0, 0);
+        side = wantedSide;
+        sideSpeed = 0;
+        crampedFor = 0;
     }
 
     /// <summary>Changes the side if something hides a fighter for some time.</summary>
@@ -113,7 +126,9 @@ sealed class FightView
         cameras.RiderStateBlender.Glide(secondsToReturn); // it comes nearer, because it need not show both any more
         var riding = cameras.mountedFreeCam;
         riding.xAxis.Move(riding.glance);
-        (IsShown, secondsLeft, ignored) = (false, 0, enemy);
+        ignored = enemy;
+        IsShown = false;
+        secondsLeft = 0;
     }
 
     void Turn()

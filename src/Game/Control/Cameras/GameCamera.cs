@@ -139,7 +139,11 @@ public sealed class GameCamera : Component
 
         var orbits = camera.orbits;
         foreach (var (orbit, settings) in orbits.Zip([camSettings.TopRig, camSettings.MiddleRig, camSettings.BottomRig]))
-            (orbit.height, orbit.radius, orbit.aimOffset) = (settings.height, settings.radius, camSettings.trackedObjectOffset);
+        {
+            orbit.height = settings.height;
+            orbit.radius = settings.radius;
+            orbit.aimOffset = camSettings.trackedObjectOffset;
+        }
         orbits[1].yawDamping = camSettings.yawDampening;
         camera.xAxis.value = setDirection;
         riderCameras!.FitFightTo(camSettings);

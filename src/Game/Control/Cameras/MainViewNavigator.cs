@@ -49,13 +49,15 @@ public sealed class MainViewNavigator : Component
         secondsToStay = seconds;
         targetTransform = target;
         targetPosition = target.Position + cameraOffset;
-        (MovingToTarget, timeSinceStartedMovingToTarget) = (true, 0);
+        MovingToTarget = true;
+        timeSinceStartedMovingToTarget = 0;
     }
 
     public void FollowPlayer()
     {
         rest = null;
-        (followingPlayer, MovingToTarget) = (true, false);
+        followingPlayer = true;
+        MovingToTarget = false;
     }
 
     protected override void OnEnabled() => InputReceiver.OnDragStartEvent += OnDragStart;
@@ -92,7 +94,8 @@ public sealed class MainViewNavigator : Component
         Approach(target.Position);
         if (Vector3.Distance(Object.Position, targetPosition) >= REACHED_POS_THRESHOLD && timeSinceStartedMovingToTarget <= longestFlight) return;
 
-        (MovingToTarget, followingPlayer) = (false, false);
+        MovingToTarget = false;
+        followingPlayer = false;
         Rest(secondsToStay);
         ReachedPosition?.Invoke(this, EventArgs.Empty);
     }
@@ -134,7 +137,10 @@ public sealed class MainViewNavigator : Component
     {
         if (!canStopDrag) return;
 
-        (MovingToTarget, followingPlayer, ReachedPosition, targetTransform) = (false, false, null, null);
+        MovingToTarget = false;
+        followingPlayer = false;
+        ReachedPosition = null;
+        targetTransform = null;
         Rest(float.PositiveInfinity);
     }
 }

@@ -95,9 +95,13 @@ sealed class PastOwnDino
     bool StandsBefore(Dino dino, Vector3 seen, Vector3 eye)
     {
         float room = share > 0 ? roomToComeBack : frillRoom, top = dino.dinoMeshRenderer?.Bounds.Max.Y ?? 0;
-        var (ground, to) = (Footprint.Of(dino.Object), seen + Vector3.UnitY * bodyHeight);
+        var ground = Footprint.Of(dino.Object);
+        var to = seen + Vector3.UnitY * bodyHeight;
         for (int i = 0; i < looks; i++)
-            if (Vector3.Lerp(eye, to, i / (float)looks) is var at && at.Y < top && ground.DistanceTo(at) < room) return true;
+        {
+            var at = Vector3.Lerp(eye, to, i / (float)looks);
+            if (at.Y < top && ground.DistanceTo(at) < room) return true;
+        }
         return false;
     }
 }

@@ -22,7 +22,8 @@ public sealed class MovestyleUI : Component
 
     public void Initialise(JoyPawn joyPawn, Rider rider)
     {
-        (playerJoypawn, playerRider) = (joyPawn, rider);
+        playerJoypawn = joyPawn;
+        playerRider = rider;
         joyPawn.OnMovementStyleChanged += OnMovementStyleChanged;
         rider.OnMountedDinoChanged += EnableDisableAsNeeded;
     }

@@ -5,7 +5,7 @@ public sealed class EditorJoypawnInput : AbstractJoypawnInput
 {
     public TouchJoystick touchJoystick = null!;
 
-    public override Vector3 InputDirection => touchJoystick.GetAxis() is var stick && stick != default ? stick : WalkingKeys.Direction;
+    public override Vector3 InputDirection => touchJoystick.GetAxis() == default ? WalkingKeys.Direction : touchJoystick.GetAxis();
     public override bool IsPressed { get => touchJoystick.GetPressed() || WalkingKeys.WentDown; set { } }
     public override bool IsDown { get => touchJoystick.stick.isHeld || WalkingKeys.AreHeld; set { } }
 

@@ -80,7 +80,12 @@ public sealed class InputReceiver : Component, IPointerListener
         if (!ignoreInput) EndDrag();
     }
 
-    protected override void OnCreated() => (state.Value.Touches, state.Value.IsDown, state.Value.IsDragged) = (0, false, false);
+    protected override void OnCreated()
+    {
+        state.Value.Touches = 0;
+        state.Value.IsDown = false;
+        state.Value.IsDragged = false;
+    }
 
     protected override void OnStarted()
     {
@@ -93,7 +98,11 @@ public sealed class InputReceiver : Component, IPointerListener
         if (!Input.PointerWentDown) return;
 
         double now = Time.RealSinceStart;
-        if (DialogueManager.Instance is { IsRunning: true }) (clicksThroughTalk, talkedAt) = (true, now);
+        if (DialogueManager.Instance is { IsRunning: true })
+        {
+            clicksThroughTalk = true;
+            talkedAt = now;
+        }
         else clicksThroughTalk &= now - pressedAt < secondsOfPause && now - talkedAt < mostSecondsOfClicks;
         pressedAt = now;
     }

@@ -19,7 +19,8 @@ static class Skin
             var place = mesh.Positions[i];
             if (bones.Length > 0 && i < mesh.Weights.Length)
             {
-                var (pull, shares) = (mesh.Weights[i], mesh.Weights[i].Shares);
+                var pull = mesh.Weights[i];
+                var shares = mesh.Weights[i].Shares;
                 place = Vector3.Transform(place, bones[pull.Bone0]) * shares.X + Vector3.Transform(place, bones[pull.Bone1]) * shares.Y
                     + Vector3.Transform(place, bones[pull.Bone2]) * shares.Z + Vector3.Transform(place, bones[pull.Bone3]) * shares.W;
             }

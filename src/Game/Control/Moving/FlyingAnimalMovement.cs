@@ -105,7 +105,8 @@ public sealed class FlyingAnimalMovement : AnimalMovement
 
     void ChangeHeight(float height)
     {
-        (changingHeight, currentHeight) = (true, height);
+        changingHeight = true;
+        currentHeight = height;
         anim.SetBool(climbingOrDescending, true);
     }
 

@@ -12,7 +12,10 @@ partial class JoyPawn
 
     public JoyPawn()
     {
-        (directional, tank, flying, tap) = (new(this), new(this), new(this), new(this));
+        directional = new(this);
+        tank = new(this);
+        flying = new(this);
+        tap = new(this);
     }
 
     public MoveMode PreviousMoveMode { get; private set; }

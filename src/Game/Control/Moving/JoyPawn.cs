@@ -220,7 +220,9 @@ public sealed partial class JoyPawn : NetBehaviour, IMovingSoundMakerInput
         flying.Reset();
         Halt();
         animator.SetBool(AnimationManager.MOVING, false);
-        (Stunned, SpeedBuff, Enabled) = (false, 1, true);
+        Stunned = false;
+        SpeedBuff = 1;
+        Enabled = true;
     }
 
     /// <summary>Creates dust on the ground below the wings.</summary>

@@ -101,7 +101,8 @@ public sealed class JoypawnFlyingMovement(JoyPawn joyPawn) : AbstractJoypawnMove
     /// <summary>Over deep water it is at least as fast upwards as it takes to stay above it.</summary>
     Vector3 VelocityOfSticks()
     {
-        var (profile, model) = (joyPawn.MovementProfile, joyPawn.Model);
+        var profile = joyPawn.MovementProfile;
+        var model = joyPawn.Model;
         var velocity = model.Forward * (profile.horizontalflyingTopSpeed * sticks.Y) + Vector3.UnitY * (profile.verticalFlyingTopSpeed * model.Up.Y * sticks.Z);
         if (Time.Delta > 0 && DepthUnderWater() is { } depth) velocity.Y = MathF.Max(velocity.Y, MathF.Min(depth / Time.Delta, profile.verticalFlyingTopSpeed));
         return velocity;
@@ -196,7 +197,8 @@ public sealed class JoypawnFlyingMovement(JoyPawn joyPawn) : AbstractJoypawnMove
     /// <summary>Turns a flyer that is stopped by a rock to the freer side: -1 is left, 1 is right.</summary>
     float AlongWall(float forward)
     {
-        var (model, pace) = (joyPawn.Model, (joyPawn.vel with { Y = 0 }).Length());
+        var model = joyPawn.Model;
+        float pace = (joyPawn.vel with { Y = 0 }).Length();
         if (forward <= 0 || pace > joyPawn.MovementProfile.horizontalflyingTopSpeed * sticks.Y / 2) return 0;
 
         var (from, ahead) = (joyPawn.Object.Position + Vector3.UnitY, model.Forward with { Y = 0 });

@@ -18,7 +18,8 @@ public sealed class JoypawnTapMovement(JoyPawn joyPawn) : AbstractJoypawnMovemen
         {
             agent.baseOffset = joyPawn.currentHeightAboveGround;
             agent.Enabled = true;
-            (agent.IsStopped, agent.movesObject) = (false, false);
+            agent.IsStopped = false;
+            agent.movesObject = false;
             agent.Warp(root.Position);
             if (agent.IsOnMesh) agent.ResetPath();
             agent.NextPosition = root.Position;

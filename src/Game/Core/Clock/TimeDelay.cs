@@ -26,7 +26,9 @@ public sealed class TimeDelay : Component
 
     public void Initialise(string descriptionTerm, DateTime timeToReach, float totalTimerMins)
     {
-        (DescriptionTerm, CompletionTime, TotalTimeToWait) = (descriptionTerm, timeToReach, totalTimerMins);
+        DescriptionTerm = descriptionTerm;
+        CompletionTime = timeToReach;
+        TotalTimeToWait = totalTimerMins;
         SkipCost = DifficultyCurves.CalcGemSkipCost(totalTimerMins);
         Object.Name = descriptionTerm + Object.Name;
     }

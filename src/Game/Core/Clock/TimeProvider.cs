@@ -21,7 +21,12 @@ public abstract class TimeProvider
     /// Reads the stored end of a job of a known length. A date further away than that length was saved while the machine's clock was
     /// ahead, and is cut.
     /// </summary>
-    public static DateTime EndOf(DateTime? storedEnd, TimeSpan length) => Now + length is var latest && storedEnd < latest ? storedEnd.Value : latest;
+    public static DateTime EndOf(DateTime? storedEnd, TimeSpan length)
+    {
+        var latest = Now + length;
+        return storedEnd < latest ? storedEnd.Value : latest;
+    }
+
     public static DateTime EndOf(DateTime? storedEnd, float minutes) => EndOf(storedEnd, TimeSpan.FromMinutes(minutes));
 
     protected abstract DateTime NowImpl();

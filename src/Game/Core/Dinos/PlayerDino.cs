@@ -43,8 +43,14 @@ public sealed partial class PlayerDino : DinoBlueprint
     }
 
     /// <summary>The food for its next meal, which gives as much experience: a fifth of the present level.</summary>
-    public int NextMeal => experienceBasedLeveller.Step.Needed is var needed && needed < smallLevel
-        ? DifficultyCurves.MIN_FOOD_COST_PER_FEED : needed / DifficultyCurves.MAX_NUM_CLICKS_TO_LEVEL_UP;
+    public int NextMeal
+    {
+        get
+        {
+            int needed = experienceBasedLeveller.Step.Needed;
+            return needed < smallLevel ? DifficultyCurves.MIN_FOOD_COST_PER_FEED : needed / DifficultyCurves.MAX_NUM_CLICKS_TO_LEVEL_UP;
+        }
+    }
 
     public override bool IsSaddled => isSaddled;
 

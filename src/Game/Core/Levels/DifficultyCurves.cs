@@ -58,7 +58,7 @@ public static class DifficultyCurves
 
     public static int GetNumFeedsToLevelFromXtoY(int startLevel, int finishLevel)
     {
-        Debug.LogWarning("Deprecated function, we don't use a fixed XP gain per feed anymore");
+        Debug.Log("Deprecated function, we don't use a fixed XP gain per feed anymore");
         return GetXpToLevelFromXtoY(startLevel, finishLevel) / xpPerFeed;
     }
 

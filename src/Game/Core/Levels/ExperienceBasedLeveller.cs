@@ -57,7 +57,7 @@ public sealed class ExperienceBasedLeveller : BoundedExperienceGainer, ILevellab
 
     public void IncreaseLevel()
     {
-        Debug.LogWarning("IncreaseLevelCalled");
+        Debug.Log("IncreaseLevelCalled");
         if (Level < MaxLevel) AddXP(GetXpNeededToLevelUp());
     }
 }

@@ -143,7 +143,10 @@ public class CharacterAppearance : Component
     public void CopyReferences(CharacterAppearance from)
     {
         characterBodyMesh = from.characterBodyMesh;
-        (hairRenderers, lens, earpiece, shoulderPad) = (from.hairRenderers, from.lens, from.earpiece, from.shoulderPad);
+        hairRenderers = from.hairRenderers;
+        lens = from.lens;
+        earpiece = from.earpiece;
+        shoulderPad = from.shoulderPad;
         (tankMeshes, weaponMeshes, secondaryWeaponMeshes) = (from.tankMeshes, from.weaponMeshes, from.secondaryWeaponMeshes);
     }
 

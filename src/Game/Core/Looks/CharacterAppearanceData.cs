@@ -27,9 +27,15 @@ public sealed class CharacterAppearanceData
         Template? prefab, Genders gender, Material? torsoMaterial, Material? pantsMaterial, Material? skinMaterial, Hair hair,
         int weaponIndex, int tankIndex, bool lensOn, bool shoulderPadOn, bool earpieceOn)
     {
-        (this.prefab, this.gender, this.hair) = (prefab, gender, hair);
-        (shirtMaterial, this.pantsMaterial, this.skinMaterial) = (torsoMaterial, pantsMaterial, skinMaterial);
+        this.prefab = prefab;
+        this.gender = gender;
+        this.hair = hair;
+        shirtMaterial = torsoMaterial;
+        this.pantsMaterial = pantsMaterial;
+        this.skinMaterial = skinMaterial;
         (this.weaponIndex, this.tankIndex) = (weaponIndex, tankIndex);
-        (this.lensOn, this.shoulderPadOn, this.earpieceOn) = (lensOn, shoulderPadOn, earpieceOn);
+        this.lensOn = lensOn;
+        this.shoulderPadOn = shoulderPadOn;
+        this.earpieceOn = earpieceOn;
     }
 }

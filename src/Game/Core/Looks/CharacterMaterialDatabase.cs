@@ -31,8 +31,11 @@ public sealed class CharacterMaterialDatabase : Component
             else if (!materialStringToID.TryAdd(material.AssetName, (byte)place))
                 Debug.LogError($"Two materials for people are called {material.AssetName}", this);
             else
-                (characterMaterialsByID[(byte)place], IDByCharacterMaterial[material], materialIDToString[(byte)place]) =
-                    (material, (byte)place, material.AssetName);
+            {
+                characterMaterialsByID[(byte)place] = material;
+                IDByCharacterMaterial[material] = (byte)place;
+                materialIDToString[(byte)place] = material.AssetName;
+            }
         }
     }
 

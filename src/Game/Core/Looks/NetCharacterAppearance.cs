@@ -39,7 +39,8 @@ public sealed class NetCharacterAppearance : CharacterAppearance
     /// <summary>Packs the look for sending.</summary>
     internal byte[] Pack()
     {
-        var (look, materials) = (currentCharacterAppearance, CharacterMaterialDatabase.Instance);
+        var look = currentCharacterAppearance;
+        var materials = CharacterMaterialDatabase.Instance;
         List<bool> bits = [look.lensOn, look.earpieceOn, look.shoulderPadOn];
         foreach (int index in (ReadOnlySpan<int>)[look.hair.hairMeshIndex, look.tankIndex, look.weaponIndex])
             bits.Append(index, MIN_HAIR_TANK_WEAPON_INDEX, HAIR_TANK_WEAPON_BIT_LENGTH);

@@ -26,7 +26,7 @@ public sealed class NetCharacterAppearanceManager : PexloNetBehaviour
     public static CharacterAppearanceData? LoadCharacterAppearance()
     {
         string text = Preferences.Plain.GetText(APPEARANCE_KEY);
-        if (text == "") Debug.LogError("Appearance Data was missing!");
+        if (text == "") Debug.Log("Appearance Data was missing!");
         else if (CharacterAppearanceDataSerializer.Deserialize(text) is { } look) return look;
         else Debug.LogError("The player's look cannot be read, the usual one takes its place");
         return null;

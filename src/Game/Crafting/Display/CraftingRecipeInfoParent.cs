@@ -87,7 +87,8 @@ public sealed class CraftingRecipeInfoParent : Component
     public void UpdateInfo(CraftingRecipe? recipe)
     {
         if (recipe != selectedRecipe && Time.RealSinceStart < clickedAt + secondsToNotice) restsUntil = Time.RealSinceStart + secondsToNotice;
-        (selectedRecipe, readyResearch) = (recipe, Research.ReadyResearchID());
+        readyResearch = Research.ReadyResearchID();
+        selectedRecipe = recipe;
         Show(infoParent, recipe is not null);
         Show(noSelectionLabel, recipe is null);
         if (recipe is null) return;
@@ -109,7 +110,7 @@ public sealed class CraftingRecipeInfoParent : Component
     protected override void Tick()
     {
         if (selectedRecipe is not null && heardResearch is { } research && research.ReadyResearchID() != readyResearch) UpdateInfo(selectedRecipe);
-        if (researchTimerUI.timeDelayRef is { } delay && PercentDone(delay) is var percent && percent != shownPercent) ShowProgress(percent);
+        if (researchTimerUI.timeDelayRef is { } delay && PercentDone(delay) != shownPercent) ShowProgress(PercentDone(delay));
     }
 
     protected override void OnEnabled()

@@ -80,7 +80,8 @@ public sealed class CraftingUI : UIParent
         UpdateHabitatLimitLabel(this, new(0));
         OversightModel.Instance.PlayerXpBank.PlayerLevelChanged += UpdateHabitatLimitLabel;
         DeselectRecipe();
-        (heardResearch, heardRecipes) = (Research, Recipes);
+        heardResearch = Research;
+        heardRecipes = Recipes;
         heardResearch.OnResearchStarted += SetResearchTimerToPanel;
         heardResearch.OnResearchCompleted += RemoveResearchPanel;
         heardRecipes.OnNewRecipeUnlocked += Recipes_OnNewRecipeUnlocked;

@@ -18,7 +18,8 @@ public sealed class IngredientPanel : Component
     public void SetIngredient(Supply? ingredient, int need)
     {
         this.ingredient?.SupplyAmountChanged -= UpdateIngredientQuantity;
-        (this.ingredient, needAmount) = (ingredient, need);
+        this.ingredient = ingredient;
+        needAmount = need;
         Object.ActiveSelf = ingredient is not null;
         if (ingredient is null) return;
 

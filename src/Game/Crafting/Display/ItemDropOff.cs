@@ -45,11 +45,17 @@ public sealed class ItemDropOff : Component, ITargettable, ITargetData
 
     public void Initialise(UseItemsQuest quest)
     {
-        (this.quest, isWaiting, DestroyOnDropoff) = (quest, true, !quest.useExistingObject);
+        isWaiting = true;
+        DestroyOnDropoff = !quest.useExistingObject;
+        this.quest = quest;
         CreateInteractButton();
     }
 
-    public void Target(SceneObject targeter) => (IsTargetted, TargettableActionOnPressed) = (true, tryUseItems);
+    public void Target(SceneObject targeter)
+    {
+        IsTargetted = true;
+        TargettableActionOnPressed = tryUseItems;
+    }
     public void EndTargetting() => IsTargetted = false;
 
     /// <summary>Nothing can be delivered during a fight.</summary>

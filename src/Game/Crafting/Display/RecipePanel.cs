@@ -38,7 +38,8 @@ public sealed class RecipePanel : Component
 
     public void InitialisePanel(CraftingUI ui, CraftingRecipe recipe, int tabNum)
     {
-        (this.recipe, TabNum) = (recipe, tabNum);
+        this.recipe = recipe;
+        TabNum = tabNum;
         Object.Name = recipe.AssetName;
         sprite.sprite = recipe.SpriteName;
         DynamicLocalizedUILabel.On(nameLabel).SetTextFromTerm(recipe.AssetName);

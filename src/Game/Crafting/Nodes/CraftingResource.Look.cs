@@ -57,7 +57,11 @@ partial class CraftingResource
             delay -= Time.Delta;
         }
         beam?.Object.ActiveSelf = false;
-        if (miner.Alive() is { } done) (done.RigIK.rightHandTarget, done.RigIK.rightHandWeight) = (null, 0);
+        if (miner.Alive() is { } done)
+        {
+            done.RigIK.rightHandTarget = null;
+            done.RigIK.rightHandWeight = 0;
+        }
         Collect();
     }
 

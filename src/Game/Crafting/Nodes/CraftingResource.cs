@@ -181,7 +181,8 @@ public sealed partial class CraftingResource : Component, ITargettable, ITargetD
     void EndRest()
     {
         var next = AfterRest;
-        (PerformingGather, AfterRest) = (false, null);
+        PerformingGather = false;
+        AfterRest = null;
         if (IsTargetted) next?.Invoke();
     }
 

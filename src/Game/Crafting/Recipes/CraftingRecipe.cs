@@ -101,7 +101,8 @@ public sealed class CraftingRecipe : DataAsset
     /// <summary>Prepares it for a new list. A recipe can only be unlocked if it can be visible, so it takes over those requirements.</summary>
     internal void Reset(int recipeID)
     {
-        (ID, Visible) = (recipeID, false);
+        ID = recipeID;
+        Visible = false;
         researchRewards.Clear();
         if (!unlockedFromStart && !visibleFromStart) unlockRequirements.AddRequirements(VisibilityRequirements);
     }

@@ -18,7 +18,9 @@ public sealed class CraftingRecipeContainer : DataAsset
     public void Initialise(CraftableContainer craftables, ResearchContainer research, GatheringToolContainer tools)
     {
         StopListening();
-        (inventory, this.research, ranks) = (craftables, research, OversightModel.Instance?.PlayerXpBank);
+        ranks = OversightModel.Instance?.PlayerXpBank;
+        inventory = craftables;
+        this.research = research;
 
         RecipeList.Clear();
         RecipeList.AddRange(recipes);

@@ -43,6 +43,10 @@ public sealed class RecipeRequirements
             hasResearchPrerequisite = true;
             researchPrerequisites.AddRange(others.researchPrerequisites.Except(researchPrerequisites).ToArray());
         }
-        if (others.hasResourcePrerequisite) (hasResourcePrerequisite, resourcePrerequisite) = (true, others.resourcePrerequisite);
+        if (others.hasResourcePrerequisite)
+        {
+            hasResourcePrerequisite = true;
+            resourcePrerequisite = others.resourcePrerequisite;
+        }
     }
 }

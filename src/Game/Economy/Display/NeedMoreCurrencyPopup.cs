@@ -57,8 +57,10 @@ public sealed class NeedMoreCurrencyPopup : PopupWindow
     public void Initialise(Action? actionToPerform, Action? actionToPerformWhenClosed, Supply? supply, int cost, string bodyTerm,
         SupplyRequirementsDictionary? resources, int recipeID)
     {
-        (actionToPerformWhenSpent, this.actionToPerformWhenClosed) = (actionToPerform, actionToPerformWhenClosed);
-        (supplyToUse, this.recipeID) = (supply, recipeID);
+        actionToPerformWhenSpent = actionToPerform;
+        this.actionToPerformWhenClosed = actionToPerformWhenClosed;
+        supplyToUse = supply;
+        this.recipeID = recipeID;
         price = resources ?? (supply is not null && recipeID < 0 ? new() { [supply] = cost } : null); // with a recipe, the supply is what is bought
 
         int missing = supply is null ? 0 : Math.Max(0, cost - supply.Amount);

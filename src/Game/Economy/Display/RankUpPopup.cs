@@ -34,7 +34,10 @@ public sealed class RankUpPopup : PopupWindow
 
     public void DisplayRankUp(RankUpData rankUpData)
     {
-        (this.rankUpData, quietSince, claimableSince, goesOn) = (rankUpData, Time.SinceStart, double.PositiveInfinity, false);
+        this.rankUpData = rankUpData;
+        quietSince = Time.SinceStart;
+        claimableSince = double.PositiveInfinity;
+        goesOn = false;
         Show();
         claimButton.Object.ActiveSelf = claimButton.Enabled = false;
         SetRankLabel(rankUpData.newLevel - 1, doAnimation: false);
@@ -105,7 +108,8 @@ public sealed class RankUpPopup : PopupWindow
 
     void ShowClaimButton()
     {
-        (claimButton.Enabled, claimableSince) = (true, Time.SinceStart);
+        claimableSince = Time.SinceStart;
+        claimButton.Enabled = true;
         if (!Showing) return;
 
         claimButton.Object.ActiveSelf = true;

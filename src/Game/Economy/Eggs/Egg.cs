@@ -86,7 +86,11 @@ public sealed class Egg : DataAsset
     public List<int> GetPossibleEvolutionsForDino(CharacterData dino) =>
         spawnsEvo3Only ? [oldest] : [.. dinoToEvoLevelProbabilities.GetValueOrDefault(dino)?.Where(entry => entry.Value > 0).Select(entry => entry.Key) ?? []];
 
-    protected override void OnLoaded() => (dinoChancesCumulativeAscending, dinoSpeciesHatchChances) = (new(), []);
+    protected override void OnLoaded()
+    {
+        dinoChancesCumulativeAscending = new();
+        dinoSpeciesHatchChances = [];
+    }
 
     /// <summary>Chooses kind and evolution at random, and returns the save key for having had this pair.</summary>
     string GetDinoSpeciesAndEvo(out CharacterData dinoToHatch, out int evoLevelChoice)

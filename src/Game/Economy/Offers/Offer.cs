@@ -130,7 +130,8 @@ public abstract class Offer : Component
     {
         if (HasExpired || expiryDate is not { } end || !TimeProvider.TimeHasPassed(end)) return;
 
-        (Active, HasExpired) = (false, true);
+        Active = false;
+        HasExpired = true;
         OnOfferExpired?.Invoke(this);
     }
 }

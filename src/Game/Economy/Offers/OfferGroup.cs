@@ -119,7 +119,8 @@ public sealed class OfferGroup : Component
         offerGroupPopup.OnRightButtonPressed -= GoNextOffer;
         offerGroupPopup.OnCloseButtonPressed -= HideOfferGroup;
         offerGroupPopup.Hide();
-        (currentOfferIndex, showing) = (0, false);
+        currentOfferIndex = 0;
+        showing = false;
         Toggle(fgDetails, false);
         Toggle(bgDetails, false);
     }

@@ -41,7 +41,11 @@ public class Supply : DataAsset
     {
         if (amountToUse < 0 || amountToUse > Amount) return false;
 
-        if (amountToUse > 0) ChangeTo(Amount - amountToUse, updateLabels: true);
+        if (amountToUse > 0)
+        {
+            Log.Info($"The player gives {amountToUse} {AssetName} of {Amount}");
+            ChangeTo(Amount - amountToUse, updateLabels: true);
+        }
         return true;
     }
 

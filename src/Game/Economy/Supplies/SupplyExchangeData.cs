@@ -10,6 +10,11 @@ public sealed class SupplyExchangeData : DataAsset
 
     public SupplyExchangeData() { }
 
-    public SupplyExchangeData(Supply givenSupply, int numGivenSupply, Supply receivedSupply, int numReceivedSupply) =>
-        (this.givenSupply, this.numGivenSupply, this.receivedSupply, this.numReceivedSupply) = (givenSupply, numGivenSupply, receivedSupply, numReceivedSupply);
+    public SupplyExchangeData(Supply givenSupply, int numGivenSupply, Supply receivedSupply, int numReceivedSupply)
+    {
+        this.givenSupply = givenSupply;
+        this.numGivenSupply = numGivenSupply;
+        this.receivedSupply = receivedSupply;
+        this.numReceivedSupply = numReceivedSupply;
+    }
 }

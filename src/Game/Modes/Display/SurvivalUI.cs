@@ -37,7 +37,8 @@ public sealed class SurvivalUI : Component
     public void Initialise(SurvivalPlayer survivalPlayer, SurvivalLeaderUI survivalLeaderUI, PostSurvivalUI postSurvivalUI)
     {
         currentPlayer = survivalPlayer;
-        (this.survivalLeaderUI, this.postSurvivalUI) = (survivalLeaderUI, postSurvivalUI);
+        this.survivalLeaderUI = survivalLeaderUI;
+        this.postSurvivalUI = postSurvivalUI;
         survivalLeaderUI.Initialize(survivalPlayer);
         UpdateResourceValues();
         SetLabelToPoints(currentPoints = survivalPlayer.points);

@@ -12,7 +12,10 @@ public sealed class PointsOrb : Component
 
     public void Fly(SurvivalUI target, Vector3 start, Vector3 end)
     {
-        (this.target, this.start, this.end, t) = (target, start, end, 0);
+        this.target = target;
+        this.start = start;
+        this.end = end;
+        t = 0;
         Place();
         Object.ActiveSelf = true;
     }

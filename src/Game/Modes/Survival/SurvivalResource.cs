@@ -12,7 +12,9 @@ public sealed class SurvivalResource
     /// <param name="interval">Seconds from one decrease to the next.</param>
     public SurvivalResource(string name, float max, float decreasePerTick, float interval)
     {
-        (Name, Max, this.decreasePerTick) = (name, max, decreasePerTick);
+        Name = name;
+        Max = max;
+        this.decreasePerTick = decreasePerTick;
         timer = new(interval, OnTick, static () => !DevConsole.SurvivalCountersDisabled, resetOnActivate: false);
         Reset();
     }

@@ -77,7 +77,8 @@ public sealed class TargettableFood : Component, ITargettable
     bool IsWantedBy(Rider rider) =>
         NetworkRoomInfo.IsSurvivalRoom && rider is { IsFighting: false, CurrentBattleEntity.SurvivalPlayer: { } survivor }
         && Vector3.Distance(gaveUpAt, rider.Object.Position) > distanceToForget
-        && survivor.hungerResource is var hunger && hunger.Value + pickup.amountToAdd <= hunger.Max && hunger.Value < survivor.thirstResource.Value
+        && survivor.hungerResource.Value + pickup.amountToAdd <= survivor.hungerResource.Max
+        && survivor.hungerResource.Value < survivor.thirstResource.Value
         && !IsCutOffFrom(rider.joyPawn);
 
     bool IsCutOffFrom(JoyPawn walker) =>

@@ -33,7 +33,15 @@ public sealed partial class TeamMatchStateMachine
     public static event Action? OnMatchEnded { add => matchEnded.Value += value; remove => matchEnded.Value -= value; }
 
     /// <summary>Sets the phase in this game only.</summary>
-    public MatchStates MatchState { get; set; }
+    public MatchStates MatchState
+    {
+        get;
+        set
+        {
+            if (value != field) Log.Info($"The match: {value}");
+            field = value;
+        }
+    }
 
     /// <summary>The end of the match in <see cref="Net.ServiceTime"/>, or 0 if it is not known.</summary>
     public double MatchEndTime

@@ -9,7 +9,7 @@ partial class TeamPvPManager
     public int GetTotalNumPlayers() => GetNumPlayersOnTeam(TeamNumber.one) + GetNumPlayersOnTeam(TeamNumber.two);
     public bool GetTeamsAreBalanced() => GetNumPlayersOnTeam(TeamNumber.one) == GetNumPlayersOnTeam(TeamNumber.two);
 
-    public bool GetPlayerIsOnLessPlayerTeam(PvPPlayer pvpPlayer) => GetNumPlayersOnTeam(pvpPlayer.Team) is var own && own < GetTotalNumPlayers() - own;
+    public bool GetPlayerIsOnLessPlayerTeam(PvPPlayer pvpPlayer) => 2 * GetNumPlayersOnTeam(pvpPlayer.Team) < GetTotalNumPlayers();
 
     /// <summary>Players may only change from the larger team to the smaller one, while a match is running.</summary>
     public bool CanChangeTeams(NetPlayer player) =>
@@ -74,14 +74,15 @@ partial class TeamPvPManager
             int with = Chance.Range(i, players.Length);
             (players[i], players[with]) = (players[with], players[i]);
         }
-        for (var (i, team) = (0, TeamNumber.one); i < players.Length; i++, team = Other(team))
+        var team = TeamNumber.one;
+        for (int i = 0; i < players.Length; i++, team = Other(team))
         {
             if (netPlayerToPvPPlayer.GetValueOrDefault(players[i]).Alive() is { } pvpPlayer)
             {
                 SetTeamForPlayer(pvpPlayer, team);
                 continue;
             }
-            Debug.LogWarning($"### NO PVP PLAYER FOUND FOR {players[i].Name} when setting teams for new game");
+            Debug.Log($"### NO PVP PLAYER FOUND FOR {players[i].Name} when setting teams for new game");
             players[i].SetTeam(team);
             pvpInformation[team].AddPlayer(players[i]);
         }

@@ -98,7 +98,7 @@ public sealed partial class TeamPvPManager : PexloNetBehaviour, IMatchNews
         if (pvpPlayer.netPlayer is not { } player) return;
 
         if (netPlayerToPvPPlayer.GetValueOrDefault(player).Alive() is not null)
-            Debug.LogWarning(player.Name + " sent their data to the same client twice. Not sure if this is a problem or not.");
+            Debug.Log(player.Name + " sent their data to the same client twice. Not sure if this is a problem or not.");
         netPlayerToPvPPlayer[player] = pvpPlayer;
         UpdateTeamPlayers();
     }

@@ -93,7 +93,11 @@ public sealed class PlayAttackCutsceneActivation : InSceneActivation
         for (double end = Time.SinceStart + secondsToMount; OwnMount.HasAny && Game.LocalRider is { MountedDino: null } walker && Time.SinceStart < end;)
         {
             bool isOnTheWay = walker.isInTransition || walker.followingDino is not null && !OwnMount.CanMount;
-            if (!isOnTheWay && WayToSaddle is var words && words != told) Tell.Player(told = words);
+            if (!isOnTheWay && WayToSaddle != told)
+            {
+                told = WayToSaddle;
+                Tell.Player(told);
+            }
             yield return Wait.NextFrame;
         }
 

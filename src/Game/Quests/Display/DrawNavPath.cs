@@ -51,7 +51,8 @@ public sealed class DrawNavPath : Component
 
     public void DrawPath(SceneObject destination)
     {
-        (Target, forceRedraw) = (destination, true);
+        Target = destination;
+        forceRedraw = true;
         StartDisplayNavPath();
     }
 
@@ -63,7 +64,8 @@ public sealed class DrawNavPath : Component
     public void StopDisplayNavPath()
     {
         Stop(displayingPathToTarget);
-        (displayingPathToTarget, IsDrawing) = (null, false);
+        displayingPathToTarget = null;
+        IsDrawing = false;
         line.PointCount = 0;
     }
 
@@ -108,7 +110,8 @@ public sealed class DrawNavPath : Component
             if (i > 0) way += Vector3.Distance(line.points[i - 1], line.points[i]);
             float seen = MathF.Min(Numbers.Share(first, first + fadeLength, way), 1 - Numbers.Share(last - fadeLength, last, way));
             if (reach > 0) seen = MathF.Min(seen, Numbers.Share(goneAtEye * reach, fadesAtEye * reach, Vector3.Distance(eye, line.points[i])));
-            (keys[i].time, keys[i].colour) = (length > 0 ? way / length : 0, new(1, 1, 1, seen));
+            keys[i].time = length > 0 ? way / length : 0;
+            keys[i].colour = new(1, 1, 1, seen);
         }
     }
 
@@ -150,7 +153,10 @@ public sealed class DrawNavPath : Component
 
     void Display(SceneObject target, Rider rider)
     {
-        (drawnTo, drawnFor, drawnAhead, drawnInAir) = (target.Position, rider.MountedDino, NavPathShape.AheadOf(rider), rider.joyPawn.isFlying);
+        drawnTo = target.Position;
+        drawnFor = rider.MountedDino;
+        drawnAhead = NavPathShape.AheadOf(rider);
+        drawnInAir = rider.joyPawn.isFlying;
         (line.textureLength, line.width) = rider.MountedDino is null ? (arrowLength * stretchForWalker, arrowWidth * widthForWalker) : (arrowLength, arrowWidth);
         if (shape.Find(rider, target, out var goal))
         {
@@ -161,7 +167,7 @@ public sealed class DrawNavPath : Component
         else if (!errorLogged && !rider.joyPawn.isFlying) // below a flying player there may be no walkable ground
         {
             errorLogged = true;
-            Debug.LogWarning($"Draw nav path cannot find path for {goal}. Check that the appropriate nav mesh is baked and enabled");
+            Debug.Log($"Draw nav path cannot find path for {goal}. Check that the appropriate nav mesh is baked and enabled");
         }
     }
 

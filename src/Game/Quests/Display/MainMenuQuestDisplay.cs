@@ -104,7 +104,8 @@ public sealed class MainMenuQuestDisplay : UIParent
         int seconds = (int)work.Left.TotalSeconds;
         if (waiting == waitsFor && seconds == shownSeconds) return;
 
-        (waitsFor, shownSeconds) = (waiting, seconds);
+        waitsFor = waiting;
+        shownSeconds = seconds;
         if (waiting == shown)
         {
             popout.objectiveCount.text = work.GetCountdownString();

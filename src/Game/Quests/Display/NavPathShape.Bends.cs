@@ -29,7 +29,8 @@ partial class NavPathShape
         const float below = 1.5f, straightOn = 12, turnedAfter = 24;
         const int parts = 12;
 
-        (bowLength, EndsBeside) = (0, false);
+        bowLength = 0;
+        EndsBeside = false;
         subdividedOutput.Clear();
         var here = rider.Object.Position - Vector3.UnitY * below;
         var way = (goal - here) with { Y = 0 };
@@ -159,7 +160,10 @@ partial class NavPathShape
         bool KeepsClear(Vector3 from, Vector3 to)
         {
             foreach (var body in inTheWay)
-                if (body.DistanceTo(to) is var left && left < clear && left < body.DistanceTo(from)) return false;
+            {
+                float left = body.DistanceTo(to);
+                if (left < clear && left < body.DistanceTo(from)) return false;
+            }
             return true;
         }
     }

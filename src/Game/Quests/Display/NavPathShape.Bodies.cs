@@ -63,7 +63,8 @@ partial class NavPathShape
     /// <summary>The distance by which each point can move to the right; negative to the left.</summary>
     float[] ShiftsBeside(Vector3[] points, float beside)
     {
-        var (shifts, side) = (new float[points.Length], MathF.Sign(beside));
+        var shifts = new float[points.Length];
+        int side = MathF.Sign(beside);
         for (int i = points.Length - 1; i >= 0; i--)
         {
             float wanted = i + 1 < points.Length ? MathF.Min(MathF.Abs(beside), MathF.Abs(shifts[i + 1]) + furtherPerPoint) * side : 0;
@@ -171,8 +172,10 @@ partial class NavPathShape
 
         var end = subdividedOutput[^1];
         for (float aside = 0; aside < mostAside; aside += stride)
-            if (end + side * aside is var beside && target.DistanceTo(beside) >= clear)
-                return IsOpen(end, beside) && IsGround(beside) ? side * aside : null;
+        {
+            var beside = end + side * aside;
+            if (target.DistanceTo(beside) >= clear) return IsOpen(end, beside) && IsGround(beside) ? side * aside : null;
+        }
         return null;
     }
 }

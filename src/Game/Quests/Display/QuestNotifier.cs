@@ -100,7 +100,12 @@ public sealed class QuestNotifier : UIParent
         for (float waited = 0; waited < secondsToSeeWhatWasDone; waited += Time.RealDelta)
         {
             goesOn |= use.GoesOn;
-            if (food != SupplyContainer.Instance.Meat.Amount) (food, waited, goesOn) = (SupplyContainer.Instance.Meat.Amount, 0, false);
+            if (food != SupplyContainer.Instance.Meat.Amount)
+            {
+                food = SupplyContainer.Instance.Meat.Amount;
+                waited = 0;
+                goesOn = false;
+            }
             yield return Wait.NextFrame;
         }
         bool isNeeded = Story?.GetCurrentUncompletedQuests().Any(next => next.Page == page && next.Waiting.Alive() is null) == true;

@@ -43,7 +43,11 @@ public sealed class QuestViewOpenAnimation : GraphicEffectUIParent
         foreach (var panel in (ReadOnlySpan<Panel?>)[contentPanel, closeButtonPanel, goButtonPanel])
             if (panel.Alive() is { } shown) opening.Insert(end + 0.1f, shown.FadeTo(1, 1));
         opening.Insert(end + 0.1f, screenFill.FadeTo(0.85f, 1.33f));
-        opening.OnComplete(() => (isFirstPreview, IsAnimating) = (false, false));
+        opening.OnComplete(() =>
+        {
+            isFirstPreview = false;
+            IsAnimating = false;
+        });
     }
 
     void DrawFrame(Sequence opening)

@@ -151,7 +151,8 @@ public sealed class BattleQuest : QuestObjective
     {
         if (subscribedToEvents) return;
 
-        (subscribedToEvents, waitingController) = (true, questController);
+        subscribedToEvents = true;
+        waitingController = questController;
         questController.Rider!.OnMountedDinoChanged += OnMounted;
         EnvironmentSceneChanger.OnLoadingNewScene += StopWaiting;
     }
@@ -173,6 +174,7 @@ public sealed class BattleQuest : QuestObjective
 
         waitingController?.Rider?.OnMountedDinoChanged -= OnMounted;
         EnvironmentSceneChanger.OnLoadingNewScene -= StopWaiting;
-        (subscribedToEvents, waitingController) = (false, null);
+        subscribedToEvents = false;
+        waitingController = null;
     }
 }

@@ -43,7 +43,7 @@ public sealed class TameQuest : QuestObjective
 
         questController.StartPointToClosestCoroutine(
             !SpawnIn ? spawner.GetDinosMatchingSpecies(DinoSpecies, includeNPCRidden: false, EvolutionLevel, returnLowerEvoIfNotFound: true)
-            : dinoSpawnDataList[0] is var first && first.spawnPosition.IsHere(first.AreasToSpawnIn) ? spawner.GetGameObjectsForQuest(this)
+            : dinoSpawnDataList[0].spawnPosition.IsHere(dinoSpawnDataList[0].AreasToSpawnIn) ? spawner.GetGameObjectsForQuest(this)
             : []);
     }
 
@@ -57,7 +57,11 @@ public sealed class TameQuest : QuestObjective
             if (SpawnDino(data, scene, spawner) is not { } dino) continue;
 
             dino.IsTameQuestDino = true;
-            if (data.isMeek && dino.Object.Get<ThreatCreatureProperties>() is { } mood) (mood.isMeek, mood.reactSqrDistance) = (true, 0);
+            if (data.isMeek && dino.Object.Get<ThreatCreatureProperties>() is { } mood)
+            {
+                mood.isMeek = true;
+                mood.reactSqrDistance = 0;
+            }
             dino.OnDeath += _ => SendNextSoon();
             dino.OnDinoDestroyed += SendNextSoon;
         }

@@ -234,7 +234,8 @@ public sealed partial class CharacterAppearanceUI
     {
         foreach (var renderer in model.GetAllBelow<Renderer>(alsoInactive: true).ToArray())
         {
-            (renderer.receivesShadows, renderer.castsShadows) = (false, ShadowMode.Off);
+            renderer.receivesShadows = false;
+            renderer.castsShadows = ShadowMode.Off;
             if (renderer.Object.Get<ClippedModel>() is null) renderer.Object.Add<ClippedModel>();
         }
     }

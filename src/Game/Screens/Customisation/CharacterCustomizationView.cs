@@ -29,7 +29,8 @@ public sealed class CharacterCustomizationView : MenuView
     public override void Hide(IReadOnlyList<UIParent>? parentsToIgnore)
     {
         base.Hide(parentsToIgnore);
-        if (CompanionManager.GetSelectedCompanionPrefab() is var chosen && chosen == companionOutside) return;
+        var chosen = CompanionManager.GetSelectedCompanionPrefab();
+        if (chosen == companionOutside) return;
 
         companionOutside = chosen;
         Game.LocalRider?.battleEntity.Alive()?.SpawnCompanion(chosen, null);

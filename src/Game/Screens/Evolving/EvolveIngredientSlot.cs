@@ -18,7 +18,8 @@ public sealed class EvolveIngredientSlot : Component
 
     public void Refresh(Supply supplyType, int requiredAmount, int animOffset, bool isImmediate)
     {
-        (shown, required) = (supplyType, requiredAmount);
+        shown = supplyType;
+        required = requiredAmount;
         icon.sprite = supplyType.spriteName;
         RefreshAnimation(supplyType.Amount, requiredAmount, animOffset, isImmediate);
     }

@@ -125,6 +125,7 @@ public sealed class MainViewCharacterInfoDisplay : Component
         instancedModel.Alive()?.ActiveSelf = !isRiding;
         if (rider.MountedDino is not { dinoBlueprint: { } blueprint } dino) return;
 
-        (portraitSprite.sprite, portraitSprite.mirrored) = (dino.characterData.GetPortraitSprite(blueprint.CurrentEvolutionLevel), false);
+        portraitSprite.sprite = dino.characterData.GetPortraitSprite(blueprint.CurrentEvolutionLevel);
+        portraitSprite.mirrored = false;
     }
 }

@@ -67,8 +67,10 @@ public sealed class DinoCard : Component
     /// <summary>Sets the card up for one of the player's own dinosaurs.</summary>
     public void Initialize(PlayerDino dino)
     {
-        (isPreviewingRideableDino, isOwned) = (true, true);
-        (CorrespondingHabitatDino, dinoSpeciesData) = (dino, dino.characterData);
+        isPreviewingRideableDino = true;
+        isOwned = true;
+        CorrespondingHabitatDino = dino;
+        dinoSpeciesData = dino.characterData;
         SetRecord(dino, dino.characterData.species switch
         {
             Species.Brontosaurus => brontoLocalSpawnPosition,
@@ -128,7 +130,8 @@ public sealed class DinoCard : Component
 
     void SetRecord(DinoBlueprint blueprint, Vector3 modelPlace)
     {
-        (record, place) = (blueprint, modelPlace);
+        record = blueprint;
+        place = modelPlace;
         Object.Name += " " + dinoSpeciesData.AssetName;
         dinosaurName.text = DisplayDinoName.ToUpperInvariant();
     }

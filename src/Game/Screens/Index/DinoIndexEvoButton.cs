@@ -31,8 +31,16 @@ public sealed class DinoIndexEvoButton : Component
         iconEffectGrayscale.SetActive(!canBeChosen || ownsOthers && !isOwned, isImmediate: true);
     }
 
-    public void SetAsSelected() => (border.sprite, border.color) = ("tab_thumb_border_active", chosen);
-    public void SetAsDeselected() => (border.sprite, border.color) = ("tab_thumb_border", resting);
+    public void SetAsSelected()
+    {
+        border.sprite = "tab_thumb_border_active";
+        border.color = chosen;
+    }
+    public void SetAsDeselected()
+    {
+        border.sprite = "tab_thumb_border";
+        border.color = resting;
+    }
 
     [ByName]
     public void Pressed()

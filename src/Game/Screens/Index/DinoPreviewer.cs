@@ -54,7 +54,8 @@ public sealed partial class DinoPreviewer : Component
         bool allEvolutions = evolution == -1;
         dinos = !isOwned ? [] : allEvolutions
             ? HabitatManager.Instance.GetInhabitantsMatchingSpecies(data) : HabitatManager.Instance.GetInhabitantsMatchingSpeciesAndEvo(data, evolution);
-        (this.data, this.isOwned) = (data, dinos.Length > 0); // the last one may have been sold since the card was made
+        this.data = data;
+        this.isOwned = dinos.Length > 0; // the last one may have been sold since the card was made
         if (this.isOwned)
         {
             dinos = [.. dinos.OrderBy(dino => dino, Comparer<PlayerDino>.Create(DinoSorter))];

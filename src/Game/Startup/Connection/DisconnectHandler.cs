@@ -127,7 +127,8 @@ public sealed class DisconnectHandler : PexloNetBehaviour
 
     public static NetPlayer GetBestMaster(bool includeLocalAsOption)
     {
-        var (best, bestPing) = ((NetPlayer?)null, 0);
+        NetPlayer? best = null;
+        int bestPing = 0;
         foreach (var player in Net.Players)
         {
             if (player.IsLocal && !includeLocalAsOption) continue;
@@ -135,10 +136,14 @@ public sealed class DisconnectHandler : PexloNetBehaviour
             int ping = player.Properties.Get(PING_PROPERTY, -1);
             if (ping < 0)
             {
-                Debug.LogWarning($"Player {player.Name} did not have ping custom property");
+                Debug.Log($"Player {player.Name} did not have ping custom property");
                 continue;
             }
-            if (best is null) (best, bestPing) = (player, ping);
+            if (best is null)
+            {
+                best = player;
+                bestPing = ping;
+            }
             Debug.Log($"Comparing ping for {player.Name}: {ping} to {best.Name}: {bestPing}");
             if (ping < bestPing) (best, bestPing) = (player, ping);
         }
@@ -211,7 +216,9 @@ public sealed class DisconnectHandler : PexloNetBehaviour
         nextLook = Time.RealSinceStart + (isArriving ? SecondsUntilArrived : SecondsAfterRefusal); // the service may have no room for him
         if (isArriving) return;
 
-        (failedJoinAttempts, placeKeptUntil, wasLost) = (MAX_FAILED_JOIN_ATTEMPTS - 1, 0, false);
+        failedJoinAttempts = MAX_FAILED_JOIN_ATTEMPTS - 1;
+        placeKeptUntil = 0;
+        wasLost = false;
         rejoinSavedRoom = IsLastRoomOfThisArea;
         Net.OfflineMode = false;
         Net.Connect(NetConnector.GAME_VERSION);
@@ -228,10 +235,12 @@ public sealed class DisconnectHandler : PexloNetBehaviour
         bool isWorthWaiting = cause is LostCause.NoAnswer or LostCause.ClosedByService && LoadingScreenController.Instance is not { IsShowing: true };
         placeKeptUntil = isWorthWaiting ? Time.RealSinceStart + (NeedsOthers ? secondsToReturnToMatch : secondsToReturn) : 0;
         wasLost = true;
+        Log.Info($"The line to the others is lost: {cause}");
     }
 
     protected override void OnFailedToConnect(LostCause cause)
     {
+        Log.Info($"The others can't be reached: {cause}");
         failedJoinAttempts++;
         TellOfVersions();
         if (HasGivenUp || cause is LostCause.GameIsOld or LostCause.ServiceIsOld) SwitchToOfflineMode();
@@ -251,7 +260,7 @@ public sealed class DisconnectHandler : PexloNetBehaviour
 
     protected override void OnDisconnected()
     {
-        Debug.LogWarning("OnDisconnectedFromNet");
+        Debug.Log("OnDisconnectedFromNet");
         reconnecting = false;
         if (HasGivenUp) SwitchToOfflineMode();
         else if (joinRandomRoom || rejoinSavedRoom)

@@ -30,7 +30,7 @@ public sealed class InactivePlayerHandler : Component
     public void SetKeepOpen(bool open)
     {
         keepOpen = open;
-        Debug.LogWarning(open ? "SetKeepOpen on" : "SetKeepOpen off");
+        Debug.Log(open ? "SetKeepOpen on" : "SetKeepOpen off");
         if (open) inactivityTimer.Alive()?.StopTimer();
         else inactivityTimer.Alive()?.StartTimer(true);
     }

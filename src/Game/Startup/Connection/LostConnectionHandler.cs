@@ -24,5 +24,9 @@ public sealed class LostConnectionHandler : PexloNetBehaviour
 
     protected override void OnJoinRoomFailed(short code, string reason) => OnDisconnected();
 
-    protected override void OnJoinedRoom() => (rejoin, rejoinAttempts) = (false, 0);
+    protected override void OnJoinedRoom()
+    {
+        rejoin = false;
+        rejoinAttempts = 0;
+    }
 }

@@ -6,7 +6,7 @@ namespace PexloGames;
 public sealed class SceneNetProperties
 {
     public const string SCENE_KEY = "s", ROOMTYPE_KEY = "rt";
-    public const byte MAX_PLAYERS_PER_ROOM = 12;
+    public const byte MAX_PLAYERS_PER_ROOM = NetRoomOptions.UsualPlayers;
 
     public SceneNetProperties(SceneReference sceneRef, RoomType roomType) =>
         RoomProperties = new Dictionary<string, object?> { [SCENE_KEY] = sceneRef.SceneName, [ROOMTYPE_KEY] = (int)roomType };

@@ -28,10 +28,10 @@ public sealed class PlayerNameManager : Component
         var overlay = follower.Object.Get<PlayerNameOverlay>()!;
         overlay.SetName(owner.Name);
         int rank = owner.Properties.Get(RiderNetworking.NET_PROPERTY_RANK, -1);
-        if (rank < 0) Debug.LogWarning("No Custom Properties Set!");
+        if (rank < 0) Debug.Log("No Custom Properties Set!");
         overlay.SetRank(rank);
 
-        if (riderOverlays.ContainsKey(rider)) Debug.LogWarning($"Duplicate name overlay for {owner.Name} created");
+        if (riderOverlays.ContainsKey(rider)) Debug.Log($"Duplicate name overlay for {owner.Name} created");
         riderOverlays[rider] = overlay;
         ToggleOverlay(overlay, showingNameOverlays, displayer.showingOverlays);
         return overlay;

@@ -22,7 +22,11 @@ public sealed class PlayerNameOverlay : Component
         rankLabel.Alive()?.text = rank.ToString(CultureInfo.InvariantCulture);
     }
 
-    protected override void OnCreated() => (follower, panel) = (Object.Get<UIFollowDistance>(), Object.Get<Panel>());
+    protected override void OnCreated()
+    {
+        follower = Object.Get<UIFollowDistance>();
+        panel = Object.Get<Panel>();
+    }
 
     protected override void OnEnabled() => Show(true);
 

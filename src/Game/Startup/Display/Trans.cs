@@ -52,7 +52,8 @@ public sealed class Trans : NetBehaviour
         UIFramework.Instance?.MoveOutChildren(chooseRoomPanel.Object);
         UIFramework.Instance?.MoveInChildren(loadingParent);
         ToggleHomeButton(false);
-        (showingRoomsPanel, hasChosen) = (false, true);
+        showingRoomsPanel = false;
+        hasChosen = true;
     }
 
     [ByName]

@@ -141,7 +141,9 @@ public sealed class NetInstantiateManager : PexloNetBehaviour
 
     protected override void OnLeftRoom()
     {
-        (settingUp, hasSpawned, timer) = (true, false, baseTime);
+        settingUp = true;
+        hasSpawned = false;
+        timer = baseTime;
         foreach (var other in otherPeopleObjects) Objects.Destroy(other);
         otherPeopleObjects.Clear();
     }

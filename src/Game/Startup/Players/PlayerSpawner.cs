@@ -41,7 +41,9 @@ public sealed class PlayerSpawner : Component
         var (position, rotation) = waitsForTeam ? (Vector3.Zero, Quaternion.Identity) : GetPlace(useDefault: false);
         var made = NetInstantiateManager.instance!.NetworkInstantiateObject($"HumanRider ({SavedGender})", position, rotation);
         var manager = made.Get<PlayerManager>()!;
-        (playerManager, localPlayerJoyPawn, localPlayerRiderScript) = (manager, manager.joyPawn, manager.rider);
+        playerManager = manager;
+        localPlayerJoyPawn = manager.joyPawn;
+        localPlayerRiderScript = manager.rider;
         manager.humanBattleEntity.Initialize(new DefaultBattleable(new Stats(RiderHealth, 0), RiderHealth), manager.joyPawn);
         Tell(PlayerSpawned);
         return manager.joyPawn.Object;

@@ -72,6 +72,7 @@ partial class EnvironmentSceneChanger
         if (SoundManager.Instance is { } sound) sound.muteAllSfx = false;
         if (hasTurnedBack) Tell.News("The way there is closed. Please try again later.");
         hasTurnedBack = false;
+        Log.Info($"The player is in {CurrentRoomScene.SceneName}, room type {RoomTypeCache}, {(Net.OfflineMode ? "offline" : $"{Net.Players.Count} players")}");
         try
         {
             RaiseNewSceneLoaded(CurrentRoomScene);

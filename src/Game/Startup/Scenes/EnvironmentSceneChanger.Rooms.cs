@@ -25,8 +25,10 @@ partial class EnvironmentSceneChanger
     void JoinNetRoomForScene(SceneReference newScene, RoomType roomType)
     {
         CurrentRoomScene = newScene;
-        (RoomTypeCache, refusedRoomNames) = (roomType, 0);
-        (isWaitingForRoom, IsOnTheWay) = (true, false);
+        RoomTypeCache = roomType;
+        refusedRoomNames = 0;
+        isWaitingForRoom = true;
+        IsOnTheWay = false;
         Stop(patience);
         patience = After(Wait.RealSeconds(longestSearch), () =>
         {

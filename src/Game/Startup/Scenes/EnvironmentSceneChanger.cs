@@ -60,7 +60,12 @@ public sealed partial class EnvironmentSceneChanger : PexloNetBehaviour
     /// Notes that the player is leaving for another area. Its room is joined only on arrival, or others would
     /// meet him in the old area under the new rules.
     /// </summary>
-    public void SetOut(SceneReference scene, RoomType roomType) => (RoomToJoin, RoomTypeCache, IsOnTheWay) = (scene, roomType, true);
+    public void SetOut(SceneReference scene, RoomType roomType)
+    {
+        RoomToJoin = scene;
+        RoomTypeCache = roomType;
+        IsOnTheWay = true;
+    }
 
     /// <summary>Changes the area. Call <see cref="SceneLoader.PrepareAndLoadNewScene"/> instead, which covers the display first.</summary>
     public void ChangeToScene(SceneReference newScene, RoomType roomType)
@@ -127,7 +132,8 @@ public sealed partial class EnvironmentSceneChanger : PexloNetBehaviour
             sound.PlayTravel();
             sound.muteAllSfx = true;
         }
-        (previousScene, previousRoomType) = (ActiveScene, NetworkRoomInfo.RoomType);
+        previousRoomType = NetworkRoomInfo.RoomType;
+        previousScene = ActiveScene;
         ActiveScene = newScene;
         NetworkRoomInfo.SetRoomType(RoomTypeCache);
 
@@ -172,7 +178,8 @@ public sealed partial class EnvironmentSceneChanger : PexloNetBehaviour
 
         var (refuge, roomType) = previousScene != MainScene && previousScene != closed ? (previousScene, previousRoomType) : (BaseScene, RoomType.Normal);
         ModePreparation.To(roomType);
-        (ActiveScene, RoomTypeCache) = (MainScene, roomType);
+        ActiveScene = MainScene;
+        RoomTypeCache = roomType;
         if (refuge != closed)
         {
             LoadNewScene(refuge);

@@ -1,7 +1,6 @@
 namespace PexloGames;
 
 /// <summary>A reference to an object in another scene, by the name in that scene's <see cref="ExposedReferenceManager"/>.</summary>
-[ContentRecord]
 public class SceneExposedReference<T> where T : class, IMortal
 {
     public string exposedReference = "";
@@ -22,5 +21,15 @@ public class SceneExposedReference<T> where T : class, IMortal
     }
 }
 
-[ContentRecord]
-public sealed class SceneTransformExposedRef : SceneExposedReference<SceneObject>;
+/// <summary>An object in another scene. Content writes it with the name of the area: <c>"Base/Giant oak"</c>.</summary>
+public sealed class SceneTransformExposedRef : SceneExposedReference<SceneObject>, IFromContent<SceneTransformExposedRef>
+{
+    static string IFromContent<SceneTransformExposedRef>.Wanted => "a place with its area, such as 'Base/Giant oak'";
+
+    static bool IFromContent<SceneTransformExposedRef>.TryRead(ContentNode node, out SceneTransformExposedRef value)
+    {
+        string[] parts = node.Text.Split('/', 2);
+        value = new() { scenePath = SceneNames.PathOf(parts[0]) ?? "", exposedReference = parts[^1] };
+        return value.IsSet && parts.Length == 2;
+    }
+}

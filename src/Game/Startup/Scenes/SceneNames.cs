@@ -5,13 +5,15 @@ namespace PexloGames;
 /// <summary>The paths of the scenes that code loads, and the bundles of those that a content server may have.</summary>
 public static class SceneNames
 {
+    const string areas = "Assets/_SCENES/Environment/";
+
     public const string MAIN_SCENE = "Assets/_SCENES/MainScene";
     public const string INIT_SCENE = "Assets/_SCENES/Init";
     public const string START_SCENE = "Assets/_SCENES/Start";
     public const string TRANS_SCENE = "Assets/_SCENES/Trans";
-    public const string BASE_SCENE = "Assets/_SCENES/Environment/Base";
-    public const string JUNGLE_SCENE = "Assets/_SCENES/Environment/Jungle";
-    public const string SNOW_SCENE = "Assets/_SCENES/Environment/Snow";
+    public const string BASE_SCENE = areas + "Base";
+    public const string JUNGLE_SCENE = areas + "Jungle";
+    public const string SNOW_SCENE = areas + "Snow";
 
     public const string BUNDLED_BASE_SCENE = "scenes/base/basescene";
     public const string BUNDLED_JUNGLE_SCENE = "scenes/jungle/junglescene";
@@ -24,4 +26,13 @@ public static class SceneNames
         [JUNGLE_SCENE] = BUNDLED_JUNGLE_SCENE,
         [SNOW_SCENE] = BUNDLED_SNOW_SCENE,
     }.ToFrozenDictionary();
+
+    /// <summary>The path of what content calls "Base" or "MainScene". Null if there is no such scene, neither here nor on a content server.</summary>
+    public static string? PathOf(string name)
+    {
+        if (name == "MainScene") return MAIN_SCENE;
+
+        string path = areas + name;
+        return sceneBundleNameLookup.ContainsKey(path) || RunningGame.Current.Setup.Content.Has("scenes/Environment/" + name) ? path : null;
+    }
 }

@@ -3,7 +3,7 @@ namespace PexloGames;
 /// <summary>A scene by its path, such as <c>Assets/_SCENES/Environment/Base</c>. The scene need not be loaded.</summary>
 public sealed record SceneReference(string ScenePath = "") : IFromContent<SceneReference>
 {
-    static string IFromContent<SceneReference>.Wanted => "the path of a scene, such as 'Assets/_SCENES/Environment/Base'";
+    static string IFromContent<SceneReference>.Wanted => "the name of an area, such as 'Base'";
 
     /// <summary>The last part of the path. Rooms carry it as a property.</summary>
     public string SceneName => Path.GetFileNameWithoutExtension(ScenePath);
@@ -15,7 +15,7 @@ public sealed record SceneReference(string ScenePath = "") : IFromContent<SceneR
 
     static bool IFromContent<SceneReference>.TryRead(ContentNode node, out SceneReference value)
     {
-        value = new SceneReference(node.Text);
-        return node.Kind == ContentKind.Text;
+        value = new SceneReference(SceneNames.PathOf(node.Text) ?? "");
+        return value.ScenePath != "";
     }
 }

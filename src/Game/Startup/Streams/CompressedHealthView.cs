@@ -26,8 +26,11 @@ public sealed class CompressedHealthView : NetBehaviour, IObserved
     [FromCode] public BattleEntity? battleEntityBeingTracked;
 
     /// <summary>A fighter who was dead when this game first saw him has been counted already.</summary>
-    public void SetBattleEntityToTrack(BattleEntity battleEntity) =>
-        (battleEntityBeingTracked, hasHeardOfDeath) = (battleEntity, battleEntity.CurrentHealth <= 0);
+    public void SetBattleEntityToTrack(BattleEntity battleEntity)
+    {
+        hasHeardOfDeath = battleEntity.CurrentHealth <= 0;
+        battleEntityBeingTracked = battleEntity;
+    }
 
     public ReadOnlySpan<byte> WriteState()
     {
@@ -70,7 +73,9 @@ public sealed class CompressedHealthView : NetBehaviour, IObserved
         bits.Unpack(state);
         if (bits.Count < 2) return;
 
-        var (hasHealth, hasKiller, at) = (bits[0], bits[1], 2);
+        bool hasHealth = bits[0];
+        bool hasKiller = bits[1];
+        int at = 2;
         int length = at + (hasHealth ? HEALTH_BIT_LENGTH : 0) + (hasKiller ? KILLER_VIEW_ID_BIT_LENGTH : 0);
         if (!bits.EndsAt(length)) return;
 

@@ -31,7 +31,8 @@ public sealed class CompressedTransformView : Component, IObserved
 
     public ReadOnlySpan<byte> WriteState()
     {
-        (isMine, firstTime) = (true, false);
+        isMine = true;
+        firstTime = false;
         bool writesAll = !view.SentData || initialState;
         var (position, rotation) = (Object.LocalPosition, Object.LocalRotation);
         bool hasMoved = writesAll || Vector3.DistanceSquared(position, lastSentPosition) >= SmallestMoveSquared;
@@ -54,7 +55,8 @@ public sealed class CompressedTransformView : Component, IObserved
         int positionAt = 2, rotationAt = positionAt + (bits[0] ? CompressionExtentions.VectorBits : 0);
         if (!bits.EndsAt(rotationAt + (bits[1] ? CompressionExtentions.QuaternionBits : 0))) return;
 
-        (isMine, firstTime) = (false, false);
+        isMine = false;
+        firstTime = false;
         if (bits[0]) transformControl.AddPosition(bits.ReadVector3(positionAt));
         if (bits[1]) transformControl.AddRotation(bits.ReadQuaternion(rotationAt));
         transformControl.SetSerializedTime(sentAt);

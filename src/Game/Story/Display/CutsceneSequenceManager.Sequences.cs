@@ -100,7 +100,8 @@ public sealed partial class CutsceneSequenceManager
             yield break;
         }
         TakeOver(player);
-        var (seen, before) = (target.Get<Dino>() is { } dino ? HeadOf(dino) : target, Eye.Forward with { Y = 0 });
+        var seen = target.Get<Dino>() is { } dino ? HeadOf(dino) : target;
+        var before = Eye.Forward with { Y = 0 };
         Shown = seen;
         if (PlaceToSee(seen.Position, player) is { } place) Eye.MoveTo(place, secondsToMove).As(Eye);
         for (float passed = 0; passed < seconds; passed += Time.Delta)
@@ -136,7 +137,8 @@ public sealed partial class CutsceneSequenceManager
                     for (int up = 1; up <= storeys; up++)
                     {
                         var way = Vector3.Transform(back.Normalised(), Turn.Yaw(aside));
-                        if (OverGround(seen + way * far + Vector3.UnitY * (up * storey)) is var place && IsClear(place, around)) return place;
+                        var place = OverGround(seen + way * far + Vector3.UnitY * (up * storey));
+                        if (IsClear(place, around)) return place;
                     }
         return null;
 
@@ -181,7 +183,10 @@ public sealed partial class CutsceneSequenceManager
         var body = Footprint.Of(mount.Object);
         float top = mount.dinoMeshRenderer.Alive()?.Bounds.Max.Y ?? float.PositiveInfinity;
         for (int i = 0; i < steps; i++)
-            if (Vector3.Lerp(eye, seen, beforeHead * i / steps) is var between && between.Y < top && body.DistanceTo(between) < room) return true;
+        {
+            var between = Vector3.Lerp(eye, seen, beforeHead * i / steps);
+            if (between.Y < top && body.DistanceTo(between) < room) return true;
+        }
         return false;
     }
 

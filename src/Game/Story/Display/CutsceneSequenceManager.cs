@@ -125,7 +125,8 @@ public sealed partial class CutsceneSequenceManager : Component
 
     void Finish()
     {
-        (cutsceneCoroutine, isWaiting) = (null, false);
+        cutsceneCoroutine = null;
+        isWaiting = false;
         OnSequenceFinished?.Invoke();
     }
 

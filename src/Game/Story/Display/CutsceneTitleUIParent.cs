@@ -89,7 +89,8 @@ public sealed class CutsceneTitleUIParent : UIParent
     {
         if (page >= pages.Count) return;
 
-        (currentPage, finished) = (page, page == pages.Count - 1);
+        currentPage = page;
+        finished = page == pages.Count - 1;
         for (int i = 0; i < pages.Count; i++) pages[i].ActiveSelf = i == page;
         back.Alive()?.ActiveSelf = page > 0;
         if (nextText.Alive() is { } caption) DynamicLocalizedUILabel.On(caption).SetTextFromTerm(finished ? begin : next);

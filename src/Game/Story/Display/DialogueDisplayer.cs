@@ -95,7 +95,11 @@ public sealed class DialogueDisplayer : Component
         dialogueLabel.SetTextFromTerm(line.Text);
         autoSkipTime = line.AutoSkipTime == 0 ? DEFAULT_AUTO_SKIP_TIME : line.AutoSkipTime;
         typewriter.ResetToBeginning();
-        if (shown?.Get<Animator>() is { } face) (face.IsSpeaking, face.mood) = (true, line.Mood);
+        if (shown?.Get<Animator>() is { } face)
+        {
+            face.mood = line.Mood;
+            face.IsSpeaking = true;
+        }
     }
 
     public void ShowCharacter(DialogueLine line)

@@ -95,8 +95,10 @@ public sealed class DialogueManager : Component
     public void ChangeTypewriterVariables(int charsPerSecond, float fadeInTime, float delayOnPeriod, float delayOnNewLine, bool isLeftSideTypewriter)
     {
         var writer = (isLeftSideTypewriter ? dialogueUI.leftDialogue : dialogueUI.rightDialogue).typewriter;
-        (writer.charactersPerSecond, writer.fadeInTime, writer.delayOnPeriod, writer.delayOnNewLine) = (charsPerSecond, fadeInTime, delayOnPeriod,
-            delayOnNewLine);
+        writer.charactersPerSecond = charsPerSecond;
+        writer.fadeInTime = fadeInTime;
+        writer.delayOnPeriod = delayOnPeriod;
+        writer.delayOnNewLine = delayOnNewLine;
     }
 
     protected override void OnCreated()
@@ -144,7 +146,8 @@ public sealed class DialogueManager : Component
 
     void PlayConversation(Conversation conv, bool canSkip)
     {
-        (currentConvo, IsRunning) = (conv, true);
+        currentConvo = conv;
+        IsRunning = true;
         skipDialogueButton.Object.ActiveSelf = true;
         UIFramework.Instance?.StartHide();
         dialogueUI.Show();

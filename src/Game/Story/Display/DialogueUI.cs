@@ -145,7 +145,9 @@ public sealed class DialogueUI : PopupWindow
     {
         leftDialogue.TogglePanel(false);
         rightDialogue.TogglePanel(false);
-        (skipTimer, keysCountFrom, previousSpeaker) = (0, InitialDelay, null);
+        skipTimer = 0;
+        keysCountFrom = InitialDelay;
+        previousSpeaker = null;
         currentDialogueDisplay = convo.Lines is [var first, ..] ? SideOf(first.Speaker) : rightDialogue;
 
         foreach (var line in convo.Lines)

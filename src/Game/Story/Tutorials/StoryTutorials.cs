@@ -126,13 +126,16 @@ public sealed class StoryTutorials : Component
     {
         if (!hasRiddenOn || rested < secondsOfRest || passedOver == offeredAgain) return;
 
-        (offeredAgain, passedOver, hasRiddenOn) = (passedOver, null, false);
+        offeredAgain = passedOver;
+        passedOver = null;
+        hasRiddenOn = false;
         TeachNext();
     }
 
     void PassOver(bool hasRiddenOn)
     {
-        (passedOver, this.hasRiddenOn) = (taught, hasRiddenOn);
+        passedOver = taught;
+        this.hasRiddenOn = hasRiddenOn;
         EndLesson();
     }
 
@@ -153,7 +156,8 @@ public sealed class StoryTutorials : Component
     {
         if (taught is not { } quest || LessonFor(quest) is not { } lesson) return;
 
-        (taught, ridden) = (null, 0);
+        taught = null;
+        ridden = 0;
         lesson.StopActivation();
         TutorialManager.Instance?.EndTutorial(true, true);
     }

@@ -6,7 +6,7 @@ namespace PexloGames;
 /// </summary>
 public sealed class TutorialManager : Component
 {
-    public const string UNLOCK_TUTORIAL_MESSAGE = "Get to Rank 4 to unlock this feature";
+    public const string UNLOCK_TUTORIAL_MESSAGE = "Get to Rank {RANK} to unlock this feature";
 
     /// <summary>From this rank, no part of the interface is disabled for beginners.</summary>
     public const int TUTORIAL_COMPLETE_LEVEL = 4;
@@ -35,7 +35,7 @@ public sealed class TutorialManager : Component
     /// <summary>True for a beginner, who is told from which rank on he can do this.</summary>
     public static bool RefusesBeginner()
     {
-        if (IsBeginner) Tell.Player(UNLOCK_TUTORIAL_MESSAGE);
+        if (IsBeginner) Tell.Player(Terms.Say(UNLOCK_TUTORIAL_MESSAGE, ("RANK", TUTORIAL_COMPLETE_LEVEL)));
         return IsBeginner;
     }
 
@@ -49,7 +49,8 @@ public sealed class TutorialManager : Component
         }
         if (tutorialToRun is null) return;
 
-        (currentStep, currentTutorial) = (startingStep, tutorialToRun);
+        currentStep = startingStep;
+        currentTutorial = tutorialToRun;
         if (tutorialToRun.RunDisableUIElements) uiDisabler.DisableUIElements();
         if (tutorialToRun is TutorialScriptable ofStory)
             foreach (var earlier in ofStory.enableUiElementsActivatedIn)

@@ -37,7 +37,11 @@ public abstract class TutorialStepHost : Component, ITutorialStep
         else StopTime();
     }
 
-    public void ResetProgress() => (actionTargetSubscribed, currentProgress) = (false, 0);
+    public void ResetProgress()
+    {
+        actionTargetSubscribed = false;
+        currentProgress = 0;
+    }
 
     protected void RaiseStepFinished()
     {

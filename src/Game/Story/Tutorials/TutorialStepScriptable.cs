@@ -32,5 +32,9 @@ public abstract class TutorialStepScriptable : DataAsset, ITutorialStep
         return IsComplete;
     }
 
-    protected override void OnLoaded() => (currentProgress, actionTargetSubscribed) = (0, false);
+    protected override void OnLoaded()
+    {
+        currentProgress = 0;
+        actionTargetSubscribed = false;
+    }
 }

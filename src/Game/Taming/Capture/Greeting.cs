@@ -37,7 +37,8 @@ public sealed class Greeting : Component
 
     public void Begin(Dino dino, PlayerManager player, Action whenOver)
     {
-        (this.dino, this.player) = (dino, player);
+        this.dino = dino;
+        this.player = player;
         PlayerScreen.Instance?.ShowUIOverlayAndText(false, this);
         Start(Meet(dino, player, whenOver));
     }
@@ -113,7 +114,8 @@ public sealed class Greeting : Component
 
     void FaceEachOther(Dino dino, PlayerManager player)
     {
-        var (body, way) = (player.animator.Object, (dino.Object.Position - player.joyPawn.Object.Position).x0z());
+        var body = player.animator.Object;
+        var way = (dino.Object.Position - player.joyPawn.Object.Position).x0z();
         Movement.StartRotation(this, body, body.Rotation, Turn.Look(way), secondsToTurn);
         Movement.StartRotation(this, dino.Object, dino.Object.Rotation, Turn.Look(-way), secondsToTurn);
     }
@@ -169,6 +171,9 @@ public sealed class Greeting : Component
     /// <summary>How far its head reaches ahead of where it stands. A long neck does not belong to the footprint.</summary>
     static float SnoutOf(Dino dino) => MathF.Max(Footprint.Of(dino.Object).Snout, (PointOf(dino, Point.Mouth) - dino.Object.Position).x0z().Length());
 
-    static void Reach(PlayerManager player, SceneObject? touch, float weight) =>
-        (player.rider.RigIK.rightHandTarget, player.rider.RigIK.rightHandWeight) = (touch, weight);
+    static void Reach(PlayerManager player, SceneObject? touch, float weight)
+    {
+        player.rider.RigIK.rightHandTarget = touch;
+        player.rider.RigIK.rightHandWeight = weight;
+    }
 }

@@ -71,7 +71,9 @@ public sealed class TamingCaptureState : TamingState
         CaptureTimerExpired += MoveToFailState;
         captureUIParent.BeginClock(DEFAULT_CAPTURE_TIME);
 
-        (firstThrow, throwInProgress, wantsNextThrow) = (true, false, false);
+        firstThrow = true;
+        throwInProgress = false;
+        wantsNextThrow = false;
         ListenToPlayer();
         throwButton.SimulatePress();
     }

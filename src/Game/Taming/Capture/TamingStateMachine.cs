@@ -51,7 +51,9 @@ public sealed class TamingStateMachine : StateMachine
         if (PlayerScreen.IsFilmRunning || GameManager.Instance?.cutsceneSequenceManager.Alive() is { CutscenePlaying: true }) return;
 
         (capturePercent, cannisterEffectivenessPercent) = (0, 1);
-        (this.dino, body, playerManager) = (dino, dino.Object, player);
+        body = dino.Object;
+        this.dino = dino;
+        playerManager = player;
         dino.AI?.StartTamedDinoBehaviour();
         dino.AI?.BeingTamed = true;
         NetPlayersManager.instance?.Hide(HidingReason.Taming);

@@ -25,7 +25,8 @@ public sealed class TamingSuccessState : TamingState
     {
         player.animator.SetFloat(AnimationManager.VELY, 0);
         player.animator.SetBool(AnimationManager.MOVING, false);
-        var (tamed, species) = (dino, dino.species);
+        var tamed = dino;
+        var species = dino.species;
         // A beginner may have filled his habitat before somebody has taught him how to build.
         bool isForLesson = TutorialManager.IsBeginner && OversightModel.Instance.StoryQuestController.AsksToTame(dino);
         withoutAnswer = () =>
@@ -38,7 +39,8 @@ public sealed class TamingSuccessState : TamingState
         successPopup.SetDino(dino);
         dino.AI?.threatOverlay?.DestroyOverlay();
         dino.battleEntity?.ToggleOverlay(false);
-        (isInPlace, isGreeted) = (false, false);
+        isInPlace = false;
+        isGreeted = false;
         MoveDinoToFrontOfPlayer();
         greeting.Begin(dino, player, () =>
         {
@@ -99,7 +101,8 @@ public sealed class TamingSuccessState : TamingState
 
     void HidePopupThenDoAction(Action action)
     {
-        var (tamed, species) = (dino, dino.species);
+        var tamed = dino;
+        var species = dino.species;
         withoutAnswer = null;
         successPopup.Hide();
         action();

@@ -40,7 +40,11 @@ public sealed class ThrownCaptureItem : Component
     /// <summary>Starts the flight in an arc.</summary>
     public void Initialise(Vector3 start, Vector3 end, float height, float duration)
     {
-        (startPosition, endPosition, arcHeight, inAirDuration, currentThrowTime) = (start, end, height, duration, 0);
+        startPosition = start;
+        endPosition = end;
+        arcHeight = height;
+        inAirDuration = duration;
+        currentThrowTime = 0;
         Object.Position = start;
         currentState = ThrowState.IN_AIR;
     }

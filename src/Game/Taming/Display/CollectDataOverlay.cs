@@ -22,7 +22,11 @@ public sealed class CollectDataOverlay : Component
         return true;
     }
 
-    public void Initialise(HabitatSupplyGenerator dataGenerator, Dino dino) => (habitatDataGenerator, this.dino) = (dataGenerator, dino);
+    public void Initialise(HabitatSupplyGenerator dataGenerator, Dino dino)
+    {
+        habitatDataGenerator = dataGenerator;
+        this.dino = dino;
+    }
 
     protected override void OnStarted() => button.Clicks.AddOnce(CollectData);
 

@@ -55,7 +55,11 @@ public sealed class InjuredDino : Component, ITargettable, ITargetData
         sign.Object.GetBelow<Button>(alsoInactive: true)?.Clicks.Add(HealDino);
     }
 
-    public void Target(SceneObject targeter) => (IsTargetted, TargettableActionOnPressed) = (true, HealDino);
+    public void Target(SceneObject targeter)
+    {
+        IsTargetted = true;
+        TargettableActionOnPressed = HealDino;
+    }
     public void EndTargetting() => IsTargetted = false;
 
     /// <summary>The player can heal it only from nearby, and not during a fight.</summary>

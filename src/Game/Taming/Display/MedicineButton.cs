@@ -24,7 +24,10 @@ public sealed class MedicineButton : Component
     public void SetMedicine(int tier, CraftableItem med, HealingUI healingUI, bool showLabel)
     {
         Medicine?.SupplyAmountChanged -= ShowNewAmount;
-        (Medicine, medicineTier, this.healingUI, showAmountLabel) = (med, tier, healingUI, showLabel);
+        Medicine = med;
+        medicineTier = tier;
+        this.healingUI = healingUI;
+        showAmountLabel = showLabel;
         med.SupplyAmountChanged += ShowNewAmount;
         iconSprite.sprite = med.SpriteName;
         ShowAmount(med.Amount);

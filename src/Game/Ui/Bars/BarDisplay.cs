@@ -32,7 +32,9 @@ public sealed class BarDisplay : Component
         if (previousMax == 0) previousMax = max;
         currentPercentValue = Numbers.Share(0, max, value);
         if (previousMax < max) fullBarReached = true;
-        (currentValue, currentMax, Updating) = (value, max, true);
+        currentValue = value;
+        currentMax = max;
+        Updating = true;
     }
 
     public void UpdateDisplayQuick(float value, float max)

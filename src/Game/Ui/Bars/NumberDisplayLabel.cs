@@ -77,7 +77,11 @@ public sealed class NumberDisplayLabel : Component
         StoppedLerping?.Invoke();
     }
 
-    void Write(int number) => (written, Shown.text) = (number, Terms.Number(number));
+    void Write(int number)
+    {
+        written = number;
+        Shown.text = Terms.Number(number);
+    }
 
     void WriteAgain()
     {

@@ -23,7 +23,8 @@ public sealed class TimeDelayUI : Component
     /// <summary>Shows the given job, or nothing for null.</summary>
     public void SetTimeDelay(TimeDelay? timeDelay)
     {
-        (timeDelayRef, written) = (timeDelay, null);
+        timeDelayRef = timeDelay;
+        written = null;
         string term = timeDelay.Alive()?.DescriptionTerm ?? "";
         if (term == "") descriptionLabel.Alive()?.SetText("");
         else SetDescriptionTerm(term);

@@ -31,7 +31,9 @@ public sealed class MainViewSwitcher : Component
     protected override void OnCreated()
     {
         var place = sprite.Object.LocalPosition;
-        (xPosOriginalForegroundSprite, eyeButtonVerticalPosOriginal, foregroundSpriteOriginalWidth) = (place.X, place.Y, sprite.Size.X);
+        xPosOriginalForegroundSprite = place.X;
+        eyeButtonVerticalPosOriginal = place.Y;
+        foregroundSpriteOriginalWidth = sprite.Size.X;
         backgroundSpriteOriginalWidth = Object.Get<Sprite>()?.Size.X ?? 0;
     }
 

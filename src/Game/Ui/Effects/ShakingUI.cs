@@ -43,7 +43,7 @@ public sealed class ShakingUI : Component
             if (perc > 2) perc -= 2;
             Object.LocalRotation = Quaternion.CreateFromAxisAngle(Object.Forward, MathF.Sin(perc * MathF.PI) * maxShakeAngle * MathF.PI / 180);
         }
-        else if (Quaternion.Dot(Object.LocalRotation, initialRotation) is var likeness && MathF.Abs(likeness) < MathF.Cos(straightEnough / 2 * MathF.PI / 180))
+        else if (MathF.Abs(Quaternion.Dot(Object.LocalRotation, initialRotation)) < MathF.Cos(straightEnough / 2 * MathF.PI / 180))
             Object.LocalRotation = Quaternion.Slerp(Object.LocalRotation, initialRotation, Math.Min(1, Time.Delta * angularSpeed));
         else Enabled = false;
     }

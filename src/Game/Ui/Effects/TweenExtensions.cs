@@ -48,9 +48,8 @@ public static class TweenExtensions
         return Tweens.Along(share =>
         {
             int end = (int)MathF.Round(share * endValue.Length);
-            if (richTextEnabled && endValue.LastIndexOf('[', Math.Max(end - 1, 0)) is >= 0 and var mark && endValue.IndexOf(']', mark) is var close
-                && close >= end)
-                end = close + 1;
+            int mark = richTextEnabled ? endValue.LastIndexOf('[', Math.Max(end - 1, 0)) : -1;
+            if (mark >= 0) end = Math.Max(end, endValue.IndexOf(']', mark) + 1);
             target.text = endValue[..end] + (letters == "" ? "" : string.Concat(endValue[end..].Select(_ => letters[Chance.Range(0, letters.Length)])));
         }, duration, target).With(Ease.Linear);
     }

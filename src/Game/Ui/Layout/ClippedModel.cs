@@ -16,7 +16,9 @@ public sealed class ClippedModel : Component
 
     protected override void OnEnabled()
     {
-        (targetRenderer, panel, clipCircle) = (Object.Get<Renderer>(), Object.GetAbove<Panel>(), Object.GetAbove<CircleClipper>());
+        targetRenderer = Object.Get<Renderer>();
+        panel = Object.GetAbove<Panel>();
+        clipCircle = Object.GetAbove<CircleClipper>();
         clipped = null;
     }
 

@@ -13,7 +13,8 @@ public sealed class FollowTextGenerator : Component
         label.Name = "FollowLabel_" + term;
         if (label.Get<PlayerNameOverlay>() is { } sign) DynamicLocalizedUILabel.On(sign.nameLabel).SetTextFromTerm(term);
         var follower = label.Get<UIFollowTarget>() ?? label.Add<UIFollowTarget>();
-        (follower.target, follower.yOffset) = (target, yOffset);
+        follower.target = target;
+        follower.yOffset = yOffset;
         return follower;
     }
 }

@@ -59,7 +59,8 @@ public static class FreePlace
             for (int row = 0; row <= 2 * taken.Count; row++)
             {
                 var step = new Vector2(aside, Step(row, wanted.Y, wanted.Max.Y, screen.Y, screen.Max.Y, static other => (other.Y, other.Max.Y)));
-                if (Effort(step) is var effort && effort < leastEffort && IsFree(moved with { Y = wanted.Y + step.Y }, inColumn[..count], screen)) (best, leastEffort) = (step, effort);
+                float effort = Effort(step);
+                if (effort < leastEffort && IsFree(moved with { Y = wanted.Y + step.Y }, inColumn[..count], screen)) (best, leastEffort) = (step, effort);
             }
         }
         return best;

@@ -20,7 +20,8 @@ public sealed class UIFollowHide : UIFollowDistance
 
     protected override void OnStarted()
     {
-        (selfOriginalScale, HasStarted) = (Object.LocalScale, true);
+        selfOriginalScale = Object.LocalScale;
+        HasStarted = true;
         if (target.Alive() is null) Enabled = false;
         else Follow();
     }

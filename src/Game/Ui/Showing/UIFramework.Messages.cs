@@ -134,6 +134,7 @@ public sealed partial class UIFramework
         bool isUnread = IsShowingInfo && Time.RealSinceStart - shownSince < secondsToRead;
         if (isUnread && said == shownWords) return null;
 
+        Log.Info($"The player is told: {said}");
         var covered = isUnread ? tellAgain : null;
         EndInfo();
         var info = Interface.AddChild(uiRoot, SystemInfoDialog);
@@ -143,7 +144,9 @@ public sealed partial class UIFramework
             Objects.Destroy(info);
             return null;
         }
-        (currentSystemInfo, shownWords, shownSince) = (info, said, Time.RealSinceStart);
+        currentSystemInfo = info;
+        shownWords = said;
+        shownSince = Time.RealSinceStart;
         covered?.Invoke();
         info.Position = showInfoSpawn.Position;
         info.MoveTo(showInfoAnchor.Position, enterInfoSeconds).InRealTime();

@@ -43,7 +43,8 @@ public sealed class UITween : Component, ITouchGuard
     public void TweenForward(float duration)
     {
         if (!isBuilt) Init();
-        (isForward, KeepsOff) = (true, false);
+        isForward = true;
+        KeepsOff = false;
         foreach (var tweener in tweeners)
         {
             tweener.duration = duration;
@@ -84,14 +85,19 @@ public sealed class UITween : Component, ITouchGuard
         isForced = false;
     }
 
-    internal void Prepare() => (isToBeEnabled, leavesWith) = (true, null);
+    internal void Prepare()
+    {
+        isToBeEnabled = true;
+        leavesWith = null;
+    }
 
     /// <summary>Called when it is decided that the widget leaves, a frame before it begins to.</summary>
     internal void KeepOff() => KeepsOff = Object.IsActive;
 
     internal void LeaveWith(HidePass pass)
     {
-        (isToBeEnabled, leavesWith) = (false, pass);
+        isToBeEnabled = false;
+        leavesWith = pass;
         KeepOff();
     }
 

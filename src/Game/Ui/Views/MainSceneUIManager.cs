@@ -62,7 +62,10 @@ public sealed partial class MainSceneUIManager : PlayerScreen
         if (!force && CurrentViewName == newViewName || GetView(newViewName) is not { } newView) return;
 
         var oldView = CurrentView;
-        (CurrentView, PreviousViewName, CurrentViewName) = (newView, CurrentViewName, newViewName);
+        PreviousViewName = CurrentViewName;
+        CurrentView = newView;
+        CurrentViewName = newViewName;
+        Log.Info($"The player sees {newViewName}");
         if (newViewName == ViewNames.Main && !(oldView is MenuView && IsStillAbove)) mainViewNavigator?.FollowPlayer();
         if (newViewName is ViewNames.Main or ViewNames.Follow) WorldViewName = seenWorld = newViewName;
         oldView.Alive()?.HideView(newView, otherParentsToIgnore);
@@ -115,6 +118,7 @@ public sealed partial class MainSceneUIManager : PlayerScreen
     {
         popupStack.Remove(popupWindow);
         popupStack.Add(popupWindow);
+        Log.Info($"The player sees {popupWindow.Object.Name}");
 
         if (CurrentView is { } view)
         {
@@ -128,7 +132,8 @@ public sealed partial class MainSceneUIManager : PlayerScreen
 
     public void HidePopupWindow(PopupWindow popupWindow, IReadOnlyList<UIParent> parentsBeingShown)
     {
-        if (popupStack.FindLast(popup => popup == popupWindow || popup.IsAlive) is var top && top != popupWindow && top.Alive() is not null) return;
+        var top = popupStack.FindLast(popup => popup == popupWindow || popup.IsAlive);
+        if (top != popupWindow && top.Alive() is not null) return;
 
         popupStack.RemoveAll(popup => popup == popupWindow || !popup.IsAlive);
         ShowNextPopup();

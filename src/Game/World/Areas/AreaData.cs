@@ -52,8 +52,11 @@ public sealed class AreaData
     public Dictionary<CraftingResourcesAndCraftableKeys, float> AverageResourceYields => averageResourceYields;
     public float TotalResourceYield => totalResourceYield;
 
-    public bool IsOpen(bool isPVP) =>
-        Opening(isPVP) is var opening && (opening == default || OversightModel.Instance?.PlayerIsBeyondQuest(opening.X, opening.Y) == true);
+    public bool IsOpen(bool isPVP)
+    {
+        var opening = Opening(isPVP);
+        return opening == default || OversightModel.Instance?.PlayerIsBeyondQuest(opening.X, opening.Y) == true;
+    }
 
     /// <summary>The lowest rank at which every player can enter, wherever he is in that rank.</summary>
     public int RequiredRank(bool isPVP) => Opening(isPVP) is (var rank, var group) && group > 0 ? rank + 1 : rank;

@@ -31,7 +31,10 @@ public class TransformationManager : Component
 
     public virtual void SetUpTransformation(Camera previousCamera, SceneObject targetObject, bool displayFinalEffect)
     {
-        (this.displayFinalEffect, this.previousCamera, this.targetObject, isShowing) = (displayFinalEffect, previousCamera, targetObject, true);
+        this.displayFinalEffect = displayFinalEffect;
+        this.previousCamera = previousCamera;
+        this.targetObject = targetObject;
+        isShowing = true;
         (transformationCamera.Object.Position, transformationCamera.Object.Rotation) = (previousCamera.Object.Position, previousCamera.Object.Rotation);
         Remember(targetObject);
         ActivateObject(targetObject, RENDER_QUEUE_TARGET);
@@ -90,7 +93,11 @@ public class TransformationManager : Component
         Objects.Destroy(transformationUI.Alive()?.Object);
     }
 
-    void Remember(SceneObject thing) => (originalRenderingQueue, originalLayer) = (thing.GetRenderQueue(), thing.Layer);
+    void Remember(SceneObject thing)
+    {
+        originalRenderingQueue = thing.GetRenderQueue();
+        originalLayer = thing.Layer;
+    }
 
     void PutTargetBack()
     {

@@ -60,7 +60,8 @@ public sealed class Wayfarer : Component
     {
         if (MainSceneUIManager.Instance?.uiOverlayDisplayer.Alive() is not { } signs) return;
 
-        (isGreeted, spokeAt) = (true, Time.SinceStart);
+        isGreeted = true;
+        spokeAt = Time.SinceStart;
         said = evening.Alive() is { } dusk ? (int)(dusk.Darkness * (says.Length - 1)) : next;
         words = signs.SpawnUIOverlayForTransform(Object, sign, null, height);
         DynamicLocalizedUILabel.On(words.Object.GetBelow<Label>(alsoInactive: true)!).SetTextFromTerm(says[said]);

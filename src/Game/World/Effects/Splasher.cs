@@ -21,7 +21,11 @@ public sealed class Splasher : Component
     [ByName]
     public void ExitWater() => inWater = false;
 
-    public void EnterWater(Bounds bounds) => (currentWaterBounds, inWater) = (bounds, true);
+    public void EnterWater(Bounds bounds)
+    {
+        currentWaterBounds = bounds;
+        inWater = true;
+    }
 
     protected override void OnEnabled()
     {

@@ -20,7 +20,7 @@ public static class GraphicsManager
     {
         level.Value = Math.Clamp(Preferences.Plain.GetInt(preferencesKey, -1), -1, Quality.Names.Count - 1);
         if (level.Value == -1) ChangeQualityLevel(CalculateGraphicsScore());
-        Quality.Level = level.Value;
+        else Quality.Level = level.Value;
         EnvironmentSceneChanger.NewSceneLoaded += OnSceneLoaded;
     }
 

@@ -20,11 +20,31 @@ public sealed class MaterialPropertyInfo
 
     public MaterialPropertyInfo() { }
     public MaterialPropertyInfo(string name) => this.name = name;
-    public MaterialPropertyInfo(string name, float floatValue) : this(name) => (type, this.floatValue) = (ShaderPropertyType.Float, floatValue);
-    public MaterialPropertyInfo(string name, Colour colorValue) : this(name) => (type, this.colorValue) = (ShaderPropertyType.Color, colorValue);
-    public MaterialPropertyInfo(string name, Vector4 vectorValue) : this(name) => (type, this.vectorValue) = (ShaderPropertyType.Vector, vectorValue);
-    public MaterialPropertyInfo(string name, Texture? textureValue) : this(name) => (type, this.textureValue) = (ShaderPropertyType.TexEnv, textureValue);
-    public MaterialPropertyInfo(string name, bool keywordValue) : this(name) => (type, this.keywordValue) = (ShaderPropertyType.Keyword, keywordValue);
+    public MaterialPropertyInfo(string name, float floatValue) : this(name)
+    {
+        type = ShaderPropertyType.Float;
+        this.floatValue = floatValue;
+    }
+    public MaterialPropertyInfo(string name, Colour colorValue) : this(name)
+    {
+        type = ShaderPropertyType.Color;
+        this.colorValue = colorValue;
+    }
+    public MaterialPropertyInfo(string name, Vector4 vectorValue) : this(name)
+    {
+        type = ShaderPropertyType.Vector;
+        this.vectorValue = vectorValue;
+    }
+    public MaterialPropertyInfo(string name, Texture? textureValue) : this(name)
+    {
+        type = ShaderPropertyType.TexEnv;
+        this.textureValue = textureValue;
+    }
+    public MaterialPropertyInfo(string name, bool keywordValue) : this(name)
+    {
+        type = ShaderPropertyType.Keyword;
+        this.keywordValue = keywordValue;
+    }
 
     public string Name => name;
 

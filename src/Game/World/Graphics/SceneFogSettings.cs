@@ -6,6 +6,13 @@ public readonly record struct SceneFogSettings(bool FogEnabled, FogMode FogMode,
 {
     public static SceneFogSettings CreateFromRenderSettings() => new(Fog.IsOn, Fog.Mode, Fog.Colour, Fog.Start, Fog.End, Fog.Density);
 
-    public void ApplyToRenderSettings() =>
-        (Fog.IsOn, Fog.Mode, Fog.Colour, Fog.Start, Fog.End, Fog.Density) = (FogEnabled, FogMode, FogColor, FogStartDistance, FogEndDistance, FogDensity);
+    public void ApplyToRenderSettings()
+    {
+        Fog.IsOn = FogEnabled;
+        Fog.Mode = FogMode;
+        Fog.Colour = FogColor;
+        Fog.Start = FogStartDistance;
+        Fog.End = FogEndDistance;
+        Fog.Density = FogDensity;
+    }
 }

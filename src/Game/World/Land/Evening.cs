@@ -21,8 +21,14 @@ public sealed class Evening : Component
 
         public void Give(Sky sky)
         {
-            (sky.horizon, sky.middle, sky.zenith, sky.glow, sky.lightFromAbove) = (Horizon, Middle, Zenith, Glow, FromAbove);
-            (sky.sun!.colour, sky.sun.strength, sky.lamps) = (Sun, Strength, Lamps);
+            sky.horizon = Horizon;
+            sky.middle = Middle;
+            sky.zenith = Zenith;
+            sky.glow = Glow;
+            sky.lightFromAbove = FromAbove;
+            sky.sun!.colour = Sun;
+            sky.sun.strength = Strength;
+            sky.lamps = Lamps;
             if (sky.Object.Scene == Scenes.Active) Fog.Colour = Horizon;
         }
     }
@@ -54,7 +60,10 @@ public sealed class Evening : Component
         const float nearlyDark = 0.95f;
 
         (day, share) = live.Value.Alive() is { } earlier && earlier.sky == sky ? (earlier.day, Math.Min(earlier.share, nearlyDark)) : (Light.Of(sky), 0);
-        (live.Value, group, isWanted, isOver) = (this, Story, true, false);
+        group = Story;
+        live.Value = this;
+        isWanted = true;
+        isOver = false;
     }
 
     protected override void Tick()

@@ -79,7 +79,9 @@ public sealed class AnimalMovementSounds : Component
         if (isInWater == inWater && state == currentState || timeSinceChange < leastSecondsOfState) return;
 
         bool plunges = isInWater && !inWater && state == MovementState.RUNNING;
-        (inWater, currentState, timeSinceChange) = (isInWater, state, 0);
+        inWater = isInWater;
+        currentState = state;
+        timeSinceChange = 0;
         if ((inWater ? inWaterClip : movingClip) is not { } clip) StopLoops();
         else if (SoundManager.Instance is { playMovementSounds: true } manager)
         {
@@ -92,7 +94,8 @@ public sealed class AnimalMovementSounds : Component
     {
         if (currentState == MovementState.STOPPED || timeSinceChange < leastSecondsOfState) return;
 
-        (currentState, timeSinceChange) = (MovementState.STOPPED, 0);
+        currentState = MovementState.STOPPED;
+        timeSinceChange = 0;
         StopLoops();
     }
 

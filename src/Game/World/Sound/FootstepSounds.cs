@@ -96,7 +96,8 @@ public sealed class FootstepSounds : Component
         bool young = youngFootsteps.Length > 0 && IsYoung;
         if (tag == prevTag && young == wasYoung) return;
 
-        (prevTag, wasYoung) = (tag, young);
+        prevTag = tag;
+        wasYoung = young;
         currentFootsteps = young ? youngFootsteps[0] : defaultFootsteps;
         foreach (var entry in young ? youngFootsteps : footstepSFXAndTagList)
             if (entry.tag == tag) currentFootsteps = entry;

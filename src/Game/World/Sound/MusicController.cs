@@ -114,7 +114,9 @@ public sealed class MusicController : Component
     void Begin(AudioClip? clip, float volume, bool isCalm)
     {
         if (!audioSource1.loop && audioSource1.clip is { } old) leftAt[old] = audioSource1.PlayedTo;
-        (audioSource1.clip, audioSource1.volume, audioSource1.loop) = (clip, volume, !isCalm);
+        audioSource1.clip = clip;
+        audioSource1.volume = volume;
+        audioSource1.loop = !isCalm;
         audioSource1.Play(isCalm && clip is not null ? leftAt.GetValueOrDefault(clip) : 0);
     }
 

@@ -78,7 +78,8 @@ public sealed class SoundManager : Component
         {
             if (clip == lastOnce && lastOnceFrame == Time.Frame) return; // the same sound twice in one frame would only be louder
 
-            (lastOnce, lastOnceFrame) = (clip, Time.Frame);
+            lastOnce = clip;
+            lastOnceFrame = Time.Frame;
             sfxOneShotSource!.PlayOnce(clip, volume);
             return;
         }
@@ -87,7 +88,9 @@ public sealed class SoundManager : Component
             on.PlayOnce(clip);
             return;
         }
-        (on.volume, on.loop, on.clip) = (volume, false, clip);
+        on.volume = volume;
+        on.loop = false;
+        on.clip = clip;
         on.Play();
     }
 
@@ -106,7 +109,9 @@ public sealed class SoundManager : Component
 
         var place = new SceneObject("TempAudio_" + clip.Name) { LocalPosition = position };
         var source = place.Add<AudioSource>();
-        (source.clip, source.volume, source.spatialBlend) = (clip, volume, 1);
+        source.clip = clip;
+        source.volume = volume;
+        source.spatialBlend = 1;
         (source.minDistance, source.maxDistance) = (oneShotAudioMinDist, oneShotAudioMaxDist);
         source.Play();
         Objects.Destroy(place, clip.Length);

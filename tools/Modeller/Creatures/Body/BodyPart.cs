@@ -45,8 +45,11 @@ sealed record BodyPart(string Name, string Mesh, int Triangles, float Cell, Body
     public float Top(float x, float z)
     {
         for (float y = 20; y > -3; y -= .01f)
-            if (Distance(new(x, y, z)) is var distance && distance < 0) return y;
-            else y -= MathF.Max(0, distance * .5f - .01f);
+        {
+            float distance = Distance(new(x, y, z));
+            if (distance < 0) return y;
+            y -= MathF.Max(0, distance * .5f - .01f);
+        }
         return 0;
     }
 
@@ -60,8 +63,11 @@ sealed record BodyPart(string Name, string Mesh, int Triangles, float Cell, Body
     public float Front(float x, float y)
     {
         for (float z = 1; z > -1;)
-            if (Distance(new(x, y, z)) is var distance && distance < .0001f) return z;
-            else z -= distance * .5f;
+        {
+            float distance = Distance(new(x, y, z));
+            if (distance < .0001f) return z;
+            z -= distance * .5f;
+        }
         return 0;
     }
 

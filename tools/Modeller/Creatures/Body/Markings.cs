@@ -5,7 +5,10 @@ namespace Modeller.Creatures;
 /// lines, so that each edge between colours is a clean modelled one. So is Scale, which tells the broad scales of the belly apart.
 /// Height runs from -1 under the trunk to 1 on the back.
 /// </summary>
-readonly record struct Region(float Belly, float Scale, float Mark, float Height, float Limb, Flesh Nearest, float Thickness);
+readonly record struct Region(float Belly, float Scale, float Mark, float Height, float Limb, Flesh Nearest, float Thickness)
+{
+    public float MarkBesideBelly => MathF.Min(Mark, -Belly);
+}
 
 /// <summary>Belly, stripes, bands and patches, worked out from the flesh below the skin.</summary>
 sealed class Markings(Anatomy anatomy, BodyPart part)

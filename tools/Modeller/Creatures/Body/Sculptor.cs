@@ -39,7 +39,7 @@ sealed class Sculptor
         {
             cut.Cut(place => markings.At(place).Belly);
             if (!sculpture.Coarse) cut.Cut(place => markings.At(place) is { Belly: > 0 } region ? region.Scale : 0);
-            if (anatomy.Pattern.Kind != "none") cut.Cut(place => markings.At(place) is var region ? MathF.Min(region.Mark, -region.Belly) : 0);
+            if (anatomy.Pattern.Kind != "none") cut.Cut(place => markings.At(place).MarkBesideBelly);
         }
 
         var net = cut.Net;

@@ -85,7 +85,12 @@ static class Cloth
 
         float OnPart(BodyPart part, float from, float most)
         {
-            while (from < most && part.Distance(middle + way * from) is var distance && distance < above - .002f) from += MathF.Max(.003f, (above - distance) * .7f);
+            while (from < most)
+            {
+                float distance = part.Distance(middle + way * from);
+                if (distance >= above - .002f) break;
+                from += MathF.Max(.003f, (above - distance) * .7f);
+            }
             return from;
         }
         float onTrunk = OnPart(body, 0, 9);

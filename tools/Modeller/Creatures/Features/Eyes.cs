@@ -9,7 +9,9 @@ static class Eyes
     /// <summary>"eye JOINT fwd=how far it looks forward sink= pupil=width stern=how far the brow comes down in front : y z radius"</summary>
     public static void Add(Sculpture sculpture, Feature feature)
     {
-        var (anatomy, line, point) = (sculpture.Anatomy, feature.Line, feature.Line.Points[0]);
+        var anatomy = sculpture.Anatomy;
+        var line = feature.Line;
+        var point = feature.Line.Points[0];
         int joint = anatomy.Skeleton[line.Arguments[0]];
         var (place, outward) = OnSkin(anatomy, feature, joint, point);
         float radius = point[2] * (anatomy.Growth.Head * anatomy.Growth.Eyes);
@@ -42,7 +44,9 @@ static class Eyes
         const float wide = 1.5f;
         if (sculpture.Coarse) return;
 
-        var (anatomy, line, point) = (sculpture.Anatomy, feature.Line, feature.Line.Points[0]);
+        var anatomy = sculpture.Anatomy;
+        var line = feature.Line;
+        var point = feature.Line.Points[0];
         int joint = anatomy.Skeleton[line.Arguments[0]];
         var (place, outward) = OnSkin(anatomy, feature, joint, point);
         float radius = point[2] * anatomy.Growth.Head;

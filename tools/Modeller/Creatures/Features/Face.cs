@@ -18,10 +18,12 @@ static class Face
     {
         if (sculpture.Coarse && line.Has("fine")) return;
 
-        var (anatomy, point) = (sculpture.Anatomy, line.Points[0]);
+        var anatomy = sculpture.Anatomy;
+        var point = line.Points[0];
         int joint = anatomy.Skeleton[line.Arguments[0]];
         var weights = Weights.Of(joint);
-        var (growth, written) = (anatomy.Growth, new Vector3(point[0], point[1], 0));
+        var growth = anatomy.Growth;
+        var written = new Vector3(point[0], point[1], 0);
         var (middle, size) = (anatomy.Grown(joint, written), growth.Head * new Vector2(growth.Face, growth.Long));
         if (line.Has("eye"))
         {

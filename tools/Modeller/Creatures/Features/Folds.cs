@@ -13,7 +13,9 @@ static class Folds
     {
         if (sculpture.Coarse) return;
 
-        var (anatomy, line, skin) = (sculpture.Anatomy, feature.Line, feature.On);
+        var anatomy = sculpture.Anatomy;
+        var line = feature.Line;
+        var skin = feature.On;
         int joint = anatomy.Skeleton[line.Arguments[0]];
         float width = line.Number(1) * (anatomy.OnHead(joint) ? anatomy.Growth.Head : 1), height = line.Number("h", .45f) * width;
         Vector3[] places = [.. line.Points.Select(point => anatomy.Grown(joint, point.Place))];

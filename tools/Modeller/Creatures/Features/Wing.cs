@@ -12,7 +12,8 @@ static class Wing
     /// <summary>"wing JOINT JOINT ... sag= : the trailing point of each joint"</summary>
     public static void Add(Sculpture sculpture, Line line)
     {
-        var (anatomy, skeleton) = (sculpture.Anatomy, sculpture.Anatomy.Skeleton);
+        var anatomy = sculpture.Anatomy;
+        var skeleton = sculpture.Anatomy.Skeleton;
         int[] joints = [.. line.Arguments.Select(name => skeleton[name])];
 
         Vertex Corner(int column, float across, bool below)

@@ -46,7 +46,6 @@ sealed partial class ClipBook
     static ClipDescription Begin(Line line)
     {
         bool loop = line.Arguments.Contains("loop"), hold = line.Arguments.Contains("hold");
-        string? Other(string option, string? otherwise) => line.Text(option, otherwise ?? "none") is var name && name == "none" ? null : Name(name);
         return new(Name(line.Arguments[0]), line.Arguments[1].Split(','), line.Number(2), loop, hold)
         {
             From = Other("from", loop ? null : "Idle"),
@@ -54,6 +53,12 @@ sealed partial class ClipBook
             Mirror = Other("mirror", null),
             Seated = line.Arguments.Contains("seated"),
         };
+
+        string? Other(string option, string? otherwise)
+        {
+            string name = line.Text(option, otherwise ?? "none");
+            return name == "none" ? null : Name(name);
+        }
     }
 
     void Read(ClipDescription clip, Line line, float amount, float cycles)

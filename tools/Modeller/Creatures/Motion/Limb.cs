@@ -36,7 +36,9 @@ sealed class Limb
         Knee = Hip + 2;
         Ankle = Hip + 4;
         End = hasFoot ? Hip + 6 : Ankle;
-        (IsLeft, IsFore, HasFoot) = (!right, isFore, hasFoot);
+        IsLeft = !right;
+        IsFore = isFore;
+        HasFoot = hasFoot;
         Vector3 from = skeleton[Hip].Place, middle = skeleton[Knee].Place, to = skeleton[Ankle].Place;
         Rest = skeleton[End].Place;
         Upper = Vector3.Distance(from, middle);

@@ -51,7 +51,8 @@ sealed class Pose
 
     public Vector3 Move(in Vertex corner)
     {
-        var (weights, shares) = (corner.Weights, corner.Weights.Shares);
+        var weights = corner.Weights;
+        var shares = corner.Weights.Shares;
         var moved = Move(corner.Position, weights.A) * shares.X;
         if (shares.Y > 0) moved += Move(corner.Position, weights.B) * shares.Y;
         if (shares.Z > 0) moved += Move(corner.Position, weights.C) * shares.Z;

@@ -139,7 +139,8 @@ sealed class PoseSolver
             var pivot = TurningPoint(limb, rest);
             end = pivot + Vector3.Transform(end - pivot, foot) + new Vector3(0, step.Up * gait.Lift, step.Forward * gait.Stride) * rig.LegLength;
         }
-        if (controls[Control.Whirl] is var whirl && whirl != Vector3.Zero && rig.Kind == "four")
+        var whirl = controls[Control.Whirl];
+        if (whirl != Vector3.Zero && rig.Kind == "four")
         {
             foot = Turn.By(new(0, (limb.IsLeft != limb.IsFore ? whirl.Y : whirl.Z) - whirl.X, 0));
             end = WhirlsAbout + Vector3.Transform(end - WhirlsAbout, foot);

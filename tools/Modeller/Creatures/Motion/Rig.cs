@@ -40,7 +40,10 @@ sealed class Rig
 
     public Rig(Anatomy anatomy, Skeleton skeleton, IReadOnlyList<Vertex> corners, Tuning tuning)
     {
-        (Species, Kind, Skeleton, Tuning) = (anatomy.Species, anatomy.Kind, skeleton, tuning);
+        Species = anatomy.Species;
+        Kind = anatomy.Kind;
+        Skeleton = skeleton;
+        Tuning = tuning;
         Belly = skeleton[IsHuman ? "waist" : "belly"];
         Chest = skeleton["chest"];
         Skull = skeleton["skull"];

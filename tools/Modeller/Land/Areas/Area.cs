@@ -9,7 +9,9 @@ public sealed class Area
 
     public Area(string name, AreaPlan plan, Things things, Workshop workshop, IEnumerable<Vector3> stages)
     {
-        (Name, Plan, Things) = (name, plan, things);
+        Name = name;
+        Plan = plan;
+        Things = things;
         Settlement = new Settlement(plan, things);
         Ground = new Ground(plan, Settlement.Floors);
         Waters = new Waters(plan, Ground, workshop);

@@ -30,7 +30,8 @@ public sealed record HighGrass(Vector3 Foot, Vector3[] Outline, float Height)
     /// <summary>The shape of its trigger.</summary>
     public Model Hull()
     {
-        var (shape, up) = (new Shape(), Vector3.UnitY * Height);
+        var shape = new Shape();
+        var up = Vector3.UnitY * Height;
         for (int i = 0; i < Outline.Length; i++)
         {
             var (here, next) = (Outline[i], Outline[(i + 1) % Outline.Length]);

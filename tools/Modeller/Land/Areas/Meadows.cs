@@ -11,7 +11,8 @@ static class Meadows
     public static void Sow(Terrain terrain, AreaPlan plan, Ground ground, IEnumerable<Vector3> covered)
     {
         var sower = terrain.Object.Add<TerrainDetailController>();
-        (sower.terrain, sower.detailPlacementData) = (terrain, DetailPlacementData.Create([.. plan.Details.Select(sowing => Rule(sowing, plan))]));
+        sower.detailPlacementData = DetailPlacementData.Create([.. plan.Details.Select(sowing => Rule(sowing, plan))]);
+        sower.terrain = terrain;
         sower.GenerateDetail();
 
         // The rules look at one corner of a cell: the rest of it may lie in a brook.

@@ -16,7 +16,9 @@ public sealed class Planting
 
     public Planting(AreaPlan plan, Ground ground, Surface surface, IEnumerable<Vector3> taken, IEnumerable<Vector3> pastures)
     {
-        (this.plan, this.ground, this.surface) = (plan, ground, surface);
+        this.plan = plan;
+        this.ground = ground;
+        this.surface = surface;
         (cool, sunny) = (Paint.Read(plan.Tints[0]), Paint.Read(plan.Tints[1]));
         this.taken = [.. taken, .. plan.Flats.Concat(plan.HighGrass).Select(flat => new Vector3(flat.At.X, flat.Radius, flat.At.Y))];
         this.pastures = [.. pastures];

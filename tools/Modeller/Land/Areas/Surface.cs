@@ -54,10 +54,18 @@ public sealed class Surface
     static TerrainAutoTextureParameters Rule(Coat coat)
     {
         var rule = new TerrainAutoTextureParameters(new(coat.Layer, Colour.White)) { enabled = true };
-        if (coat.Above is { } lowest) (rule.useHeight, rule.minHeight, rule.maxHeight) = (true, lowest - Ground.Corner.Y, float.MaxValue);
+        if (coat.Above is { } lowest)
+        {
+            rule.useHeight = true;
+            rule.minHeight = lowest - Ground.Corner.Y;
+            rule.maxHeight = float.MaxValue;
+        }
         if (coat.Patches is not { } patches) return rule;
 
-        (rule.useNoise, rule.noiseCurve, rule.noise.wavelength, rule.noise.octaves) = (true, patches.Curve, patches.Width, 4);
+        rule.useNoise = true;
+        rule.noiseCurve = patches.Curve;
+        rule.noise.wavelength = patches.Width;
+        rule.noise.octaves = 4;
         rule.noise.amplitude = rule.noise.FractalBounds;
         return rule;
     }

@@ -47,7 +47,10 @@ public sealed class Waters
         holder.Add<MeshHolder>();
         var river = holder.Add<River>();
         river.spline = Line(brook, (i, _) => new() { width = i == 0 ? SpringWidth : brook.Width / 2, depth = BrookDepth });
-        (river.segments, river.widthSegments, river.shoreWidth, river.shoreHeight) = (Segments(river.spline, every: 1), 12, BankWidth, BankHeight);
+        river.segments = Segments(river.spline, every: 1);
+        river.widthSegments = 12;
+        river.shoreWidth = BankWidth;
+        river.shoreHeight = BankHeight;
 
         river.SnapToTerrain();
         foreach (var point in river.spline.points) point.position.Y -= BankHeight;

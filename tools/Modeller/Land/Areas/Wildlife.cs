@@ -41,7 +41,10 @@ public sealed class Wildlife
         var right = new Vector2(ahead.Y, -ahead.X) / MathF.Max(ahead.Length(), 0.01f);
         foreach (float aside in asides)
             foreach (int to in (ReadOnlySpan<int>)[side, -side])
-                if (way.Steps[step] + right * (to * (way.Stream.Width / 2 + aside)) is var place && IsFree(place, apart)) return place;
+            {
+                var place = way.Steps[step] + right * (to * (way.Stream.Width / 2 + aside));
+                if (IsFree(place, apart)) return place;
+            }
         return null;
     }
 

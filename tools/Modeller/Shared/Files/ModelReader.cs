@@ -41,8 +41,10 @@ sealed class ModelReader(string path)
 
     static void Add(List<Vertex> corners, MeshPrimitive part, Matrix4x4[]? joints)
     {
-        var (positions, normals, colours, surfaces) = (part.GetVertexAccessor("POSITION").AsVector3Array(), part.GetVertexAccessor("NORMAL").AsVector3Array(),
-            part.GetVertexAccessor("COLOR_0").AsVector4Array(), part.GetVertexAccessor("TEXCOORD_0").AsVector2Array());
+        var positions = part.GetVertexAccessor("POSITION").AsVector3Array();
+        var normals = part.GetVertexAccessor("NORMAL").AsVector3Array();
+        var colours = part.GetVertexAccessor("COLOR_0").AsVector4Array();
+        var surfaces = part.GetVertexAccessor("TEXCOORD_0").AsVector2Array();
         var (numbers, weights) = joints == null
             ? default : (part.GetVertexAccessor("JOINTS_0").AsVector4Array(), part.GetVertexAccessor("WEIGHTS_0").AsVector4Array());
         var tint = part.Material.FindChannel("BaseColor")?.Color ?? Vector4.One;

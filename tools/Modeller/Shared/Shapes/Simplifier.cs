@@ -66,7 +66,8 @@ sealed class Simplifier
         double error = together.Error(best);
         void Try(Vector3 place)
         {
-            if (together.Error(place) is var other && other < error) (best, error) = (place, other);
+            double other = together.Error(place);
+            if (other < error) (best, error) = (place, other);
         }
 
         if (!mirror || points[a].X == 0) Try(points[a]);

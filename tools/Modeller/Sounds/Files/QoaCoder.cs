@@ -35,7 +35,10 @@ sealed class QoaCoder
             var trial = state;
             if (!Try(ref trial, scale, samples, start, stride, count, least, out long error, out ulong bits)) continue;
 
-            (least, best, bestState, lastScale) = (error, bits, trial, scale);
+            least = error;
+            best = bits;
+            bestState = trial;
+            lastScale = scale;
             (heard, tried) = (tried, heard);
         }
         state = bestState;

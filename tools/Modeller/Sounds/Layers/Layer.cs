@@ -21,7 +21,9 @@ sealed class Layer
 
     Layer(Words words, Dice dice, int rate, double size, double pitch)
     {
-        (Words, Dice, Rate) = (words, dice, rate);
+        Words = words;
+        Dice = dice;
+        Rate = rate;
         Pitch = pitch * SteadyMath.Power(size, -words.Number("law", kinds[words.Kind].Shrinking));
         Stretch = SteadyMath.Power(size, 0.4);
         rise = words.Number("a", 0.002, dice);

@@ -17,7 +17,8 @@ static class Ring
 
     public static double[] Render(Layer layer)
     {
-        var (dice, rate) = (layer.Dice, layer.Rate);
+        var dice = layer.Dice;
+        int rate = layer.Rate;
         var samples = new double[layer.Length];
         double pitch = layer.Words.Number("f", 440, dice) * layer.Pitch, bright = layer.Words.Number("bright", 1), drop = layer.Words.Number("drop", 0);
         foreach (var (ratio, strength, ringing) in sets[layer.Words.Text("set", "wood")])

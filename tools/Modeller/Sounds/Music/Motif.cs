@@ -15,7 +15,8 @@ sealed record Motif(int[] Rhythm, int[] Steps)
             if (!leapt && dice.Next() < 0.3)
             {
                 move = direction * (3 + dice.Below(2));
-                (leapt, direction) = (true, -direction);
+                leapt = true;
+                direction = -direction;
             }
             else if (dice.Next() < 0.3) direction = -direction;
             steps[i] = Math.Clamp(steps[i - 1] + move, -4, 5);

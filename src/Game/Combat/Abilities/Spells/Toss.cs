@@ -63,8 +63,12 @@ public sealed class Toss : Ability
     {
         var struck = NearestEnemyAhead(thrown) ?? thrown;
         var (start, end) = (thrown.Position, struck.Position);
-        (inAir, fallen, landing) = (thrown, thrown, Beside(thrown, struck));
-        (standing, middle, flank) = (thrown.Object.Rotation, thrown.RigPoint(Point.Center).Position.Y - start.Y, Footprint.Of(thrown.Object).Radius);
+        inAir = thrown;
+        fallen = thrown;
+        landing = Beside(thrown, struck);
+        standing = thrown.Object.Rotation;
+        middle = thrown.RigPoint(Point.Center).Position.Y - start.Y;
+        flank = Footprint.Of(thrown.Object).Radius;
         thrown.Object.Get<Collider>()?.Enabled = false;
         thrown.ApplyBuff(Buff.FreezeCasting, tossSeconds);
         thrown.Animator?.SetTrigger(AnimationManager.HIT);

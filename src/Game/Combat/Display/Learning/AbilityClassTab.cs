@@ -13,7 +13,8 @@ public sealed class AbilityClassTab : Component
 
     public void Set(AbilityGlossary glossary, int number, DinoClass dinoClass)
     {
-        (this.glossary, this.number) = (glossary, number);
+        this.glossary = glossary;
+        this.number = number;
         (classIcon.sprite, classNameLabel.text) = (dinoClass.genusSprite, Terms.Say(AbilityGlossary.NameOf(dinoClass)));
     }
 

@@ -33,8 +33,9 @@ public sealed class AbilityGlossary : UIParent
     {
         selectedTab = tabNum;
         for (int i = 0; i < tabs.Count; i++) tabs[i].SetSelected(i == tabNum);
-        (classIcon.sprite, classNameLabel.text, classDescriptionLabel.text) = (selectedClass.genusSprite, Terms.Say(NameOf(selectedClass)),
-            Terms.Say(selectedClass.GetDescription()));
+        classIcon.sprite = selectedClass.genusSprite;
+        classNameLabel.text = Terms.Say(NameOf(selectedClass));
+        classDescriptionLabel.text = Terms.Say(selectedClass.GetDescription());
         for (int i = 0; i < activeAbilityButtons.Length; i++) activeAbilityButtons[i].SetAbility(selectedClass.Spells[i], this);
         for (int i = 0; i < passiveAbilityButtons.Length; i++) passiveAbilityButtons[i].SetAbility(selectedClass.Talents[i], this);
         SetActiveAbilityButton(activeAbilityButtons[0]);

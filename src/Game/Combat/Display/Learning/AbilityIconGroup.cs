@@ -29,7 +29,8 @@ public sealed class AbilityIconGroup : Component
 
         previewIndex = Math.Clamp(index, 0, abilities.Count - 1);
         var ability = abilities[previewIndex];
-        (abilityTitle.text, abilityIcon.sprite) = (Terms.Say(ability.Name), ability.SpriteName);
+        abilityTitle.text = Terms.Say(ability.Name);
+        abilityIcon.sprite = ability.SpriteName;
         abilityLevelLabel.text = ability.Level.ToString(CultureInfo.InvariantCulture);
         prevArrow.ActiveSelf = previewIndex > 0;
         nextArrow.ActiveSelf = previewIndex < abilities.Count - 1;

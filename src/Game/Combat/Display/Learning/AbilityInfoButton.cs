@@ -13,7 +13,8 @@ public sealed class AbilityInfoButton : Component
 
     public void SetAbility(AbilityBase ability, AbilityGlossary abilityGlossary)
     {
-        (AbilityToShow, this.abilityGlossary) = (ability, abilityGlossary);
+        AbilityToShow = ability;
+        this.abilityGlossary = abilityGlossary;
         (abilityIcon.sprite, abilityNameLabel.text) = (ability.SpriteName, Terms.Say(ability.Name));
     }
 

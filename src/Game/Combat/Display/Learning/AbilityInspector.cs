@@ -8,7 +8,9 @@ public sealed class AbilityInspector : Component
 
     public void SetAbility(AbilityBase ability, AbilityColours colours)
     {
-        (abilityIcon.sprite, abilityNameLabel.text, abilityDescLabel.text) = (ability.SpriteName, Terms.Say(ability.Name), ability.GetSummary());
+        abilityIcon.sprite = ability.SpriteName;
+        abilityNameLabel.text = Terms.Say(ability.Name);
+        abilityDescLabel.text = ability.GetSummary();
         abilityTypeLabel.text = Terms.Say(ability.KindName);
         frameSprite.Colour = abilityTypeLabel.Colour = colours.GetAbilityColour(ability);
     }

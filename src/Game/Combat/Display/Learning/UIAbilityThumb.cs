@@ -16,7 +16,8 @@ public sealed class UIAbilityThumb : Component
 
     public void Set(UIAbilityWindow window, AbilityBase ability)
     {
-        (this.window, Ability) = (window, ability);
+        this.window = window;
+        Ability = ability;
         (Title.text, Icon.sprite) = (Terms.Say(ability.Name), ability.SpriteName);
     }
 

@@ -79,7 +79,8 @@ public sealed class UIAbilityWindow : Component
         foreach (var thumb in spellThumbs) Refresh(thumb, entity, chosen);
         foreach (var thumb in talentThumbs) Refresh(thumb, entity, chosen);
 
-        (abilityTitle.text, abilityIcon.sprite) = (Terms.Say(chosen.Name), chosen.SpriteName);
+        abilityTitle.text = Terms.Say(chosen.Name);
+        abilityIcon.sprite = chosen.SpriteName;
         abilityDescription.text = chosen.IsBasicAbility ? chosen.GetSummary() : chosen.GetDescription();
         abilityLevelLabel.text = chosen.Level.ToString(CultureInfo.InvariantCulture);
         spellFacts.Object.ActiveSelf = chosen.IsSpell && !chosen.IsBasicAbility;

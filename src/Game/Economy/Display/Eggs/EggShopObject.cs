@@ -41,7 +41,8 @@ public sealed class EggShopObject : ShopObject
 
     public void Setup(Egg egg, EggStore eggStore)
     {
-        (this.egg, this.eggStore) = (egg, eggStore);
+        this.egg = egg;
+        this.eggStore = eggStore;
         itemName.SetTextFromTerm(egg.displayName);
         cost.SetText(egg.gemCost.ToString(CultureInfo.InvariantCulture));
         var species = egg.GetDinoSpeciesHatchData();
@@ -53,7 +54,8 @@ public sealed class EggShopObject : ShopObject
     /// <summary>Begins the preview with this kind and evolution. The other dinosaurs follow.</summary>
     public void SetDinoToInitiallyPreview(CharacterData data, int evo)
     {
-        (dinoToInitiallyPreview, initialPreviewDinoEvo) = (data, evo);
+        dinoToInitiallyPreview = data;
+        initialPreviewDinoEvo = evo;
         if (speciesHatchDataList.FindIndex(species => species.dinoCharacters.Contains(data)) is >= 0 and var index) currentSpeciesIndex = index;
         if (Object.IsActive) RestartPreview();
     }

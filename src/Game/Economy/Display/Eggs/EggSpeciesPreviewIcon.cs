@@ -27,6 +27,7 @@ public sealed class EggSpeciesPreviewIcon : Component
     void SetToNotAvailable()
     {
         (normalIcon.Object.ActiveSelf, glowingIcon.Object.ActiveSelf) = (true, false);
-        (normalIcon.Colour, normalIcon.alpha) = (Colour.Black, pale);
+        normalIcon.Colour = Colour.Black;
+        normalIcon.alpha = pale;
     }
 }

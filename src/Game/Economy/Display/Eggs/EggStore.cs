@@ -22,7 +22,11 @@ public sealed class EggStore : Store
     public Dino? lastHatchedDino
     {
         get => field.Alive();
-        set => (field, lastHatchedRecord) = (value, value?.dinoBlueprint as PlayerDino);
+        set
+        {
+            field = value;
+            lastHatchedRecord = value?.dinoBlueprint as PlayerDino;
+        }
     }
 
     public override void Build()
@@ -42,7 +46,9 @@ public sealed class EggStore : Store
         }
         eggStoreGrid = row.Get<Grid>()!;
         var middle = row.Add<CentreOnChild>();
-        (middle.springStrength, middle.nextPageThreshold, middle.Enabled) = (spring, nextPage, false);
+        middle.springStrength = spring;
+        middle.nextPageThreshold = nextPage;
+        middle.Enabled = false;
         eggStoreGrid.cell.X = eggStoreGridCellWidth;
         sorter.Sort();
     }
@@ -59,9 +65,13 @@ public sealed class EggStore : Store
     /// <summary>The index of the egg from which this dinosaur is most likely to hatch, or -1.</summary>
     public int GetEggIndexBasedOnDino(CharacterData species, int evoLevel)
     {
-        var (best, highest) = (-1, 0f);
+        int best = -1;
+        float highest = 0;
         for (int i = 0; i < eggTypes.Count; i++)
-            if (eggTypes[i].GetCombinedProbabilityOfDinoHatch(species, evoLevel) is var chance && chance > highest) (best, highest) = (i, chance);
+        {
+            float chance = eggTypes[i].GetCombinedProbabilityOfDinoHatch(species, evoLevel);
+            if (chance > highest) (best, highest) = (i, chance);
+        }
         return best;
     }
 

@@ -65,7 +65,7 @@ public sealed class ResourceCollectionEmitter : Component
         foreach (var pair in emissionLookup)
             if (pair.key == supply) return pair.value;
 
-        Debug.LogWarning($"Using Default Collect Overlay for : {supply.AssetName}");
+        Debug.Log($"Using Default Collect Overlay for : {supply.AssetName}");
         return defaultPrefab;
     }
 

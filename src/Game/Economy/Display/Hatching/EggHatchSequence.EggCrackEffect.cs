@@ -34,7 +34,8 @@ public sealed partial class EggHatchSequence
         public void Cover(Colour colour)
         {
             Screen.Object.ActiveSelf = true;
-            (Screen.Colour, Screen.alpha) = (colour, 1);
+            Screen.Colour = colour;
+            Screen.alpha = 1;
         }
 
         public void FadeOut() => Start(Along(speed, t =>

@@ -38,7 +38,9 @@ public sealed partial class EggHatchSequence
         protected override void OnCreated()
         {
             base.OnCreated();
-            (originPosition, originRotation, home) = (Egg.LocalPosition, Egg.LocalRotation, Egg.Parent);
+            originPosition = Egg.LocalPosition;
+            originRotation = Egg.LocalRotation;
+            home = Egg.Parent;
         }
 
         IEnumerator<Wait> ProcessRise()

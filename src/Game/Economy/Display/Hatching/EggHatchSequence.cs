@@ -79,7 +79,8 @@ public sealed partial class EggHatchSequence : EggShow
     public void Hatch(CharacterData dino, int evolutionLevel)
     {
         StopShow();
-        (hatching, hatchingEvolution) = (dino, evolutionLevel);
+        hatching = dino;
+        hatchingEvolution = evolutionLevel;
         runningCoroutine = Start(PerformHatch());
     }
 

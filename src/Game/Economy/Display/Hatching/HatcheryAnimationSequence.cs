@@ -73,7 +73,8 @@ public sealed class HatcheryAnimationSequence : Component
 
     protected override void OnStarted()
     {
-        (audiosource, body) = (Object.Get<AudioSource>(), Object.Get<Renderer>());
+        audiosource = Object.Get<AudioSource>();
+        body = Object.Get<Renderer>();
         if (isIdle) StartAnimations();
     }
 

@@ -15,7 +15,8 @@ public sealed class CurrencyObject : ShopObject
 
     public void Setup(Currency data, SupplyExchangeHandler exchangeHandler)
     {
-        (thisCurrency, supplyExchangeHandler) = (data, exchangeHandler);
+        thisCurrency = data;
+        supplyExchangeHandler = exchangeHandler;
         var exchange = data.exchangeData;
         cost.SetText(Terms.Number(exchange.numGivenSupply));
         if (data.productIconPrefab is { } icon && itemSpriteRoot.Alive() is { } place)

@@ -23,7 +23,8 @@ public sealed class DinoSaleUI : Component
 
     public void Show(CharacterData kind, DinoPurchaseHandler seller)
     {
-        (this.kind, this.seller) = (kind, seller);
+        this.kind = kind;
+        this.seller = seller;
         dinoName.text = Terms.Say(kind.Name);
         string dinoClass = Terms.Say(kind.DinoClass.AssetName);
         className.text = kind.HasABVariant ? Terms.Say("{CLASS}, variant {LETTER}", ("CLASS", dinoClass), ("LETTER", kind.AssetName[^1])) : dinoClass;

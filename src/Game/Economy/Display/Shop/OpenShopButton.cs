@@ -12,7 +12,11 @@ public sealed class OpenShopButton : Component
 
     Button? button => Object.Get<Button>().Alive();
 
-    public void SetSelectedDinoInShop(CharacterData species, int evoLevel) => (selectedDinoFromShop, selectedDinoEvoLevel) = (species, evoLevel);
+    public void SetSelectedDinoInShop(CharacterData species, int evoLevel)
+    {
+        selectedDinoFromShop = species;
+        selectedDinoEvoLevel = evoLevel;
+    }
 
     [ByName] public void ShowShopPage() => shopPopup?.ShowPage(typeToOpen, clearPreviousPopup: false, selectedDinoFromShop, selectedDinoEvoLevel);
 

@@ -28,7 +28,8 @@ partial class BattleTutorial
     {
         Dimmer.Alive()?.Dim();
         foreach (var widget in blockButton.Object.GetAllBelow<Widget>(alsoInactive: true)) Dimmer.Alive()?.BringWidgetToFront(widget);
-        (originalButtonPosition, isButtonAway) = (blockButton.Object.Position, true);
+        originalButtonPosition = blockButton.Object.Position;
+        isButtonAway = true;
         blockAbilityEffects.Alive()?.IncreaseSize(buttonScale, growSeconds);
         blockAbilityEffects.Alive()?.MoveToPosition(new(0, 0, originalButtonPosition.Z), moveSeconds);
         blockingIndicator.Alive()?.DoPingPongFill(sweepSeconds);
@@ -67,7 +68,8 @@ partial class BattleTutorial
         hasBlocked = hasLandedBlock = false;
         blockingIndicator = blockButton.Object.GetBelow<BlockingIndicator>(alsoInactive: true);
         blockAbilityEffects = blockButton.Object.Get<TutorialButtonEffects>();
-        (blockButton.Collider.Enabled, blockButton.Object.ActiveSelf) = (false, false);
+        blockButton.Collider.Enabled = false;
+        blockButton.Object.ActiveSelf = false;
     }
 
     /// <summary>

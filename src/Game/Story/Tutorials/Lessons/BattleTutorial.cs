@@ -271,7 +271,9 @@ public sealed partial class BattleTutorial : InSceneTutorial
 
     IEnumerator<Wait> WaitUntilHeavyAttackCast()
     {
-        var (tries, wasHeld, triedAt) = (0, false, double.NegativeInfinity);
+        int tries = 0;
+        bool wasHeld = false;
+        double triedAt = double.NegativeInfinity;
         while (isAway || tries < triesToCharge && MainButton.Alive() is { ButtonChargePercent: <= chargedEnough })
         {
             bool isHeld = MainButton.Alive() is { IsHeld: true };

@@ -40,7 +40,11 @@ public sealed class CraftTutorial : InSceneTutorial
 
     [ByName] public void ShowNeededRecipe() => craftingUI.ShowIngredientRecipe(Recipe);
 
-    protected override void OnCreated() => (makeButton, textThere) = (MakeStep.indicatorTarget, MakeStep.labelText);
+    protected override void OnCreated()
+    {
+        makeButton = MakeStep.indicatorTarget;
+        textThere = MakeStep.labelText;
+    }
 
     /// <summary>
     /// Points at the button only while it makes the right thing, and otherwise at the way there. Who chooses a recipe need not press OK before.

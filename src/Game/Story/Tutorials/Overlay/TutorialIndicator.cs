@@ -89,7 +89,9 @@ public class TutorialIndicator : Component
         if (place is not { } middle) return;
 
         var size = TutorialUIFollow.SizeOnScreen(target) + new Vector2(2 * roomAround);
-        (line.width, line.height, line.round) = (size.X, size.Y, size.X == size.Y ? size.X / 2 : corner);
+        line.width = size.X;
+        line.height = size.Y;
+        line.round = size.X == size.Y ? size.X / 2 : corner;
         objectToUpdatePos.Position = middle with { Z = objectToUpdatePos.Position.Z };
     }
 

@@ -59,7 +59,9 @@ public sealed class TutorialUILabel : TutorialIndicator
         uILabel.lineWidth = labelMaxWidth;
         DynamicLocalizedUILabel.On(uILabel).SetTextFromTerm(text);
         uILabel.text = uILabel.text.Replace("\\n", "\n");
-        (panel.alpha, tip.Enabled, aside) = (0, false, default);
+        panel.alpha = 0;
+        tip.Enabled = false;
+        aside = default;
     }
 
     public void SetToFixedPosition(SceneObject? overridePosition)

@@ -41,7 +41,8 @@ public sealed class TutorialUIUnit : Component
             LabelParent.Hide();
             return;
         }
-        (shownSince, isAnswered) = (Time.RealSinceStart, false);
+        shownSince = Time.RealSinceStart;
+        isAnswered = false;
         tutorialUILabel.SetText(tutorialUIStep.LabelText, tutorialUIStep.LabelMaxWidth);
         if (isFixed) tutorialUILabel.SetToFixedPosition(tutorialUIStep.LabelOverridePosition);
         LabelParent.Show();

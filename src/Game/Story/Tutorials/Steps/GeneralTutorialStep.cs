@@ -64,7 +64,7 @@ public class GeneralTutorialStep : TutorialStepScriptable, ITutorialUIActionStep
     {
         if (NetworkRoomInfo.IsPvPRoom)
         {
-            Debug.LogWarning("Tutorial activations shouldn't be running in PvP room!");
+            Debug.Log("Tutorial activations shouldn't be running in PvP room!");
             return;
         }
         if (!CountAction()) return;

@@ -41,7 +41,7 @@ public sealed class RunInSceneTutorial : TutorialStepScriptable
     {
         if (NetworkRoomInfo.IsPvPRoom)
         {
-            Debug.LogWarning("Tutorial activations shouldn't be running in PvP room!");
+            Debug.Log("Tutorial activations shouldn't be running in PvP room!");
             return;
         }
         if (!CountAction()) return;

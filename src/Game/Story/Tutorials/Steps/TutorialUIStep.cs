@@ -32,7 +32,11 @@ public class TutorialUIStep : PointingStep, ITutorialUIActionStep
     }
 
     /// <summary>Sets the object whose use ends the step. The OK button is hidden.</summary>
-    public void SetActionTarget(SceneObject? target) => (actionTarget, useOkButton) = (target, false);
+    public void SetActionTarget(SceneObject? target)
+    {
+        actionTarget = target;
+        useOkButton = false;
+    }
 
     [ByName] public void CallTargetActionOccurred() => HandleTargetActionOccurred();
 

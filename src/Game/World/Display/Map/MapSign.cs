@@ -48,7 +48,8 @@ public sealed class MapSign : Component
             var room = FreePlace.Around(Object.LocalPosition + new Vector3(way, 0), tag.Size);
             if (!FreePlace.IsFree(room, taken, sheet)) continue;
 
-            (side, tag.Object.ActiveSelf) = (tried, true);
+            side = tried;
+            tag.Object.ActiveSelf = true;
             tag.PutAt(way);
             taken.Add(room);
             return;
