@@ -1,4 +1,6 @@
+using System.Diagnostics;
 using Engine.Desktop;
+using PexloGames.Tests;
 
 /// <summary>
 /// Something passes the valley evenly while the view turns evenly, on screens of many speeds: how far from where it should be is it drawn,
@@ -61,8 +63,43 @@ static class MotionBench
             sign.Layer = LayerTable.Widgets;
             sign.Add<Sign>().over = passer;
         }
+        MeasureCost(game, window);
         int[] rates = [45, 60, 75, 90, 100, 120, 144, 165, 240];
         foreach (int rate in rates.Take(Timing.Times(rates.Length))) Measure(game, window, rate, passer, eye, sign);
+    }
+
+    /// <summary>What a picture between two steps takes before it reaches the renderer, beside a whole one and beside the step.</summary>
+    static void MeasureCost(RunningGame game, GameWindow window)
+    {
+        int steps = Timing.Times(300), settled = steps / 2;
+        using var _ = game.Enter();
+        var painter = Pictures.Painter;
+        Pictures.Painter = new IdlePainter();
+        var all = new List<(double Step, double Whole, double Between, long Bytes)>();
+        for (int i = 0; i < steps; i++)
+        {
+            double step = Milliseconds(() => window.RunFrame(draw: false));
+            Inbetweens.Wanted = 1;
+            double whole = Milliseconds(window.Draw);
+            Inbetweens.Wanted = 0.5f;
+            long before = GC.GetAllocatedBytesForCurrentThread();
+            window.Draw();
+            long bytes = GC.GetAllocatedBytesForCurrentThread() - before;
+            all.Add((step, whole, Milliseconds(window.Draw), bytes));
+        }
+        Pictures.Painter = painter;
+        all.RemoveRange(0, settled);
+        Console.WriteLine($"a picture between two steps takes {Middle(static one => one.Between):0.00} ms and {Middle(static one => one.Bytes):0} bytes, "
+            + $"a whole one {Middle(static one => one.Whole):0.00} ms, the step {Middle(static one => one.Step):0.00} ms");
+
+        double Middle(Func<(double Step, double Whole, double Between, long Bytes), double> of) => all.Select(of).Order().ElementAt(all.Count / 2);
+    }
+
+    static double Milliseconds(Action what)
+    {
+        var watch = Stopwatch.StartNew();
+        what();
+        return watch.Elapsed.TotalMilliseconds;
     }
 
     static void Measure(RunningGame game, GameWindow window, int rate, SceneObject passer, SceneObject eye, SceneObject sign)

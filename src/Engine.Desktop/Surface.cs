@@ -18,6 +18,13 @@ static unsafe class Surface
     internal static Vector2 ToPixels(Vector2 place, Vector2 window, Vector2 surface) =>
         window.X <= 0 || window.Y <= 0 ? place : new(place.X * surface.X / window.X, surface.Y - place.Y * surface.Y / window.Y);
 
+    public static void Fill(Colour colour)
+    {
+        const int most = 255;
+        Rlgl.ClearColor((byte)(colour.R * most), (byte)(colour.G * most), (byte)(colour.B * most), most);
+        Rlgl.ClearScreenBuffers();
+    }
+
     /// <summary>Copies what was drawn last. The caller has to unload the image.</summary>
     public static Image Read() => new()
     {

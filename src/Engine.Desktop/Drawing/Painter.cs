@@ -23,10 +23,14 @@ sealed class Painter : IPainter, IDisposable
     ShadowMap? shadow;
     Canvas? mirror;
 
+    readonly Colour ground;
+
     public bool WantsPicture { get; set; } = true;
 
-    public Painter()
+    /// <param name="ground">What the window shows while no camera draws.</param>
+    public Painter(Colour ground)
     {
+        this.ground = ground;
         brush = new Brush(card, shaders);
         models = new ModelPainter(brush);
         sky = new SkyPainter(brush, triangle);
@@ -44,8 +48,7 @@ sealed class Painter : IPainter, IDisposable
         Rlgl.DrawRenderBatchActive();
         CardState.TurnInsideOut(false);
         Rlgl.DisableScissorTest();
-        Rlgl.ClearColor(0, 0, 0, 255);
-        Rlgl.ClearScreenBuffers();
+        Surface.Fill(ground);
         card.NextPicture();
         flat.Begin();
     }

@@ -6,7 +6,7 @@ namespace Engine;
 
 /// <summary>
 /// Prepares things in the background while the game starts, so that later frames seldom have to wait for them: it compiles code and reads
-/// templates and models. What the game needs before that is ready, it does itself, and waits.
+/// templates, models and the pictures of the interface. What the game needs before that is ready, it does itself, and waits.
 /// </summary>
 public static class Preparation
 {
@@ -19,7 +19,8 @@ public static class Preparation
         string[] files = [.. setup.Content.Names("made", ".glb")
             .Where(path => models.Any(wanted => FileSystemName.MatchesSimpleExpression(wanted, path, ignoreCase: false)))
             .Select(path => setup.Content.FullPath($"made/{path}.glb"))];
-        Run(() => setup.Code.Append(typeof(Preparation).Assembly).Sum(assembly => Compile(assembly) + CompileGeneric(assembly.ManifestModule)));
+        Run(() => PictureBook.Of(setup.Content).Open()); // the first picture of all needs them
+        Run(() => setup.Code.Append(typeof(Preparation).Assembly).Append(typeof(Jitter2.World).Assembly).Sum(assembly => Compile(assembly) + CompileGeneric(assembly.ManifestModule)));
         Run(() => setup.Content.Names("templates").Count(path => setup.Content.Read("templates/" + path) is not null));
         Run(() => files.Count(file => ModelMeshes.First(ModelFile.At(file)) is not null));
     }

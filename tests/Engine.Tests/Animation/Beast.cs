@@ -50,7 +50,7 @@ public static class Beast
 
     public static IReadOnlyDictionary<string, string> Texts { get; } = new Dictionary<string, string> { ["assets/Beast"] = controller };
 
-    static ModelFile Model { get; } = new(
+    public static ModelFile Model { get; } = new(
         "Beast",
         [new ModelNode("hip", -1, ModelNodeKind.Joint, Vector3.UnitY, Quaternion.Identity)],
         [],

@@ -1,3 +1,5 @@
+using System.Reflection;
+
 namespace PexloGames.Tests;
 
 public class InbetweenTests
@@ -139,5 +141,85 @@ public class InbetweenTests
         game.Do(() => mount.Add<Mover>());
         game.Frames(1);
         game.Do(() => Assert.Equal((new Vector3(7, 0, 0), new Vector3(7, 0, 0)), (mount.Position, rider.Position)));
+    }
+
+    [Fact]
+    public void Who_gets_off_is_shown_on_the_way_from_the_old_place_to_the_new_one()
+    {
+        using var game = new GameHost();
+        Witness witness = null!;
+        SceneObject rider = null!;
+        game.Do(() =>
+        {
+            var mount = Objects.Create<Walker>().Object;
+            Objects.Create<Camera>();
+            rider = new("Rider");
+            rider.SetParent(mount, keepWorldPlace: false);
+            rider.LocalPosition = new(0, 1, 0);
+            Pictures.Painter = witness = new(() => [rider.Position]);
+            Inbetweens.Wanted = 0.5f;
+        });
+        game.Frames(3);
+        Assert.Equal(0.25f, ((Vector3)witness.Seen[0]!).X, 3);
+        game.Do(() =>
+        {
+            rider.SetParent(null);
+            rider.Position = new(0.3f, 0, 1);
+        });
+        game.Frames(1);
+        var seen = (Vector3)witness.Seen[0]!; // the saddle is on its way from 0.3 to 0.4
+        Assert.Equal((0.325f, 0.5f, 0.5f), (MathF.Round(seen.X, 3), MathF.Round(seen.Y, 3), MathF.Round(seen.Z, 3)));
+        game.Do(() => Assert.Equal(new Vector3(0.3f, 0, 1), rider.Position));
+    }
+
+    [Fact]
+    public void What_is_put_elsewhere_nearby_is_not_seen_on_the_way()
+    {
+        using var game = new GameHost();
+        Witness witness = null!;
+        SceneObject thing = null!;
+        game.Do(() =>
+        {
+            Objects.Create<Camera>();
+            thing = new("Thing");
+            Pictures.Painter = witness = new(() => [thing.Position.X]);
+            Inbetweens.Wanted = 0.5f;
+        });
+        game.Frames(2);
+        foreach (var (jumps, seen) in ((bool, float)[])[(false, 0.5f), (true, 2)])
+        {
+            game.Do(() =>
+            {
+                thing.Position += Vector3.UnitX;
+                if (jumps) Inbetweens.Jump(thing);
+            });
+            game.Frames(1);
+            Assert.Equal(seen, witness.Seen[0]);
+        }
+    }
+
+    /// <summary>On a screen that is only sometimes out of step, the game may have run for long before the first such picture.</summary>
+    [Fact]
+    public void A_picture_before_the_first_remembered_step_shows_all_where_it_is()
+    {
+        using var game = new GameHost();
+        Witness witness = null!;
+        game.Do(() =>
+        {
+            Objects.Create<Camera>();
+            var animator = Objects.Create<Animator>();
+            animator.model = Beast.Model;
+            var body = animator.Object.Add<SkinnedRenderer>();
+            body.mesh = new() { Positions = [Vector3.Zero, Vector3.One] };
+            Pictures.Painter = witness = new(() => [body.Bounds.Size.X > 0]);
+        });
+        game.Frames(2);
+        var draw = typeof(Pictures).GetMethod("Draw", BindingFlags.NonPublic | BindingFlags.Static, [])!;
+        game.Do(() =>
+        {
+            (Inbetweens.Wanted, witness.Seen) = (0.5f, []);
+            draw.Invoke(null, null);
+        });
+        Assert.Equal([true], witness.Seen);
     }
 }

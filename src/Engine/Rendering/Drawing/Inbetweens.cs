@@ -10,9 +10,12 @@ namespace Engine;
 public sealed class Inbetweens
 {
     // Further than anybody moves or turns in a step. Whoever does has jumped, and is not shown on the way.
-    const float farthestWay = 2, farthestWayOfWidget = 120, leastAlike = 0.87f; // the last is the cosine of half an angle of 60°
+    const float farthestWay = 2, leastAlike = 0.87f; // the last is the cosine of half an angle of 60°
 
-    /// <summary>Something that has moved in the last step. If it hangs under another object since, the two places can't be compared.</summary>
+    /// <summary>What hangs over something in the world crosses the screen as fast as the view turns. A view from high above crosses much land.</summary>
+    const float farthestWayOfWidget = 120, farthestWayOfSign = 360, farthestWayAbove = 12;
+
+    /// <summary>Something that has moved in the last step, and what it hung under before.</summary>
     record struct Way(SceneObject Thing, SceneObject? Parent, LocalPlace From, LocalPlace To, LocalPlace Shown);
 
     readonly record struct View(Camera Camera, LocalPlace Place, float FieldOfView);
@@ -22,6 +25,7 @@ public sealed class Inbetweens
     List<Way> ways = [], nextWays = [];
     readonly List<LentPlace> lent = [];
     readonly List<SceneObject> movedMeanwhile = [];
+    readonly List<int> rehung = [];
     int step;
     bool areKept, hasCut, willCut;
     float wanted = 1, share = 1;
@@ -71,6 +75,9 @@ public sealed class Inbetweens
     /// <summary>The view changes at once, and the next pictures show nothing of what was before.</summary>
     internal static void Cut() => ofGame.Value.willCut = true;
 
+    /// <summary>Something is put elsewhere in this step, and nobody shall see it on the way. What goes far does so by itself.</summary>
+    public static void Jump(SceneObject thing) => thing.PlacedIn = Step;
+
     /// <summary>Called before an object gets another place.</summary>
     internal void Note(SceneObject thing)
     {
@@ -85,10 +92,13 @@ public sealed class Inbetweens
     internal static void Show()
     {
         var here = ofGame.Value;
-        if (here.wanted >= 1 || !here.areKept || here.hasCut || here.HasViewJumped()) return;
+        if (here.wanted >= 1 || here.step == 0 || here.hasCut || here.HasViewJumped()) return; // before the first step ends, none is remembered
 
         here.share = here.wanted;
-        foreach (ref var way in CollectionsMarshal.AsSpan(here.ways)) here.Show(ref way);
+        var ways = CollectionsMarshal.AsSpan(here.ways);
+        here.rehung.Clear();
+        for (int i = 0; i < ways.Length; i++) here.Show(ref ways[i], i);
+        foreach (int i in here.rehung) here.ShowRehung(ref ways[i]);
         if (here is { view: { } view, viewBefore: { } before }) view.Camera.fieldOfView = Numbers.Lerp(before.FieldOfView, view.FieldOfView, here.share);
     }
 
@@ -108,30 +118,51 @@ public sealed class Inbetweens
         if (here.view is { } view) view.Camera.fieldOfView = view.FieldOfView;
     }
 
-    void Show(ref Way way)
+    void Show(ref Way way, int number)
     {
         way.Shown = default;
         var thing = way.Thing;
         var (from, to) = (way.From, thing.Local);
-        if (!thing.IsActive || HasJustCome(thing) || thing.Parent != way.Parent || from == to || HasJumped(from, to, thing.Layer)) return;
+        if (!thing.IsActive || HasJustCome(thing)) return;
 
-        (way.To, way.Shown) = (to, from.Toward(to, share));
-        thing.Lend(lent);
-        thing.Local = way.Shown;
+        if (thing.Parent != way.Parent) rehung.Add(number);
+        else if (from != to && !(HasJumped(from, to, farthestWay) && HasJumped(from, to, FarthestWayOf(thing)))) Show(ref way, from.Toward(to, share));
+    }
+
+    void Show(ref Way way, in LocalPlace at)
+    {
+        (way.To, way.Shown) = (way.Thing.Local, at);
+        way.Thing.Lend(lent);
+        way.Thing.Local = at;
+    }
+
+    /// <summary>Who gets on or off goes from where the old parent is in this picture to where the new one is.</summary>
+    void ShowRehung(ref Way way)
+    {
+        var thing = way.Thing;
+        if (thing.Layer == LayerTable.Widgets || IsGone(way.Parent)) return;
+
+        LocalPlace from = way.From.Outside(way.Parent), to = thing.Local.Outside(thing.Parent);
+        if (HasJumped(from, to, farthestWay)) return;
+
+        Show(ref way, from.Toward(to, share).Inside(thing.Parent) with { Scale = thing.LocalScale });
+        thing.ForgetShownPlace();
     }
 
     /// <summary>Where it was before the last step, nobody has seen it.</summary>
-    internal static bool HasJustCome(SceneObject thing) => thing.ActiveSince == Step - 1;
+    internal static bool HasJustCome(SceneObject thing) => thing.PlacedIn == Step - 1;
 
     bool HasViewJumped() =>
-        view is { } now && (viewBefore is not { } before || before.Camera != now.Camera || HasJumped(before.Place, now.Place, now.Camera.Object.Layer));
+        view is { } now && (viewBefore is not { } before || before.Camera != now.Camera || HasJumped(before.Place, now.Place, farthestWay));
 
-    static bool HasJumped(in LocalPlace from, in LocalPlace to, int layer)
-    {
-        float farthest = layer == LayerTable.Widgets ? farthestWayOfWidget : farthestWay;
-        return Vector3.DistanceSquared(from.Position, to.Position) > farthest * farthest
-            || MathF.Abs(Quaternion.Dot(from.Rotation, to.Rotation)) < leastAlike;
-    }
+    static bool IsGone(SceneObject? parent) => parent is { IsActive: false };
+
+    static float FarthestWayOf(SceneObject thing) =>
+        thing.Layer == LayerTable.Widgets ? thing.Get<IWorldFollower>() is null ? farthestWayOfWidget : farthestWayOfSign
+            : thing.Get<TouchPanCamera>() is null ? farthestWay : farthestWayAbove;
+
+    static bool HasJumped(in LocalPlace from, in LocalPlace to, float farthest) =>
+        Vector3.DistanceSquared(from.Position, to.Position) > farthest * farthest || MathF.Abs(Quaternion.Dot(from.Rotation, to.Rotation)) < leastAlike;
 }
 
 /// <summary>The place of an object relative to its parent.</summary>
@@ -139,6 +170,13 @@ readonly record struct LocalPlace(Vector3 Position, Quaternion Rotation, Vector3
 {
     public LocalPlace Toward(in LocalPlace other, float share) =>
         new(Vector3.Lerp(Position, other.Position, share), Quaternion.Lerp(Rotation, other.Rotation, share), Vector3.Lerp(Scale, other.Scale, share));
+
+    /// <summary>The same place in the world. The scale stays relative.</summary>
+    public LocalPlace Outside(SceneObject? parent) =>
+        parent is null ? this : this with { Position = parent.PointToWorld(Position), Rotation = parent.Rotation * Rotation };
+
+    public LocalPlace Inside(SceneObject? parent) =>
+        parent is null ? this : this with { Position = parent.PointFromWorld(Position), Rotation = Quaternion.Inverse(parent.Rotation) * Rotation };
 }
 
 /// <summary>What an object knew of its place in the world before a picture showed it elsewhere.</summary>

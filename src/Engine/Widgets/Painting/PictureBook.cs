@@ -34,6 +34,13 @@ sealed class PictureBook
             places[name] = new(Whole(place["x"]), Whole(place["y"]), Whole(place["w"]), Whole(place["h"]));
     }
 
+    /// <summary>Reads the pictures before one is drawn, and returns their number.</summary>
+    public int Open()
+    {
+        if (places.Count > 0) PngFile.At(picture);
+        return places.Count;
+    }
+
     public bool Has(string name) => places.ContainsKey(name);
 
     public float AspectOf(string name) => places.TryGetValue(name, out var place) ? (float)place.Width / place.Height : 1;

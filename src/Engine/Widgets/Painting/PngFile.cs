@@ -7,11 +7,12 @@ namespace Engine;
 /// <summary>Reads the .png files that the modeller writes: four bytes per pixel, not interlaced.</summary>
 public static class PngFile
 {
-    static readonly Shared<string, (int Width, Rgba[] Pixels)> read = new(Read);
+    /// <summary>Whoever needs a picture that another thread is reading waits for it.</summary>
+    static readonly Shared<string, Lazy<(int Width, Rgba[] Pixels)>> read = new(static file => new(() => Read(file)));
 
     static ReadOnlySpan<byte> signature => [0x89, (byte)'P', (byte)'N', (byte)'G', (byte)'\r', (byte)'\n', 0x1A, (byte)'\n'];
 
-    internal static (int Width, Rgba[] Pixels) At(string file) => read[file];
+    internal static (int Width, Rgba[] Pixels) At(string file) => read[file].Value;
 
     /// <summary>Writes a complete .png file.</summary>
     internal static byte[] Write(int width, int height, ReadOnlySpan<Rgba> pixels)

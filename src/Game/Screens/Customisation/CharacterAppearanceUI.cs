@@ -63,6 +63,11 @@ public sealed partial class CharacterAppearanceUI : Component
         RefreshContent(tabSwitcher.CurrentTabIndex);
     }
 
+    protected override void OnCreated()
+    {
+        foreach (var avatar in maleTabAvatars.Concat(femaleTabAvatars)) ApplyClipModelStuff(avatar.Object); // not seen before they are dressed
+    }
+
     protected override void OnStarted()
     {
         if (!InStartScene) HideGenderButtons();

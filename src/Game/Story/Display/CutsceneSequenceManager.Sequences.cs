@@ -59,7 +59,8 @@ public sealed partial class CutsceneSequenceManager
             attacker.PlayRoar();
             for (float passed = 0; !roarFinished && passed <= longestRoar; passed += Time.Delta)
             {
-                if (head.IsAlive) Eye.LookAt(head.Position);
+                if (head.IsAlive) // at once would be a jerk: until now the camera looked above it
+                    Eye.Rotation = Quaternion.Slerp(Eye.Rotation, Turn.Look(head.Position - Eye.Position), Math.Min(Time.Delta * turnsPerSecond, 1));
                 StandAgainst(attacker, rider);
                 yield return Wait.NextFrame;
             }

@@ -13,6 +13,7 @@ public sealed class ClippedModel : Component
     Material[]? clipped;
     Panel? panel;
     CircleClipper? clipCircle;
+    bool isHeldBack;
 
     protected override void OnEnabled()
     {
@@ -20,9 +21,14 @@ public sealed class ClippedModel : Component
         panel = Object.GetAbove<Panel>();
         clipCircle = Object.GetAbove<CircleClipper>();
         clipped = null;
+        HoldBack(true);
     }
 
-    protected override void OnDisabled() => targetRenderer.Alive()?.SetBlock(null);
+    protected override void OnDisabled()
+    {
+        HoldBack(false);
+        targetRenderer.Alive()?.SetBlock(null);
+    }
 
     protected override void LateTick()
     {
@@ -37,6 +43,16 @@ public sealed class ClippedModel : Component
         renderer.ReadBlock(propertyBlock);
         (OpacityAround(Object) < halfThere ? ClipArea.Nowhere : ClipArea.Around(Object, clipCircle)).WriteTo(propertyBlock);
         renderer.SetBlock(propertyBlock);
+        HoldBack(false);
+    }
+
+    /// <summary>Until it is dressed and clipped for the first time, it would lie over all around it.</summary>
+    void HoldBack(bool isHeld)
+    {
+        if (isHeld == isHeldBack || targetRenderer.Alive() is not { } renderer || isHeld && !renderer.Enabled) return;
+
+        isHeldBack = isHeld;
+        renderer.Enabled = !isHeld;
     }
 
     /// <summary>Also for new ones, when he has dressed.</summary>

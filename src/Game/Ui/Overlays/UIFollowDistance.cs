@@ -45,7 +45,10 @@ public class UIFollowDistance : UIFollowTarget
             bool changes = value != isVisible;
             isVisible = value;
             if (!alwaysShow) SwitchChildren(value);
-            if (changes) TellChange(value);
+            if (!changes) return;
+
+            Inbetweens.Jump(Object);
+            TellChange(value);
         }
     }
 

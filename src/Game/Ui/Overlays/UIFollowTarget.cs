@@ -86,6 +86,7 @@ public class UIFollowTarget : Component, IWorldFollower
 
         if (isVisible != IsVisible)
         {
+            Inbetweens.Jump(Object);
             IsVisible = isVisible;
             TellChange(isVisible);
         }
