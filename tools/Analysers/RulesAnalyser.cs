@@ -18,8 +18,8 @@ public sealed class RulesAnalyser : DiagnosticAnalyzer
     /// <summary>Pages and widgets. No rule may know what lies here.</summary>
     static readonly string[] pages = ["Ui", "Screens"];
 
-    /// <summary>What may know them too: what an area shows, lessons, the console, what puts the game together, and the door to the interface.</summary>
-    static readonly string[] mayKnowPages = [.. pages, "Display", "Tutorials", "Console", "Startup", "Screen"];
+    /// <summary>What may know them too: what an area shows, lessons, the console, what puts the game together, the door to the interface, and what no rule uses.</summary>
+    static readonly string[] mayKnowPages = [.. pages, "Display", "Tutorials", "Console", "Startup", "Screen", Kit.Key];
 
     /// <summary>Widgets that do not derive from Widget.</summary>
     static readonly ImmutableHashSet<string> widgets =
@@ -61,14 +61,12 @@ public sealed class RulesAnalyser : DiagnosticAnalyzer
             context.ReportDiagnostic(Diagnostic.Create(rule, used.Syntax.GetLocation(), type.Name));
     }
 
-    static bool HoldsRules(SyntaxTree file) => !LiesIn(file, mayKnowPages);
+    static bool HoldsRules(SyntaxTree file) => !file.LiesIn(mayKnowPages);
 
     static bool IsPage(INamedTypeSymbol type)
     {
         while (type.ContainingType is { } outer) type = outer;
         return type.ContainingAssembly?.Name == "Engine" ? widgets.Contains(type.Name) || type.BaseType?.Name == "Widget"
-            : type.DeclaringSyntaxReferences.Any(static part => LiesIn(part.SyntaxTree, pages));
+            : type.DeclaringSyntaxReferences.Any(static part => part.SyntaxTree.LiesIn(pages));
     }
-
-    static bool LiesIn(SyntaxTree file, string[] folders) => file.FilePath.Split('/', '\\').Any(folders.Contains);
 }

@@ -75,8 +75,6 @@ public sealed partial class Animator : Component
     /// <summary>The number of a parameter, worked out once and used often.</summary>
     public static int Hash(string name) => hashes[name];
 
-    public bool HasParameter(string name) => Machine?.Plan.PlaceOf(Hash(name)) >= 0;
-
     public float GetFloat(int id) => Value(id);
     public int GetInt(int id) => (int)Value(id);
 
@@ -121,9 +119,6 @@ public sealed partial class Animator : Component
     /// <summary>Swings head and shoulders after a hit, in addition to the clips. It works only with <see cref="keepsFooting"/>.</summary>
     /// <param name="way">In the world, as long as the head shall swing in degrees.</param>
     public void Flinch(Vector3 way) => footing?.Push(Vector3.Transform(way, Quaternion.Inverse(Object.Rotation)));
-
-    /// <summary>This animator's own copy of a behaviour of its controller.</summary>
-    public T? GetBehaviour<T>() where T : StateBehaviour => Machine?.GetBehaviour<T>();
 
     /// <summary>Where a hand or foot shall be. Without a weight the clips have their way.</summary>
     public Goal this[Limb limb] => (reaches[(int)limb] ??= new LimbReach()).Goal;

@@ -36,8 +36,6 @@ public sealed class Pose
     /// <summary>The position and rotation of a node in the space of the model.</summary>
     public (Vector3 Position, Quaternion Rotation) this[int node] => (places[node], turns[node]);
 
-    public Matrix4x4 ToModel(int node) => ToModel(node, this[node]);
-
     /// <summary>Writes the matrix of each joint of a skin, in the skin's own order, as the current picture shows it.</summary>
     public void WriteSkin(ModelSkin skin, Span<Matrix4x4> into)
     {

@@ -4,7 +4,7 @@ namespace Engine;
 /// Runs the states of an animator controller. It calls game code that may do anything: disable the animator, start another state or destroy
 /// the character.
 /// </summary>
-sealed class StateMachine
+sealed partial class StateMachine
 {
     const double almostZero = 0.0000001, almostOne = 1 - almostZero; // events at the exact ends of a clip belong to the current cycle
 
@@ -41,13 +41,6 @@ sealed class StateMachine
         Values = [.. plan.FirstValues];
         behaviours = [.. plan.Controller.behaviours.Select(behaviour => (Copier.CopyRecord(behaviour), behaviour.states.Select(plan.StateNamed).ToArray()))];
         BeginFirst();
-    }
-
-    public T? GetBehaviour<T>() where T : StateBehaviour
-    {
-        foreach (var (behaviour, _) in behaviours)
-            if (behaviour is T found) return found;
-        return null;
     }
 
     /// <summary>Returns to the first state and the first parameter values. The behaviours are kept and not informed.</summary>

@@ -1,6 +1,6 @@
 namespace Engine;
 
-public static class Algorithms
+public static partial class Algorithms
 {
     /// <summary>
     /// Numbers the connected regions of a grid, starting from 1, in the order in which they are found row by row. Cells that fail the
@@ -17,10 +17,6 @@ public static class Algorithms
                 if (ids[x, y] == 0 && predicate(source[x, y])) Fill(source, ids, predicate, new(x, y), ++cellIdCount, includeDiagonals, next);
         return ids;
     }
-
-    /// <summary>Gives a number to the cell and to all cells that are connected to it and have none yet.</summary>
-    public static void DepthFirstSearch<T>(T[,] source, int[,] cellIds, Func<T, bool> predicate, Vector2Int position, int cellId, bool includeDiagonals) =>
-        Fill(source, cellIds, predicate, position, cellId, includeDiagonals, []);
 
     /// <summary>Uses a stack instead of recursion, because one region may fill the whole grid.</summary>
     static void Fill<T>(T[,] source, int[,] ids, Func<T, bool> predicate, Vector2Int start, int id, bool includeDiagonals, Stack<Vector2Int> next)

@@ -1,17 +1,7 @@
 namespace Engine;
 
 /// <summary>Reads lists with indices outside their range. The lists must not be empty.</summary>
-public static class ArrayExtensions
+public static partial class ArrayExtensions
 {
     public static T ElementAtClamped<T>(this IList<T> list, int index) => list[Math.Clamp(index, 0, list.Count - 1)];
-
-    /// <summary>Starts again with the first element after the last one.</summary>
-    public static T ElementAtWrapped<T>(this IList<T> list, int index) => list[(index % list.Count + list.Count) % list.Count];
-
-    /// <summary>Interpolates between the numbers. t runs from 0 to 1 along the list.</summary>
-    public static float Sample(this IList<float> fArr, float t)
-    {
-        var (first, second, share) = Array2DExtensions.Between(t, fArr.Count);
-        return float.Lerp(fArr[first], fArr[second], share);
-    }
 }

@@ -1,8 +1,6 @@
-using System.Diagnostics.CodeAnalysis;
-
 namespace Engine;
 
-public static class IListExtensions
+public static partial class IListExtensions
 {
     public static int RandomIndex<T>(this IList<T> list) => Chance.Range(0, list.Count);
 
@@ -20,6 +18,4 @@ public static class IListExtensions
         list.RemoveAt(index);
         return taken;
     }
-
-    public static bool HasAtLeastOne<T>([NotNullWhen(true)] this IList<T>? list) => list is { Count: > 0 };
 }

@@ -1,13 +1,9 @@
-using System.Numerics;
-
 namespace Engine;
 
 /// <summary>A cell of a grid, or a size in whole numbers. In content it is <c>[x, y]</c>.</summary>
-public readonly record struct Vector2Int(int X, int Y) : IFromContent<Vector2Int>
+public readonly partial record struct Vector2Int(int X, int Y) : IFromContent<Vector2Int>
 {
     public static Vector2Int operator +(Vector2Int a, Vector2Int b) => new(a.X + b.X, a.Y + b.Y);
-    public static Vector2Int operator -(Vector2Int a, Vector2Int b) => new(a.X - b.X, a.Y - b.Y);
-    public static implicit operator Vector2(Vector2Int v) => new(v.X, v.Y);
 
     static string IFromContent<Vector2Int>.Wanted => "two whole numbers, [x, y]";
 

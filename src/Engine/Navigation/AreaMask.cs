@@ -1,12 +1,11 @@
 namespace Engine;
 
 /// <summary>A set of areas of the map. In content it is a list of names, or "Everything".</summary>
-public readonly record struct AreaMask(int Bits) : IFromContent<AreaMask>
+public readonly partial record struct AreaMask(int Bits) : IFromContent<AreaMask>
 {
     public bool Has(int area) => (Bits >> area & 1) != 0;
 
     public static implicit operator AreaMask(int bits) => new(bits);
-    public static implicit operator int(AreaMask mask) => mask.Bits;
 
     static string IFromContent<AreaMask>.Wanted => $"a list of areas, or \"Everything\". There are: {string.Join(", ", NavAreas.Names)}";
 

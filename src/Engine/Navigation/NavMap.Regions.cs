@@ -18,14 +18,6 @@ sealed partial class NavMap
 
     public IReadOnlyList<(int From, int To, NavCrossing Crossing)> Links => placedLinks;
 
-    public void SetLinks(IEnumerable<NavCrossing> all)
-    {
-        links.Clear();
-        links.AddRange(all);
-        PlaceLinks();
-        Version++;
-    }
-
     /// <summary>Finds the rectangles at both ends of all links.</summary>
     void PlaceLinks()
     {

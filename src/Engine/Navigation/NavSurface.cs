@@ -26,10 +26,9 @@ public sealed class NavSurface : Component
         var steps = Object.Scene!.Roots.SelectMany(root => root.GetAllBelow<IBakeStep>()).ToArray();
         foreach (var step in steps) step.PrepareForBake();
         var sources = Gather();
-        foreach (var step in steps) step.PostBake();
 
         map = NavBaker.Maps[sources].Copy();
-        map.SetLinks(Everything<NavLink>().SelectMany(link => link.Crossings));
+        foreach (var step in steps) step.PostBake();
         NavWorld.Now.CarveAll(map);
     }
 

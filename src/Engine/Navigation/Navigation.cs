@@ -10,7 +10,7 @@ namespace Engine;
 public readonly record struct NavFilter(int AgentType, AreaMask Areas, float Width = 0);
 
 /// <summary>Finds walkable points and paths between them.</summary>
-public static class Navigation
+public static partial class Navigation
 {
     public const int AllAreas = -1;
 
@@ -19,9 +19,6 @@ public static class Navigation
 
     static readonly PerGame<PathSearch?> search = new(() => null);
     static readonly PerGame<Detour?> detour = new(() => null);
-
-    /// <summary>The number of an area, for masks (<c>1 &lt;&lt; number</c>), or -1.</summary>
-    public static int AreaNamed(string name) => NavAreas.Index(name);
 
     /// <summary>Finds the nearest walkable point. If there is none, the point is infinite.</summary>
     public static bool Sample(Vector3 point, out Vector3 nearest, float maxDistance, NavFilter filter)

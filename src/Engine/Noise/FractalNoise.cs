@@ -2,7 +2,7 @@ namespace Engine;
 
 /// <summary>Fractal noise. The wavelength is that of the first octave; every further one is shorter and lower.</summary>
 [ContentRecord]
-public sealed class FractalNoise
+public sealed partial class FractalNoise
 {
     public float amplitude = 1, wavelength = 1;
     public int octaves = 3;
@@ -39,8 +39,6 @@ public sealed class FractalNoise
         float height = amplitude, frequency = 1 / wavelength;
         for (int i = 0; i < octaves; i++, height *= gain, frequency *= lacunarity) (amplitudes[i], frequencies[i]) = (height, frequency);
     }
-
-    public float Sample(float x, float y) => Sample(x, y, 0, 0);
 
     /// <summary>Shifts every octave by a multiple of its wavelength, which creates another pattern.</summary>
     public float Sample(float x, float y, float shiftX, float shiftY)

@@ -5,25 +5,12 @@ public static partial class Noise
 {
     const float gradientPerturbAmp = 1;
 
-    public static void GradientPerturb(ref float x, ref float y, float frequency, int seed) =>
-        SingleGradientPerturb(seed, gradientPerturbAmp, frequency, ref x, ref y, NoiseQuality.Medium);
-
-    public static void GradientPerturb(ref float x, ref float y, ref float z, float frequency, int seed) =>
-        SingleGradientPerturb(seed, gradientPerturbAmp, frequency, ref x, ref y, ref z, NoiseQuality.Medium);
-
     /// <summary>Each octave starts from the point that the previous one has moved. There is at least one.</summary>
     public static void GradientPerturbFractal(ref float x, ref float y, float frequency, int seed, int octaves, float lacunarity, float gain)
     {
         float amplitude = gradientPerturbAmp;
         for (int octave = 0; octave < Math.Max(1, octaves); octave++, frequency *= lacunarity, amplitude *= gain)
             SingleGradientPerturb(seed + octave, amplitude, frequency, ref x, ref y, NoiseQuality.Medium);
-    }
-
-    public static void GradientPerturbFractal(ref float x, ref float y, ref float z, float frequency, int seed, int octaves, float lacunarity, float gain)
-    {
-        float amplitude = gradientPerturbAmp;
-        for (int octave = 0; octave < Math.Max(1, octaves); octave++, frequency *= lacunarity, amplitude *= gain)
-            SingleGradientPerturb(seed + octave, amplitude, frequency, ref x, ref y, ref z, NoiseQuality.Medium);
     }
 
     static void SingleGradientPerturb(int seed, float perturbAmp, float frequency, ref float x, ref float y, NoiseQuality interp)
@@ -36,18 +23,5 @@ public static partial class Noise
         Float2 Row(int row) => DirectionAt(seed, x0, row).Toward(DirectionAt(seed, x0 + 1, row), xs);
     }
 
-    static void SingleGradientPerturb(int seed, float perturbAmp, float frequency, ref float x, ref float y, ref float z, NoiseQuality interp)
-    {
-        var (x0, _, xs) = CellOf(x * frequency, interp);
-        var (y0, _, ys) = CellOf(y * frequency, interp);
-        var (z0, _, zs) = CellOf(z * frequency, interp);
-        var push = Sheet(z0).Toward(Sheet(z0 + 1), zs);
-        (x, y, z) = (x + push.x * perturbAmp, y + push.y * perturbAmp, z + push.z * perturbAmp);
-
-        Float3 Sheet(int sheet) => Row(y0, sheet).Toward(Row(y0 + 1, sheet), ys);
-        Float3 Row(int row, int sheet) => DirectionAt(seed, x0, row, sheet).Toward(DirectionAt(seed, x0 + 1, row, sheet), xs);
-    }
-
     static Float2 DirectionAt(int seed, int x, int y) => CELL_2D[Hash2D(seed, x, y) & CellDirections - 1];
-    static Float3 DirectionAt(int seed, int x, int y, int z) => CELL_3D[Hash3D(seed, x, y, z) & CellDirections - 1];
 }

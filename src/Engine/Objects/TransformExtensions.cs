@@ -5,15 +5,9 @@ namespace Engine;
 /// <summary>World space, or relative to the parent.</summary>
 public enum Space { World, Self }
 
-public static class TransformExtensions
+public static partial class TransformExtensions
 {
-    public static void SetX(this SceneObject transform, float value, Space space) => Place(transform, space, Read(transform, space) with { X = value });
     public static void SetY(this SceneObject transform, float value, Space space) => Place(transform, space, Read(transform, space) with { Y = value });
-    public static void SetZ(this SceneObject transform, float value, Space space) => Place(transform, space, Read(transform, space) with { Z = value });
-
-    public static void ScaleX(this SceneObject transform, float value) => transform.LocalScale = transform.LocalScale with { X = value };
-    public static void ScaleY(this SceneObject transform, float value) => transform.LocalScale = transform.LocalScale with { Y = value };
-    public static void ScaleZ(this SceneObject transform, float value) => transform.LocalScale = transform.LocalScale with { Z = value };
 
     public static void ResetLocalTRS(this SceneObject transform) =>
         (transform.LocalPosition, transform.LocalRotation, transform.LocalScale) = (Vector3.Zero, Quaternion.Identity, Vector3.One);
@@ -25,16 +19,6 @@ public static class TransformExtensions
 
         if (effectChildren) transform.SetLayerBelow(layer);
         else transform.Layer = layer;
-    }
-
-    public static void SetLayer(this SceneObject? transform, string layerName, bool effectChildren) =>
-        transform.SetLayer(LayerTable.Index(layerName), effectChildren);
-
-    /// <summary>Sets the layer a moment later, after others have set theirs. The caller has to start it.</summary>
-    public static IEnumerator<Wait> SetLayerDelayed(this SceneObject transform, string layerName, bool effectChildren)
-    {
-        yield return Wait.Seconds(0.01f);
-        transform.SetLayer(layerName, effectChildren);
     }
 
     public static void DestroyAllChildren(this SceneObject transform)
@@ -59,8 +43,6 @@ public static class TransformExtensions
         return closest;
     }
 
-    public static SceneObject? FindClosestGameObjectWithTag(this SceneObject transform, string tag) => transform.FindClosestGameObject(Objects.WithTag(tag));
-
     /// <summary>Searches breadth first.</summary>
     public static SceneObject? FindChildRecursive(this SceneObject tfm, string name)
     {
@@ -69,21 +51,6 @@ public static class TransformExtensions
         foreach (var child in tfm.Children)
             if (child.FindChildRecursive(name) is { } found) return found;
         return null;
-    }
-
-    /// <summary>The squared distance moved since the last call. The caller stores the position between the calls.</summary>
-    public static float GetMoveDeltaSqrd(this SceneObject transform, ref Vector3 previousPosition)
-    {
-        var before = previousPosition;
-        previousPosition = transform.Position;
-        return Vector3.DistanceSquared(before, previousPosition);
-    }
-
-    public static bool GetMovedSinceLastFrame(this SceneObject transform, ref Vector3 previousPosition)
-    {
-        var before = previousPosition;
-        previousPosition = transform.Position;
-        return !before.Near(previousPosition);
     }
 
     /// <summary>True if it faces the target horizontally.</summary>
@@ -103,18 +70,6 @@ public static class TransformExtensions
             if (renderer is not LineRenderer && nameIgnore?.Contains(renderer.Object.Name) != true) bounds = bounds.With(renderer.Bounds);
         transform.Rotation = rotation;
         return bounds;
-    }
-
-    /// <summary>Scales and moves it so that it fits into the box. Wings may extend beyond it.</summary>
-    public static void CenterAndScale(this SceneObject trans, Vector3 localPos, Bounds toFit)
-    {
-        string[] wings = ["wings_geo"];
-        float size = trans.CalculateLocalRendererBoundsWithChildren(wings).Size.MaxValue();
-        if (size > 0) trans.LocalScale *= toFit.Size.MinValue(over0: true) / size;
-        trans.LocalPosition = localPos;
-
-        var place = trans.Position;
-        trans.Position = place + (place - trans.CalculateLocalRendererBoundsWithChildren(wings).Centre);
     }
 
     static Vector3 Read(SceneObject transform, Space space) => space == Space.World ? transform.Position : transform.LocalPosition;

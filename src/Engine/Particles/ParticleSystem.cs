@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>Emits many small particles, such as dust, sparks or steam.</summary>
-public sealed class ParticleSystem : Component
+public sealed partial class ParticleSystem : Component
 {
     const float gravityOfTheWorld = 9.81f;
 
@@ -25,7 +25,6 @@ public sealed class ParticleSystem : Component
 
     /// <summary>True while it emits particles: until it is stopped, or until the end of a system that does not loop.</summary>
     public bool IsPlaying { get; private set; }
-    public bool IsStopped => !IsPlaying;
     public int ParticleCount => count;
 
     /// <summary>True while there are particles, or more will be emitted, here or in a system below.</summary>

@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>A set of layers. In content it is a list of names, or "Everything".</summary>
-public readonly record struct LayerMask(int Bits) : IFromContent<LayerMask>
+public readonly partial record struct LayerMask(int Bits) : IFromContent<LayerMask>
 {
     public static readonly LayerMask Everything = new(-1);
 
@@ -20,7 +20,6 @@ public readonly record struct LayerMask(int Bits) : IFromContent<LayerMask>
     public bool Has(int layer) => (Bits >> layer & 1) != 0;
 
     public static implicit operator LayerMask(int bits) => new(bits);
-    public static implicit operator int(LayerMask mask) => mask.Bits;
 
     static string IFromContent<LayerMask>.Wanted => $"a list of layers, or \"Everything\". There are: {string.Join(", ", LayerTable.Names)}";
 

@@ -2,13 +2,8 @@ using System.Numerics;
 
 namespace Engine;
 
-public static class PhysicsExtensions
+public static partial class PhysicsExtensions
 {
-    public static SceneObject[] OverlapSphere(Vector3 position, float radius) => OverlapSphere(position, radius, LayerMask.Everything);
-
-    public static SceneObject[] OverlapSphere(Vector3 position, float radius, LayerMask layerMask) =>
-        [.. Physics.OverlapSphere(position, radius, layerMask).Select(collider => collider.Object)];
-
     /// <summary>
     /// Finds colliders in a sphere and returns their number. The array is enlarged if they do not fit. Reuse it to avoid allocations.
     /// </summary>

@@ -3,10 +3,10 @@ namespace Engine;
 public enum AnalyticsStatus { Available, Unavailable }
 
 /// <summary>Records what players do, for the developers. Nothing is sent: all events go to <see cref="EventLog"/>.</summary>
-public static class Analytics
+public static partial class Analytics
 {
-    public const string SpendCurrency = "spend_virtual_currency", LevelUp = "level_up", TutorialComplete = "tutorial_complete";
-    public const string ItemName = "item_name", Origin = "origin", Quantity = "quantity", Level = "level", GroupId = "group_id", Index = "index";
+    public const string SpendCurrency = "spend_virtual_currency", LevelUp = "level_up";
+    public const string ItemName = "item_name", Origin = "origin", Quantity = "quantity", Level = "level";
 
     static readonly PerGame<bool> collects = new(() => false, lasting: true);
     static readonly PerGame<LogLevel> tells = new(() => Engine.LogLevel.Info, lasting: true);

@@ -4,7 +4,7 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>Values by key; upper and lower case differ. If a value is missing or has another type, the caller's default is returned.</summary>
-public sealed class PreferenceStore
+public sealed partial class PreferenceStore
 {
     readonly PreferenceBook book;
     readonly Dictionary<string, object> values;
@@ -27,13 +27,8 @@ public sealed class PreferenceStore
 
     /// <summary>Returns false if the value was refused.</summary>
     public bool SetBool(string key, bool value) => Set(key, value);
-
-    /// <summary>The stored values, or if there are none, this number of default values.</summary>
-    public bool[] GetBools(string key, bool otherwise = false, int count = 0) => GetArray(key, otherwise, count);
     public int[] GetInts(string key, int otherwise = 0, int count = 0) => GetArray(key, otherwise, count);
     public string[] GetTexts(string key, string otherwise = "", int count = 0) => GetArray(key, otherwise, count);
-
-    public void SetBools(string key, bool[] value) => Set(key, value.Clone());
     public void SetInts(string key, int[] value) => Set(key, value.Clone());
     public void SetTexts(string key, string[] value) => Set(key, value.Clone());
 

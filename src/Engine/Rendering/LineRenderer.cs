@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>A ribbon through points that always faces the camera, such as a path or a beam.</summary>
-public sealed class LineRenderer : Renderer, IDrawsQuads
+public sealed partial class LineRenderer : Renderer, IDrawsQuads
 {
     public List<Vector3> points = [];
     public float width = 0.2f;
@@ -25,12 +25,6 @@ public sealed class LineRenderer : Renderer, IDrawsQuads
     }
 
     public void SetPoint(int index, Vector3 to) => points[index] = to;
-
-    public void SetPoints(ReadOnlySpan<Vector3> to)
-    {
-        points.Clear();
-        points.AddRange(to);
-    }
 
     internal void KeepPoints()
     {

@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>A texture that a camera draws and materials can use.</summary>
-public sealed class RenderTexture : Texture
+public sealed partial class RenderTexture : Texture
 {
     public RenderTextureKind Kind { get; }
 
@@ -10,14 +10,6 @@ public sealed class RenderTexture : Texture
         Width = width;
         Height = height;
         Kind = kind;
-    }
-
-    /// <summary>Clears the texture.</summary>
-    public void Resize(int width, int height)
-    {
-        if ((width, height) == (Width, Height)) return;
-        (Width, Height) = (width, height);
-        Changed();
     }
 }
 

@@ -1,32 +1,7 @@
-using System.Numerics;
-
 namespace Engine;
 
-public static class RendererExtensions
+public static partial class RendererExtensions
 {
     /// <summary>Half of its longest side.</summary>
     public static float Radius(this Renderer renderer) => (renderer.Bounds.Size / 2).MaxValue();
-
-    /// <summary>Moves the texture continuously, in widths and heights per second. It affects everything that shares the material.</summary>
-    public static Routine? AnimateMaterial(this Renderer renderer, float xAnimationSpeed, float yAnimationSpeed)
-    {
-        return renderer.SharedMaterial is { } material ? renderer.Object.Get<Component>()!.Start(Scroll()) : null;
-
-        IEnumerator<Wait> Scroll()
-        {
-            for (float x = 0, y = 0; ;)
-            {
-                x = Next(x, xAnimationSpeed);
-                y = Next(y, yAnimationSpeed);
-                material.MainTextureOffset = new(x, y);
-                yield return Wait.NextFrame;
-            }
-        }
-
-        static float Next(float offset, float speed)
-        {
-            offset += speed * Time.Delta;
-            return MathF.Abs(offset) >= 1 ? 0 : offset;
-        }
-    }
 }

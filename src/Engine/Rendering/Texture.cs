@@ -3,7 +3,7 @@ using System.Buffers.Binary;
 namespace Engine;
 
 /// <summary>A texture from a file or from pixels made by code.</summary>
-public class Texture : IFromContent<Texture>
+public partial class Texture : IFromContent<Texture>
 {
     static readonly Shared<string, Texture> files = new(ReadHead);
 
@@ -48,9 +48,6 @@ public class Texture : IFromContent<Texture>
 
     /// <summary>Creates a .png file. It needs a texture whose pixels are in memory.</summary>
     public byte[] ToPng() => PngFile.Write(Width, Height, Pixels);
-
-    /// <summary>The pixels in memory or of its file. Null for a texture that a camera draws.</summary>
-    public Rgba[]? ReadPixels() => Pixels ?? (File is null ? null : PngFile.At(File).Pixels);
 
     /// <summary>Call it after the pixels were changed.</summary>
     public void Changed()

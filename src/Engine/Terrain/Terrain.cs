@@ -44,12 +44,7 @@ public sealed partial class Terrain : Collider
     public static bool IsPainted => Landscapes.Prepare();
 
     public Terrain? Left { get; private set; }
-    public Terrain? Top { get; private set; }
     public Terrain? Right { get; private set; }
-    public Terrain? Bottom { get; private set; }
-
-    /// <summary>The terrains at its edges: towards lower x, higher z, higher x and lower z.</summary>
-    public void SetNeighbours(Terrain? left, Terrain? top, Terrain? right, Terrain? bottom) => (Left, Top, Right, Bottom) = (left, top, right, bottom);
 
     /// <summary>Tells listeners that a tool has changed the data.</summary>
     public void NoteChange(TerrainChanges changes) => Changed?.Invoke(changes);

@@ -1,13 +1,8 @@
 namespace Engine;
 
 /// <summary>Access to the whole maps of a terrain, for tools. They are the terrain's own data, not copies.</summary>
-public static class TerrainExtensions
+public static partial class TerrainExtensions
 {
-    public static float[,] GetHeights(this TerrainData terrain) => terrain.Heights;
-    public static float[,,] GetAlphamaps(this TerrainData terrain) => terrain.Weights;
-    public static byte[,] GetDetailLayer(this TerrainData terrain, int index) => terrain.Details[index].Counts;
-    public static byte[][,] GetAllDetailLayers(this TerrainData terrain) => [.. terrain.Details.Select(layer => layer.Counts)];
-
     /// <summary>Scales the weights of all layers so that they add up to 1. Where all are 0, the first layer becomes 1.</summary>
     public static void NormalizeAlphaMaps(this TerrainData terrain)
     {

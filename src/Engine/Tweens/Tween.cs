@@ -137,18 +137,12 @@ public abstract class Tween
 }
 
 /// <summary>Options of a tween that can be chained.</summary>
-public static class TweenWords
+public static partial class TweenWords
 {
     public static T With<T>(this T tween, Ease ease) where T : Tween
     {
         tween.ease = ease;
         tween.curve = null;
-        return tween;
-    }
-
-    public static T With<T>(this T tween, Curve curve) where T : Tween
-    {
-        tween.curve = curve;
         return tween;
     }
 
@@ -162,12 +156,6 @@ public static class TweenWords
     public static T InRealTime<T>(this T tween, bool isInRealTime = true) where T : Tween
     {
         tween.IsInRealTime = isInRealTime;
-        return tween;
-    }
-
-    public static T After<T>(this T tween, float seconds) where T : Tween
-    {
-        tween.delay = seconds;
         return tween;
     }
 

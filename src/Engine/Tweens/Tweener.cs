@@ -115,13 +115,3 @@ public sealed class AlphaTweener : Tweener
         else if (Object.Get<Panel>() is { } panel) panel.alpha = alpha;
     }
 }
-
-public sealed class ColourTweener : Tweener
-{
-    public Colour from = Colour.White, to = Colour.White;
-
-    protected override void Apply(float share)
-    {
-        if (Object.Get<Widget>() is { } widget) widget.Colour = from.Toward(to, share);
-    }
-}

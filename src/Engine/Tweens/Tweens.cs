@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>Creates tweens for any value, and finds running ones by their ID.</summary>
-public static class Tweens
+public static partial class Tweens
 {
     public const int Endless = -1;
 
@@ -24,9 +24,6 @@ public static class Tweens
     public static Tween To(Func<int> get, Action<int> set, int to, float seconds, IMortal? target = null) =>
         Start(new ValueTween<int>(get, set, _ => to, static (a, b, t) => (int)Math.Round(a + (b - a) * (double)t)), seconds, target);
 
-    public static Tween To(Func<Vector2> get, Action<Vector2> set, Vector2 to, float seconds, IMortal? target = null) =>
-        Start(new ValueTween<Vector2>(get, set, _ => to, Vector2.Lerp), seconds, target);
-
     public static Tween To(Func<Vector3> get, Action<Vector3> set, Vector3 to, float seconds, IMortal? target = null) =>
         Start(new ValueTween<Vector3>(get, set, _ => to, Vector3.Lerp), seconds, target);
 
@@ -38,8 +35,6 @@ public static class Tweens
         Start(new ValueTween<float>(static () => 0, step, static _ => 1, static (a, b, t) => t), seconds, target);
 
     public static Sequence Sequence() => (Sequence)Start(new Sequence(), 0, null);
-
-    public static bool IsRunning(object id) => running.Value.Exists(tween => !tween.IsOver && tween.Within is null && id.Equals(tween.Id));
 
     /// <summary>Stops all tweens with this ID. Unless they are completed, the values stay as they are.</summary>
     public static void Kill(object id, bool complete = false) => KillAll(tween => id.Equals(tween.Id), complete);

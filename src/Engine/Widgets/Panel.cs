@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>Groups widgets: they fade together, are sorted together, and can be clipped to the panel's rectangle.</summary>
-public sealed class Panel : Component
+public sealed partial class Panel : Component
 {
     public float alpha = 1;
 
@@ -33,9 +33,6 @@ public sealed class Panel : Component
             return rect with { X = rect.X + clipOffset.X, Y = rect.Y + clipOffset.Y };
         }
     }
-
-    /// <summary>The visible area in the world: lower left, upper left, upper right, lower right.</summary>
-    public Vector3[] WorldCorners => [.. Widget.CornersOf(Shown).Select(Object.PointToWorld)];
 
     /// <summary>
     /// The visible area of everything below the object in world units, limited by all panels around it. Null if nothing is clipped.

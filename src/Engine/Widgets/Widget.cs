@@ -8,7 +8,7 @@ namespace Engine;
 /// (the centre of the rectangle), so tweens and game code may move it afterwards. Without edges and size it is as large as its parent.
 /// </summary>
 [Order(Created = -100)]
-public class Widget : Component
+public partial class Widget : Component
 {
     public float? left, right, top, bottom;
     public float x, y, width, height;
@@ -73,11 +73,6 @@ public class Widget : Component
     /// <summary>Relative to the object's origin.</summary>
     public Rect LocalRect => new(-Size.X / 2, -Size.Y / 2, Size.X, Size.Y);
 
-    /// <summary>In the order lower left, upper left, upper right, lower right.</summary>
-    public Vector3[] LocalCorners => CornersOf(LocalRect);
-
-    public Vector3[] WorldCorners => [.. LocalCorners.Select(Object.PointToWorld)];
-
     /// <summary>The size of its content, for example of a label's text.</summary>
     protected virtual Vector2 OwnSize(Vector2 parent) => Vector2.Zero;
 
@@ -134,8 +129,6 @@ public class Widget : Component
             if (above.Get<Widget>() is { } widget) return widget.Size;
         return Interface.Size;
     }
-
-    internal static Vector3[] CornersOf(Rect r) => [new(r.Min, 0), new(r.X, r.Max.Y, 0), new(r.Max, 0), new(r.Max.X, r.Y, 0)];
 
     internal virtual void Follow(Vector2 parent)
     {

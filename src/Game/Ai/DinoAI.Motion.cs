@@ -48,8 +48,6 @@ public sealed partial class DinoAI
 
     public bool HasFinishedMoving() => navMeshAgent.Enabled && !navMeshAgent.IsPathPending && navMeshAgent.RemainingDistance <= navMeshAgent.stoppingDistance;
 
-    public bool AnimatorIsMoving() => animator.GetBool(AnimationManager.MOVING);
-
     /// <summary>Lets the walking animation slow down over the next frames.</summary>
     public void StopAnimatorMoving()
     {

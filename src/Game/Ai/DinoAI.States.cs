@@ -133,8 +133,6 @@ public sealed partial class DinoAI
         injuredState.StartState();
     }
 
-    public void SetHealed() => injuredState.SetHealed();
-
     public void SetToEating()
     {
         aiState = DinoAIState.Eating;

@@ -84,9 +84,6 @@ public sealed partial class DinoAI : NetBehaviour
         }
     }
 
-    /// <summary>How close it is to detecting the player, from 0 to 1.</summary>
-    public float percTillDetection => initialised ? alertedState.percTillDetection : 0;
-
     /// <summary>Ends the old state. The caller has to start the new one, because some states need parameters.</summary>
     public DinoAIState aiState
     {

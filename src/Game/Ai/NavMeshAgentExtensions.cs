@@ -1,7 +1,7 @@
 namespace PexloGames;
 
 /// <summary>Measures and compares paths on the navigation mesh.</summary>
-public static class NavMeshAgentExtensions
+public static partial class NavMeshAgentExtensions
 {
     const int examinedPerFrame = 6;
 
@@ -38,14 +38,6 @@ public static class NavMeshAgentExtensions
         int count;
         while ((count = navMeshPath.CopyCorners(results)) == results.Length) results = new Vector3[2 * results.Length];
         return count;
-    }
-
-    /// <summary>The object with the shortest path. If several are equal, the first one.</summary>
-    public static SceneObject? FindClosestDestination(this NavAgent navAgent, IReadOnlyList<SceneObject> gameObjects, NavPath navMeshPath, Vector3[] results)
-    {
-        var search = new Search(navAgent, navMeshPath, results);
-        foreach (var thing in gameObjects) search.Look(thing);
-        return search.Best;
     }
 
     /// <summary>Like <see cref="FindClosestDestination"/>, but spread over several frames.</summary>

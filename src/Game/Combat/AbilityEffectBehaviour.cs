@@ -1,7 +1,7 @@
 namespace PexloGames;
 
 /// <summary>A visible effect between two fighters. It ends when its target dies.</summary>
-public class AbilityEffectBehaviour : Component
+public partial class AbilityEffectBehaviour : Component
 {
     const string SHADER_FEAT_FLOODFILL = "_FLOODFILL_ON", MAT_PROP_FLOODFILL = "_FloodFill", MAT_PROP_FLOODFILLTINT = "_FloodFillTint";
 
@@ -29,8 +29,6 @@ public class AbilityEffectBehaviour : Component
         target.OnDeath += HandleTargetDeath;
         target.OnEntityDestroyed += EarlyDestroy;
     }
-
-    public virtual void PreCast() { }
 
     public virtual void Play(bool shouldDoCameraShake) { }
 

@@ -23,7 +23,6 @@ partial class BattleEntity
     public void SetStaminaToDefaultAmount() => stamina.SetStaminaToDefaultAmount();
 
     public bool HasBuff(Buff buff) => isInitialised && status.HasBuff(buff);
-    public float BuffTimeRemaining(Buff buff) => status.BuffTimeRemaining(buff);
     public void ApplyBuff(Buff buff, float time) => status.ApplyBuff(buff, time);
 
     public bool IsAlly(BattleEntity e) => team.IsAlly(e);
@@ -37,7 +36,6 @@ partial class BattleEntity
     public void ClearTalents() => abilities.ClearTalents();
 
     public bool CanUseAbility(Ability ability) => abilities.CanUseAbility(ability) && !Stunned;
-    public bool InMeleeRange(BattleEntity target) => combat.InMeleeRange(target);
     public void UseAbility(Ability ability, BattleEntity? target) => combat.UseAbility(ability, target);
     public void UseBasicAttack(BattleEntity? target) => combat.UseBasicAttack(target);
     public void CastAbility(BattleEntity? target, AbilityPacket packet) => abilities.CastAbility(target, packet);
@@ -72,7 +70,6 @@ partial class BattleEntity
 
     // Only the player's own dinosaurs save their abilities.
     public void Serialize() => serializer?.Serialize();
-    public void DeSerialize() => serializer?.DeSerialize();
     public void ClearKeys() => serializer?.ClearKeys();
 
     public void ShowFX(EntityFX.EffectType type, float duration) => fx.ShowFX(type, duration);

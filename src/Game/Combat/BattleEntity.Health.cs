@@ -110,12 +110,6 @@ partial class BattleEntity
     /// <summary>Revives a fighter after a defeat in the story, with little health.</summary>
     public void RevivePVE() => Revive(GetMaxHP() * healthAfterStoryDeath);
 
-    /// <summary>Only the player's own dinosaurs gain experience.</summary>
-    public void AddEXP(int exp)
-    {
-        if (IsLocalPlayer && Dino?.dinoBlueprint is PlayerDino dino) dino.experienceBasedLeveller.AddXP(exp);
-    }
-
     void CheckAndProcessDeath(BattleEntity? attacker)
     {
         if (!HasNoHealth || !IsLocalEntity || IsOnlyShown) return;

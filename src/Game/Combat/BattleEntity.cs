@@ -64,7 +64,6 @@ public sealed partial class BattleEntity : OldBattleEntity
 
     /// <summary>True if this game controls the fighter's health.</summary>
     public bool IsLocalEntity => NetView is not { } view || view.IsMine;
-    public bool IsRemoteEntity => !IsLocalEntity;
     public bool IsLocalPlayer => JoyPawn is { } pawn && pawn == PlayerSpawner.instance?.localPlayerJoyPawn || NetView is { IsMine: true };
 
     /// <summary>True for the dinosaur that the player rides now.</summary>

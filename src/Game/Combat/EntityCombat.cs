@@ -1,7 +1,7 @@
 namespace PexloGames;
 
 /// <summary>A fighter's attacks, and what he takes: the damage and healing of a frame are gathered and then applied together.</summary>
-public sealed class EntityCombat
+public sealed partial class EntityCombat
 {
     const float ATTACK_1_SLOW_DOWN = 0.8f, COOLDOWN_FOR_HIT_ANIMATION = 6, MIN_HIT_BUFF_TIME = 1, MAX_HIT_BUFF_TIME = 3;
     const float usualClipLength = 2, secondsBetweenWinces = 2.5f;
@@ -68,8 +68,6 @@ public sealed class EntityCombat
     }
 
     public static int RandomAttackAnim() => Chance.Range(0, attackAnimations);
-
-    public bool InMeleeRange(BattleEntity target) => Vector3.Distance(entity.Object.Position, target.Object.Position) < entity.attackRange;
 
     /// <summary>True for a rider, because his mount fights instead.</summary>
     bool IsCarried => !entity.IsDino && entity.Owner is { MountedDino: not null };

@@ -1,7 +1,7 @@
 namespace PexloGames;
 
 /// <summary>Decides whether the player fights himself or through the dinosaur that he rides, and passes on the events of that fighter as his own.</summary>
-public sealed class RiderCombat
+public sealed partial class RiderCombat
 {
     readonly Rider rider;
 
@@ -62,12 +62,6 @@ public sealed class RiderCombat
         rider.mountingController.OnBattleEntitySetToDinoBattleEntity(dino);
         CurrentBattleEntity = dino.battleEntity!;
         isOtherPvPRider = true;
-    }
-
-    /// <summary>Makes the mount the current fighter if it is not yet.</summary>
-    public void OnPreAbilityPerfrom()
-    {
-        if (rider.MountedDino?.battleEntity is { } ridden && ridden != CurrentBattleEntity) CurrentBattleEntity = ridden;
     }
 
     public void DefeatedDino(Dino dino) => OnDinoDefeated?.Invoke(dino);

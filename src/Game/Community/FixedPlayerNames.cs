@@ -1,7 +1,7 @@
 namespace PexloGames;
 
 /// <summary>Suggests names for new players.</summary>
-public static class FixedPlayerNames
+public static partial class FixedPlayerNames
 {
     static IReadOnlyList<string> fixedNames1 => WordList.At("names/First");
     static IReadOnlyList<string> fixedNames2 => WordList.At("names/Colours");
@@ -25,8 +25,6 @@ public static class FixedPlayerNames
         others.Remove(first);
         return others.Count == 0 ? first : $"{first} {Draw(others)}";
     }
-
-    public static string GetRandomSingleName() => Draw([.. fixedNames1, .. fixedNames2, .. fixedNames3]);
 
     static string Draw(IReadOnlyList<string> from) => from[Chance.Range(0, from.Count)];
 }

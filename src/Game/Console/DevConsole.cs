@@ -45,8 +45,6 @@ public sealed partial class DevConsole : PexloNetBehaviour
 
     /// <summary>A switch for experiments.</summary>
     public bool TestBool { get; private set; }
-
-    [ByName] public void ShowConsole() => ToggleConsole(true);
     [ByName] public void HideConsole() => ToggleConsole(false);
 
     public void ToggleConsole() => ToggleConsole(!inputWindow.ActiveSelf);
@@ -73,8 +71,6 @@ public sealed partial class DevConsole : PexloNetBehaviour
         else if (consoleMethods.TryGetValue(line.Command, out var method)) method(line.Value);
         else actionConsoleMethods[line.Command]();
     }
-
-    public bool CheckIfCommandIsValid(string input) => ConsoleLine.Read(input, consoleCommands) is not null;
 
     /// <summary>If two commands have the same name, the first one stays.</summary>
     public void AddCommand(string command, Action<int> consoleMethod)

@@ -81,7 +81,6 @@ public sealed partial class Dino : PexloNetBehaviour
 
     public BattleEntity? battleEntity { get => field.Alive(); set; }
     public float ColliderRadius { get; private set; }
-    public EntityRigTracking? TrackingPoints => trackingPoints.Alive();
     public DinoAI? AI => field.Alive() ?? (field = Object.Get<DinoAI>());
     public Animator animator => field.Alive() ?? (field = Object.Get<Animator>()!);
 

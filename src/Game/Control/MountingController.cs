@@ -25,9 +25,6 @@ public sealed partial class MountingController : PexloNetBehaviour
     /// <summary>True while he is dismounting. <see cref="MountedDino"/> is still set then.</summary>
     public bool IsGettingOff => seat.State == SeatState.GettingOff;
 
-    /// <summary>The height of the rider's root over the place beside the dinosaur while he dismounts.</summary>
-    public Vector3 mountOffset => RiderSeat.AboveGround;
-
     /// <summary>The dinosaur that the player rides or plays as. Known only in his own game.</summary>
     public Dino? MountedDino
     {

@@ -1,7 +1,7 @@
 namespace PexloGames;
 
 /// <summary>Gives access to the main components of a player, and hides other players.</summary>
-public sealed class PlayerManager : Component
+public sealed partial class PlayerManager : Component
 {
     public Rider rider = null!;
     public JoyPawn joyPawn = null!;
@@ -10,8 +10,6 @@ public sealed class PlayerManager : Component
     public Animator animator = null!;
     public BattleEntity humanBattleEntity = null!;
     public NetCharacterAppearance appearance = null!;
-
-    public NetCharacterAppearance Appearance => appearance;
 
     /// <summary>Does nothing for the local player.</summary>
     public void Hide()

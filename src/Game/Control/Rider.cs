@@ -5,7 +5,7 @@ namespace PexloGames;
 /// part that is responsible.
 /// </summary>
 [Order(Created = 1)]
-public sealed class Rider : Component
+public sealed partial class Rider : Component
 {
     static readonly PerGame<int> lastMountedDino_ = new(() => -1);
 
@@ -28,31 +28,16 @@ public sealed class Rider : Component
         set => lastMountedDino_.Value = value;
     }
 
-    /// <summary>The player property that contains the rank.</summary>
-    public static string NET_PROPERTY_RANK => RiderNetworking.NET_PROPERTY_RANK;
-
     public event Action? OnMountedDinoChanged
     {
         add => mountingController.OnMountedDinoChanged += value;
         remove => mountingController.OnMountedDinoChanged -= value;
     }
 
-    public event Action? OnFollowingDinoChanged
-    {
-        add => riderLeadController.OnFollowingDinoChanged += value;
-        remove => riderLeadController.OnFollowingDinoChanged -= value;
-    }
-
     public event Action<SceneObject?>? OnTargetChanged
     {
         add => riderTargettingController.OnTargetChanged += value;
         remove => riderTargettingController.OnTargetChanged -= value;
-    }
-
-    public event Action? battleEntityChanged
-    {
-        add => riderCombat.battleEntityChanged += value;
-        remove => riderCombat.battleEntityChanged -= value;
     }
 
     public event Action? OnPlayerRespawned
@@ -127,7 +112,6 @@ public sealed class Rider : Component
     public Dino? MountedDino => mountingController.MountedDino.Alive();
     public Dino? lastMountedDino => mountingController.lastMountedDino.Alive();
     public bool isInTransition => mountingController.isInTransition;
-    public Vector3 mountOffset => mountingController.mountOffset;
     public bool PlayingAsDino => riderPlayAsDino.PlayingAsDino;
     public Dino? followingDino => riderLeadController.followingDino.Alive();
     public BattleEntity battleEntity => riderCombat.battleEntity;
@@ -144,23 +128,15 @@ public sealed class Rider : Component
 
     public bool isOtherPvPRider => riderCombat.isOtherPvPRider;
     public bool lockedOn => riderLockOn.lockedOn;
-    public TargetFinder? targetFinder => riderTargettingController.targetFinder.Alive();
-    public TargetFinder? currentTargetFinder => riderTargettingController.currentTargetFinder.Alive();
 
     public void Mount(Dino dinoToMount) => mountingController.Mount(dinoToMount);
     public void MountInstant(Dino dinoToMount) => mountingController.MountInstant(dinoToMount);
-
-    /// <summary>Tells only this player that the rider is mounted.</summary>
-    public void MountInstant(Dino dinoToMount, NetPlayer player) => mountingController.MountInstant(dinoToMount, player);
 
     public void Dismount() => mountingController.Dismount();
     public void DismountInstant() => mountingController.DismountInstant();
     public void Unmounted() => mountingController.Unmounted();
     public void Mounted() => mountingController.Mounted();
-
-    public void ToggleLead(Dino dino) => riderLeadController.ToggleLead(dino);
     public void ToggleLead() => riderLeadController.ToggleLead();
-    public void LeadDino(Dino? dino) => riderLeadController.LeadDino(dino);
     public void StartLeading(Dino dino) => riderLeadController.StartLeading(dino);
     public void StopLeading() => riderLeadController.StopLeading();
     public void Whistle() => riderWhistle.Whistle();
@@ -203,9 +179,6 @@ public sealed class Rider : Component
         riderActionUI.ToggleAbilityButtons(false);
         riderActionUI.abilityButtonPressed += PerformAbilityAtIndex;
     }
-
-    /// <summary>The current action of the main button.</summary>
-    public Action? GetMainAction() => riderActionUI?.mainActionButton.actionOnPressed;
 
     /// <summary>Stops the animator of a model that is only used in conversations.</summary>
     public void DisableDialogueAnimator()

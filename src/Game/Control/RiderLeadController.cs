@@ -1,7 +1,7 @@
 namespace PexloGames;
 
 /// <summary>Lets a dinosaur follow the rider on foot.</summary>
-public sealed class RiderLeadController(Rider rider)
+public sealed partial class RiderLeadController(Rider rider)
 {
     public event Action? OnFollowingDinoChanged;
 
@@ -16,14 +16,6 @@ public sealed class RiderLeadController(Rider rider)
             value.Alive()?.Object.Leaving += Forget;
             OnFollowingDinoChanged?.Invoke();
         }
-    }
-
-    public void ToggleLead(Dino dino)
-    {
-        if (rider.MountedDino is not null) return;
-
-        if (dino == followingDino) StopLeading();
-        else LeadDino(dino);
     }
 
     /// <summary>Starts or stops leading the dinosaur that was ridden last.</summary>

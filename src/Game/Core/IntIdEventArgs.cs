@@ -4,9 +4,3 @@ public class IntIdEventArgs(int id) : EventArgs
 {
     public int ID { get; set; } = id;
 }
-
-[SceneKit]
-public class IntIdArrayEventArgs(int[] id) : EventArgs
-{
-    public int[] ID { get; set; } = id;
-}

@@ -1,7 +1,7 @@
 namespace PexloGames;
 
 /// <summary>Keeps one of several numbered states active at a time.</summary>
-public class StateMachine : Component
+public partial class StateMachine : Component
 {
     State? activeState;
 
@@ -42,9 +42,6 @@ public class StateMachine : Component
         ExitCurrentState();
         activeState = null;
     }
-
-    /// <summary>The number of the state that was entered last.</summary>
-    public int GetActiveState() => activeStateIndex;
 
     public State GetState(int stateIndex) => states[stateIndex];
 

@@ -1,7 +1,7 @@
 namespace PexloGames;
 
 /// <summary>The items and resources that the player has. Every change is saved.</summary>
-public sealed class CraftableContainer : DataAsset
+public sealed partial class CraftableContainer : DataAsset
 {
     const string AMOUNT_SUFFIX = "Amount";
 
@@ -58,12 +58,6 @@ public sealed class CraftableContainer : DataAsset
     public bool TakeAmount(CraftingResourcesAndCraftableKeys item, int value) => GetItem(item)?.UseSupply(value) == true;
 
     public bool HasIngredientsNeeded(SupplyRequirementsDictionary? ingredients) => Till.Missing(ingredients).Count == 0;
-
-    /// <summary>Takes all ingredients. Check first that there are enough.</summary>
-    public void UseIngredients(SupplyRequirementsDictionary? ingredients)
-    {
-        foreach (var (supply, amount) in ingredients ?? []) supply.UseSupply(amount);
-    }
 
     void FillDictionary()
     {

@@ -23,9 +23,6 @@ public sealed partial class CraftingController : Component
     public ResearchContainer Research => CraftingData.Instance!.Research;
     public GatheringToolContainer Tools => CraftingData.Instance!.Tools;
 
-    /// <summary>The number still needed of each item that exists only for quests.</summary>
-    public IReadOnlyDictionary<CraftingRecipe, int> QuestRecipeQuantities => questRecipeQuantities;
-
     public void Craft(CraftingRecipe recipe, Action? additionalActionToPerform)
     {
         if (CheckIfCanCraft(recipe))

@@ -28,7 +28,6 @@ public sealed partial class PvPPlayer : PexloNetBehaviour
 
     public TeamNumber Team => netPlayer?.GetTeam() ?? TeamNumber.none;
     public Dino? mountedDino => rider.MountedDino.Alive();
-    public bool isInitialisedAndNotDestroyed => IsAlive && battleEntity is not null;
 
     /// <summary>Revives the dinosaur with full health.</summary>
     public void Revive() => battleEntity?.Revive(fullHealth);

@@ -20,8 +20,6 @@ public sealed partial class ProgressQuestController : QuestController
     public void SetCurrentQuestGroupIndex(int value) => progressQuestsModel?.SetCurrentQuestGroupIndex(value);
     public void ResetCurrentQuests() => SetCurrentQuestGroupIndex(CurrentLevelQuestIndex);
 
-    public bool IsPlayerOnFirstQuest() => OversightModel.Instance.PlayerXpBank.PlayerLevel == 1 && CurrentLevelQuestIndex == 0;
-
     /// <summary>
     /// Gives the experience for an objective and starts the next group. If that brings a new rank, the rank's first group has been
     /// started by then.

@@ -1,7 +1,7 @@
 namespace PexloGames;
 
 /// <summary>The player's progress in the story: the current group within his rank, and the change to the next one.</summary>
-public sealed class ProgressQuestModel : QuestModel
+public sealed partial class ProgressQuestModel : QuestModel
 {
     public const string PREFS_PREFIX_STRING = "Prog";
     public const string PROG_QUEST_GROUP_INDEX_KEY = "ProgQuestGroupIndex";
@@ -33,7 +33,6 @@ public sealed class ProgressQuestModel : QuestModel
     bool HasBegun => reqQuantities[0] != EMPTY_QUEST;
 
     public LevelQuestList GetCurrentRankQuestList() => currentRankQuestList;
-    public QuestData GetQuestDataAtIndex(int index) => currentRankQuestList.LevelQuests[index];
 
     /// <summary>Null if the player's rank is beyond the end of the story.</summary>
     public QuestData? GetCurrentQuestGroup()

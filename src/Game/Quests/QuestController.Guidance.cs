@@ -57,12 +57,6 @@ public abstract partial class QuestController
         [.. MissingFor(recipe).SelectMany(static supply => Objects.WithTag(TagUtility.GetTagForResourceName(supply.AssetName)))
             .Where(static thing => thing.Get<CraftingResource>() is not { Amount: 0 })]; // the last piece of one was taken in this frame
 
-    public void MoveToLookAtClosestGameObject(IReadOnlyList<SceneObject> goList, QuestObjective quest)
-    {
-        if (goList.Count == 0) Debug.LogError("No game object found for quest " + quest.AssetName);
-        else if (Rider is { } rider) PlayerScreen.Instance?.LookFromAboveAt(rider.Object.FindClosestGameObject(goList)!);
-    }
-
     /// <summary>Raises the event at most once per frame.</summary>
     public void RaiseUpdateQuestDestination()
     {

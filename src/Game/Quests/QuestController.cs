@@ -50,8 +50,6 @@ public abstract partial class QuestController : Component
     /// <summary>Gives the reward for a completed objective.</summary>
     public abstract void IncreaseChestProgress(QuestObjective quest);
 
-    public void SetReferenceToPlayer(Rider rider) => Rider = rider;
-
     /// <summary>Called once, when the player's character exists.</summary>
     public void Initialise(Rider rider)
     {

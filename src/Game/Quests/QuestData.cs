@@ -1,7 +1,7 @@
 namespace PexloGames;
 
 /// <summary>A group of objectives that are open at the same time, with the talk and the activations at its beginning.</summary>
-public sealed class QuestData : DataAsset
+public sealed partial class QuestData : DataAsset
 {
     public Conversation? conversationBefore;
 
@@ -19,7 +19,6 @@ public sealed class QuestData : DataAsset
 
     public Conversation? ConversationBefore => conversationBefore;
     public bool PlayConversationImmediately => playConversationImmediately;
-    public IReadOnlyList<QuestActivation> OnceOnlyActivations => onceOnlyQuestActivations;
     public IReadOnlyList<QuestActivation> RepeatableQuestActivations => repeatableQuestActivations;
     public IReadOnlyList<QuestObjective> QuestObjectives => questObjectives;
 

@@ -4,7 +4,6 @@ namespace PexloGames;
 public abstract partial class QuestObjective : DataAsset
 {
     public const int MAX_NUM_OF_SPAWNED_DINOS_PER_QUEST = 99;
-    public const int DATA_MISSING = -1;
 
     static readonly PerGame<Dictionary<QuestObjective, int>> progress = new(() => []);
 

@@ -4,7 +4,7 @@ namespace PexloGames;
 /// Creates the things that objectives need in the world, and removes them afterwards. Dinosaurs stay as wild ones. Other players see
 /// none of it.
 /// </summary>
-public sealed class QuestObjectiveSpawner : Component
+public sealed partial class QuestObjectiveSpawner : Component
 {
     readonly Dictionary<QuestObjective, List<SceneObject>> questToQuestObjectDict = [];
 
@@ -25,10 +25,6 @@ public sealed class QuestObjectiveSpawner : Component
         SpawnDino(quest, spawnTransform, spawner => spawner.SpawnDino(breed, evolutionLevel, dinoLevel),
             () => DinoBlueprint.CreateDinoBlueprint(breed, dinoLevel, evolutionLevel, -1, storyAIDino: true));
 
-    public Dino? SpawnDinoForQuest(QuestObjective quest, SceneObject? spawnTransform, CharacterData breed, float dinoStrength, int evolutionLevel) =>
-        SpawnDino(quest, spawnTransform, spawner => spawner.SpawnDino(breed, evolutionLevel, dinoStrength),
-            () => DinoBlueprint.CreateDinoBlueprint(breed, dinoStrength, evolutionLevel));
-
     public Dino? SpawnMountedDinoForQuest(QuestObjective quest, SceneObject? spawnTransform, CharacterData breed, int dinoLevel, int evolutionLevel,
         CharacterAppearanceSO npcData) =>
         LetRide(SpawnDinoForQuest(quest, spawnTransform, breed, dinoLevel, evolutionLevel), npcData);
@@ -36,14 +32,6 @@ public sealed class QuestObjectiveSpawner : Component
     public Dino? SpawnMountedDinoForQuest(QuestObjective quest, SceneObject? spawnTransform, CharacterData breed, int dinoLevel, int evolutionLevel,
         CharacterAppearanceProfile npcData) =>
         LetRide(SpawnDinoForQuest(quest, spawnTransform, breed, dinoLevel, evolutionLevel), npcData);
-
-    public Dino? SpawnMountedDinoForQuest(QuestObjective quest, SceneObject? spawnTransform, CharacterData breed, float dinoStrength, int evolutionLevel,
-        CharacterAppearanceSO npcData) =>
-        LetRide(SpawnDinoForQuest(quest, spawnTransform, breed, dinoStrength, evolutionLevel), npcData);
-
-    public Dino? SpawnMountedDinoForQuest(QuestObjective quest, SceneObject? spawnTransform, CharacterData breed, float dinoStrength, int evolutionLevel,
-        CharacterAppearanceProfile npcData) =>
-        LetRide(SpawnDinoForQuest(quest, spawnTransform, breed, dinoStrength, evolutionLevel), npcData);
 
     /// <summary>Registers a thing that exists for this objective and is removed with it.</summary>
     public void AddObject(QuestObjective quest, SceneObject thing)
@@ -115,9 +103,6 @@ public sealed class QuestObjectiveSpawner : Component
         return [.. LoadedAreas.SelectMany(static area => area.dinoMobs)
             .Where(mob => mob.IsAlive && mob.DinosThatCanSpawn.Contains(species) && (includeNPCRidden || !mob.RiddenByNPC)).Select(static mob => mob.Object)];
     }
-
-    public IReadOnlyList<SceneObject> GetSpawnedDinos() =>
-        [.. LoadedAreas.SelectMany(static area => area.CurrentDinos).Where(static dino => dino.IsAlive).Select(static dino => dino.Object)];
 
     /// <summary>Returns the strongest herd that the player's dinosaur is up to: its members, or its place while they are away.</summary>
     public IReadOnlyList<SceneObject> GetOpponents()

@@ -1,7 +1,7 @@
 namespace PexloGames;
 
 /// <summary>Shortcuts to the local player and his dinosaurs, and constants that many parts of the game share.</summary>
-public static class Game
+public static partial class Game
 {
     public const float PLAYER_HP_PER_LEVEL = 20;
     public const float PLAYER_DAMAGE_PER_LEVEL = 0;
@@ -11,12 +11,6 @@ public static class Game
     public const float AI_DAMAGE_PER_LEVEL = 5;
 
     const int rankAfterBattleTutorial = 3;
-
-    // The list of areas says at which rank and quest each one opens.
-    public static int SNOW_PVP_UNLOCK_RANK => Snow.opensInMatches.X;
-    public static int SNOW_PVP_UNLOCK_QUEST_INDEX => Snow.opensInMatches.Y;
-    public static int SNOW_STORY_UNLOCK_RANK => Snow.opensInStory.X;
-    public static int SNOW_STORY_UNLOCK_QUEST_INDEX => Snow.opensInStory.Y;
 
     public static Rider? LocalRider => PlayerSpawner.instance?.localPlayerRiderScript.Alive();
     public static Dino? CurrentMountedDino => LocalRider?.MountedDino.Alive();
@@ -29,6 +23,4 @@ public static class Game
     public static bool IsPlayerAtHome => EnvironmentSceneChanger.instance?.PlayerIsInBaseScene() == true;
 
     public static bool InBattleTutorial() => NetworkRoomInfo.IsStoryRoom && OversightModel.Instance?.PlayerXpBank.PlayerLevel < rankAfterBattleTutorial;
-
-    static AreaData Snow => AreaProgressionData.Instance[AreaKey.Snow];
 }

@@ -5,7 +5,7 @@ namespace PexloGames;
 /// player and his dinosaur.
 /// </summary>
 [Order(Created = -20, Started = -100)]
-public sealed class GameManager : Component
+public sealed partial class GameManager : Component
 {
     public const string GAME_VERSION_KEY = "GAME_VERSION";
     public const int CURRENT_GAME_VERSION = 1;
@@ -52,7 +52,6 @@ public sealed class GameManager : Component
 
     /// <summary>False while a quest hides the other players. Then a fight changes neither the buttons nor who is visible.</summary>
     public bool CanToggleVisibilityOnCombatChange => NetPlayersManager.instance?.IsHidingFor(HidingReason.Quest) != true;
-    public bool PlayerVisibilityToggle => NetPlayersManager.instance is not { IsHidingOtherPlayers: true };
 
     /// <summary>Hides the other players because of a fight, or shows them again.</summary>
     public void TogglePlayerVisibility(bool visible)
@@ -91,23 +90,6 @@ public sealed class GameManager : Component
 
     public bool IsAppearanceInitialized() => netCharacterAppearanceManager.IsLocalCharacterAppearanceInitialized();
 
-    [ByName] public void RespawnPlayer() => rider?.Revive();
-    [ByName] public void SkipTutorial() => DevConsole.Instance?.SkipTutorial(0);
-
-    public void HaveRiderFaceTarget(SceneObject target)
-    {
-        Start(Turn());
-
-        IEnumerator<Wait> Turn()
-        {
-            while (target.IsAlive && rider is { } turning && !turning.baseModelRef.IsFacingTarget(target, 1))
-            {
-                turning.joyPawn.RotateTowardsTarget(target);
-                yield return Wait.NextFrame;
-            }
-        }
-    }
-
     protected override void OnCreated()
     {
         cutsceneSequenceManager = The<CutsceneSequenceManager>();
@@ -133,7 +115,7 @@ public sealed class GameManager : Component
         NetPlayersManager.instance?.ShowAll(); // the main scene may have been left in a fight
 
         var spawner = PlayerSpawner.instance!;
-        rider = OfflineTestMode.IsOfflineTestMode && spawner.localPlayerRiderScript is { } tester ? tester : spawner.SpawnPlayer().Get<Rider>();
+        rider = spawner.localPlayerRiderScript ?? spawner.SpawnPlayer().Get<Rider>();
         rider!.OnPlayerKilled += HandlePlayerDeath;
         rider.OnPlayerDinoKilled += HandleDinoDeath;
         cutsceneSequenceManager.OnSequenceFinished += GoBackAfterFilm;

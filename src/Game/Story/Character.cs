@@ -1,7 +1,7 @@
 namespace PexloGames;
 
 /// <summary>A speaker in conversations.</summary>
-public sealed class Character : DataAsset
+public sealed partial class Character : DataAsset
 {
     public string displayName = "";
 
@@ -10,8 +10,6 @@ public sealed class Character : DataAsset
     public Conversation? defaultConversation;
 
     public string Name => displayName;
-    public string SpriteName => spriteName;
-    public Conversation? DefaultConversation => defaultConversation;
 
     public void SetAvatar(string spriteName) => this.spriteName = spriteName;
 }

@@ -1,7 +1,7 @@
 namespace PexloGames;
 
 /// <summary>One line of a conversation.</summary>
-public sealed class DialogueLine : DataAsset
+public sealed partial class DialogueLine : DataAsset
 {
     public Character speaker = null!;
 
@@ -19,10 +19,4 @@ public sealed class DialogueLine : DataAsset
     public float AutoSkipTime => autoSkipTime;
     public bool IsExclaimed => text.Contains('!');
     public Mood Mood => mood == Mood.Own && IsExclaimed ? Mood.Glad : mood;
-
-    public void SetLine(Character speaker, string line)
-    {
-        this.speaker = speaker;
-        text = line;
-    }
 }

@@ -1,7 +1,7 @@
 namespace PexloGames;
 
 /// <summary>The building of a habitat in the base, with the bodies of the dinosaurs that are at home. <see cref="HabitatData"/> holds what is saved.</summary>
-public sealed class Habitat : Component, IDinoHome
+public sealed partial class Habitat : Component, IDinoHome
 {
     public const float SELL_VALUE_PERCENT = 0.5f;
 
@@ -34,7 +34,6 @@ public sealed class Habitat : Component, IDinoHome
     public int habitatID => habitatData.habitatID;
     public HabitatClass habitatClass => habitatData.habitatClass;
     public HabitatLevel habitatLevel => habitatData.habitatLevel;
-    public Collider? CameraConfineVolume => cameraConfineVolume.Alive();
 
     /// <summary>In the order in which they moved in.</summary>
     public IReadOnlyList<Dino> Dinos => dinos;
@@ -89,9 +88,6 @@ public sealed class Habitat : Component, IDinoHome
         OnDinoRemoved?.Invoke(dino); // before RemoveEntity takes its ID away
         habitatFacility.RemoveEntity(dino.dinoBlueprint!);
     }
-
-    public bool TypeMatches(Species species) => habitatData.TypeMatches(species);
-    public bool HasFreeSpot() => habitatData.HasFreeSpot();
     public bool IsHabitatAbleToUpgrade() => habitatData.IsHabitatAbleToUpgrade();
 
     /// <summary>Half of the gold that the building and its upgrades cost.</summary>
@@ -103,21 +99,11 @@ public sealed class Habitat : Component, IDinoHome
         return (int)(spent * SELL_VALUE_PERCENT);
     }
 
-    public bool TryToUpgradeHabitat()
-    {
-        if (!IsHabitatAbleToUpgrade()) return false;
-
-        BeginUpgradingHabitat();
-        return true;
-    }
-
     public void BeginUpgradingHabitat()
     {
         habitatData.StartUpgradeTimer();
         upgradeEmission.Alive()?.ActiveSelf = true;
     }
-
-    public void InstantlyUpgradeHabitat() => habitatData.FinishHabitatUpgrade();
 
     /// <summary>Moves the dinosaurs to the holding pen and demolishes the habitat. Afterwards its place is free.</summary>
     public void DestroyHabitat()

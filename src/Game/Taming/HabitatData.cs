@@ -3,7 +3,7 @@ using System.Globalization;
 namespace PexloGames;
 
 /// <summary>The saved state of a habitat: class, level, dinosaurs and a running upgrade. It exists even while the base is not loaded.</summary>
-public sealed class HabitatData
+public sealed partial class HabitatData
 {
     public const string HABITAT_LEVEL_PREFIX = "HabitatLevel_", HABITAT_TYPE_PREFIX = "HabitatType_", UPGRADE_FINISH_TIME_PREFIX = "HabitatUpgradeFinishTime_";
 
@@ -47,8 +47,6 @@ public sealed class HabitatData
     public static int PopulationCapOf(HabitatLevel level) => ((int)level + 1) * dinosPerLevel;
 
     public PlayerDino? GetInhabitant(int facilityEntityID) => Characters.Find(dino => dino.FacilityEntityID == facilityEntityID);
-    public bool TypeMatches(Species species) => CharacterData.HabitatOf(species) == habitatClass;
-    public bool IsAnyDinoSaddled() => Characters.Exists(dino => dino.IsSaddled);
     public bool IsHabitatAbleToUpgrade() => habitatLevel < HabitatLevel.Ultimate;
 
     /// <summary>A dinosaur that is outside keeps its place.</summary>

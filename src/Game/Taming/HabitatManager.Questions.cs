@@ -4,10 +4,7 @@ namespace PexloGames;
 partial class HabitatManager
 {
     public int InhabitantCount => builtHabitats.Sum(static habitat => habitat.InhabitantCount);
-    public int GetCurrentHabitatLimit() => numBuildableHabitatNodes;
     public int GetNumberOfHabitats() => buildableHabitatNodeDatas.Count(node => node.nodeStatus != HabitatNodeStatus.None);
-    public int GetNumberOfCompleteHabitats() => buildableHabitatNodeDatas.Count(node => node.nodeStatus == HabitatNodeStatus.Finished);
-    public BuildableHabitatNode? GetLastSelectedBuildableHabitatNode() => lastSelectedBuildableHabitatNode;
 
     /// <summary>The number of the habitat where the dinosaur lives, even while it is outside; -1 if it has none.</summary>
     public int GetHomeOf(PlayerDino dino) => habitatFacility.GetEntitySlotIndex(dino);
@@ -28,10 +25,6 @@ partial class HabitatManager
             if (habitat.GetInhabitant(facilityEntityID) is { } found) return found;
         return null;
     }
-
-    // Other names of GetInhabitant.
-    public PlayerDino? GetPlayerDinoByID(int entityID) => GetInhabitant(entityID);
-    public PlayerDino? RetrieveDinoByID(int id) => GetInhabitant(id);
 
     /// <summary>The dinosaur's body in the base, or null.</summary>
     public Dino? GetDinoFromHabitat(int id) => SceneDinos.FirstOrDefault(dino => dino.dinoBlueprint!.FacilityEntityID == id);

@@ -1,15 +1,13 @@
 namespace PexloGames;
 
 /// <summary>The places for habitats in the base, and the place where a defeated player wakes up.</summary>
-public sealed class HabitatNodesParent : Component
+public sealed partial class HabitatNodesParent : Component
 {
     /// <summary>The order is that of the habitats' numbers.</summary>
     public BuildableHabitatNode[] buildableHabitatNodes = [];
     public SceneObject? respawnPoint;
 
     public SceneObject? RespawnPoint => respawnPoint.Alive() ?? Objects.FirstWithTag("Respawn");
-
-    public SpawnArea? RespawnArea => RespawnPoint?.Get<SpawnArea>();
 
     protected override void OnStarted()
     {

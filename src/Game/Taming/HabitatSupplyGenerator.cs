@@ -4,7 +4,7 @@ namespace PexloGames;
 /// Lets the dinosaurs of a habitat produce research data, even while the player is away. A button over the dinosaur shows when there
 /// is some to collect.
 /// </summary>
-public sealed class HabitatSupplyGenerator : Component
+public sealed partial class HabitatSupplyGenerator : Component
 {
     const float REFRESH_DATA_INTERVAL = 10, DEFAULT_DATA_PER_INTERVAL = 1, MAX_DATA_COLLECT_INTERVAL = 720, secondsAtFirst = 2;
     const string LAST_DATA_COLLECT_TIME_SUFFIX = "_LastDataCollection";
@@ -34,13 +34,6 @@ public sealed class HabitatSupplyGenerator : Component
         }
         SaveLastDataCollection(dino);
         waiting.Remove(dino);
-    }
-
-    /// <summary>Collects from every dinosaur in the habitat, even if its button does not show yet.</summary>
-    [ByName]
-    public void CollectDataForAllDinos()
-    {
-        foreach (var dino in habitat.Dinos) CollectData(dino);
     }
 
     protected override void OnEnabled() => Start(DelayedUpdate());

@@ -3,7 +3,7 @@ using System.Text;
 namespace Engine;
 
 /// <summary>Measures text without drawing it, even without a window. All lengths are proportional to the font size.</summary>
-public static class Fonts
+public static partial class Fonts
 {
     /// <summary>The height of capital letters above the baseline, for a size of 1.</summary>
     public const float CapitalHeight = 0.727f;
@@ -23,6 +23,4 @@ public static class Fonts
     }
 
     public static float Width(Rune letter, FontWeight weight, float size) => FontFile.Of(weight).WidthOf(letter.Value) * size;
-
-    public static bool Has(Rune letter) => FontFile.Of(FontWeight.Regular).Has(letter.Value);
 }

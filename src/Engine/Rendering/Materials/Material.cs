@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>The look of a surface: a shader with its values and switches. Renderers with the same asset share it.</summary>
-public sealed class Material : DataAsset
+public sealed partial class Material : DataAsset
 {
     public const int QueueOfMarks = 2500, QueueOfClear = 3000;
 
@@ -101,14 +101,10 @@ public sealed class Material : DataAsset
     public bool Has(string name) => values.Has(ShaderName.Id(name)) || ShaderContract.Reads(shader, name);
 
     public void Set(string name, float value) => values.Set(name, value);
-    public void Set(string name, Vector4 value) => values.Set(name, value);
     public void Set(string name, Colour value) => values.Set(name, value);
-    public void Set(string name, Matrix4x4 value) => values.Set(name, value);
-    public void Set(string name, Texture? value) => values.Set(name, value);
 
     public float Float(string name) => values.Float(name);
     public Vector4 Vector(string name) => values.Vector(name);
-    public Colour ColourOf(string name) => values.Colour(name);
 
     public bool HasKeyword(string keyword) => keywords.Contains(keyword);
 

@@ -1,7 +1,4 @@
 namespace Engine;
 
 /// <summary>Values of a single renderer that replace those of its materials. It has no keywords.</summary>
-public sealed class PropertyBlock : ShaderValues
-{
-    public bool IsEmpty { get; internal set; } = true;
-}
+public sealed class PropertyBlock : ShaderValues;

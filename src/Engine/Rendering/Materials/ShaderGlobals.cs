@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>Values and keywords for all shaders, unless a renderer or material has its own. They stay until they are changed.</summary>
-public static class ShaderGlobals
+public static partial class ShaderGlobals
 {
     sealed class Store : ShaderValues
     {
@@ -17,11 +17,8 @@ public static class ShaderGlobals
     public static void Set(string name, float value) => Values.Set(name, value);
     public static void Set(string name, Vector4 value) => Values.Set(name, value);
     public static void Set(string name, Colour value) => Values.Set(name, value);
-    public static void Set(string name, Matrix4x4 value) => Values.Set(name, value);
     public static void Set(string name, Texture? value) => Values.Set(name, value);
-    public static void Set(int id, float value) => Values.Set(id, value);
     public static void Set(int id, Vector4 value) => Values.Set(id, value);
-    public static void Set(int id, Colour value) => Values.Set(id, value);
 
     public static bool HasKeyword(string keyword) => store.Value.Keywords.Contains(keyword);
 

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>Values for shaders by name or ID. Missing ones are 0, black or null.</summary>
-public abstract class ShaderValues
+public abstract partial class ShaderValues
 {
     readonly Dictionary<int, Vector4> numbers = [];
     readonly Dictionary<int, Matrix4x4> matrices = [];
@@ -12,32 +12,21 @@ public abstract class ShaderValues
     public void Set(string name, float value) => Set(ShaderName.Id(name), value);
     public void Set(string name, Vector4 value) => Set(ShaderName.Id(name), value);
     public void Set(string name, Colour value) => Set(ShaderName.Id(name), value);
-    public void Set(string name, Matrix4x4 value) => Set(ShaderName.Id(name), value);
     public void Set(string name, Texture? value) => Set(ShaderName.Id(name), value);
 
     public void Set(int id, float value) => numbers[id] = new(value, 0, 0, 0);
     public void Set(int id, Vector4 value) => numbers[id] = value;
     public void Set(int id, Colour value) => numbers[id] = new(value.R, value.G, value.B, value.A);
-    public void Set(int id, Matrix4x4 value) => matrices[id] = value;
     public void Set(int id, Texture? value) => textures[id] = value;
 
     public float Float(string name) => Float(ShaderName.Id(name));
-    public int Int(string name) => (int)Float(name);
     public Vector4 Vector(string name) => Vector(ShaderName.Id(name));
-    public Colour Colour(string name) => Colour(ShaderName.Id(name));
-    public Matrix4x4 Matrix(string name) => Matrix(ShaderName.Id(name));
     public Texture? Texture(string name) => Texture(ShaderName.Id(name));
 
     public float Float(int id) => Vector(id).X;
     public Vector4 Vector(int id) => numbers.GetValueOrDefault(id);
     public Matrix4x4 Matrix(int id) => matrices.GetValueOrDefault(id);
     public Texture? Texture(int id) => textures.GetValueOrDefault(id);
-
-    public Colour Colour(int id)
-    {
-        var v = Vector(id);
-        return new(v.X, v.Y, v.Z, v.W);
-    }
 
     public bool TryVector(int id, out Vector4 value) => numbers.TryGetValue(id, out value);
     public bool TryMatrix(int id, out Matrix4x4 value) => matrices.TryGetValue(id, out value);

@@ -7,7 +7,7 @@ namespace Engine;
 /// line is stored in the scene; the surface is created again at its start.
 /// </summary>
 [Order(Started = -100)]
-public sealed class River : Component
+public sealed partial class River : Component
 {
     public bool generateMesh = true;
 
@@ -66,19 +66,6 @@ public sealed class River : Component
         };
         bed.Settle();
         if (Terrain.Active.Alive() is { } terrain) Carve(terrain, bed);
-    }
-
-    /// <summary>The corners of one section including its banks: two at its beginning, two at its end.</summary>
-    public Vector3[] GetSegmentCorners(int i)
-    {
-        return [.. Banks(i), .. Banks(i + 1)];
-
-        Vector3[] Banks(int row)
-        {
-            var cut = SectionAt(row / (float)segments, 0);
-            var outward = -cut.Side.Normalised() * (cut.Width + shoreWidth);
-            return [cut.Middle + outward, cut.Middle - outward];
-        }
     }
 
     public void SnapToTerrain()

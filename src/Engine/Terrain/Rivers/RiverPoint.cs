@@ -4,7 +4,7 @@ namespace Engine;
 
 /// <summary>A point of a river, relative to the river's object, with the river's properties there.</summary>
 [ContentRecord]
-public sealed class RiverPoint : ISplinePoint
+public sealed partial class RiverPoint : ISplinePoint
 {
     /// <summary>From the middle to a bank.</summary>
     public float width;
@@ -28,6 +28,4 @@ public sealed class RiverPoint : ISplinePoint
     }
 
     public Vector3 Position => position;
-    public Vector3 InTangent => inTangent;
-    public Vector3 OutTangent => outTangent;
 }

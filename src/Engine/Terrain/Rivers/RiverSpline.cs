@@ -4,7 +4,7 @@ namespace Engine;
 
 /// <summary>The middle line of a river. It follows the handles of its points, or is a smooth curve if they have none.</summary>
 [ContentRecord]
-public sealed class RiverSpline : Spline<RiverPoint>
+public sealed partial class RiverSpline : Spline<RiverPoint>
 {
     public SplineType splineType = SplineType.Bezier;
     public SplineInterpolation interpolation = SplineInterpolation.Quadratic;
@@ -40,16 +40,6 @@ public sealed class RiverSpline : Spline<RiverPoint>
 
     /// <summary>The direction across the river. It is shorter where the river is steep.</summary>
     public Vector3 GetBinormal(float t, Vector3 up) => Vector3.Cross(up, GetTangent(t));
-
-    /// <summary>The direction away from the surface, as close to up as possible.</summary>
-    public Vector3 GetNormal(float t, Vector3 up) => Vector3.Cross(GetTangent(t), GetBinormal(t, up).Normalised()).Normalised();
-
-    /// <summary>The normal for a line in the x-y plane.</summary>
-    public Vector3 GetNormal2D(float t)
-    {
-        var tangent = GetTangent(t);
-        return new(-tangent.Y, tangent.X, 0);
-    }
 
     /// <summary>The length of the line up to each of these equal steps of t.</summary>
     public float[] CalcLengthTableInto(int segments)

@@ -3,11 +3,9 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>A point of a spline. Its handles are absolute positions, not offsets.</summary>
-public interface ISplinePoint
+public partial interface ISplinePoint
 {
     Vector3 Position { get; }
-    Vector3 InTangent { get; }
-    Vector3 OutTangent { get; }
 }
 
 public enum SplineType { Bezier, CatmullRom }
@@ -17,9 +15,6 @@ public enum SplineInterpolation { Linear, Quadratic, Cubic }
 
 /// <summary>How the second handle of a point follows the first one when it is dragged.</summary>
 public enum BezierControlPointMode { Free, Aligned, Mirrored }
-
-[SceneKit]
-public enum BezierSelection { Position, InTangent, OutTangent }
 
 /// <summary>A curve through points. t runs from 0 at the first to 1 at the last, with an equal share for each section.</summary>
 public abstract class Spline<T> where T : ISplinePoint

@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>A type of small plants as an asset that several terrains can use.</summary>
-public sealed class DetailPrototypeData : DataAsset
+public sealed partial class DetailPrototypeData : DataAsset
 {
     /// <summary>Paths below content/made. <see cref="usePrototypeMesh"/> selects which of them is drawn.</summary>
     public string prototype = "", prototypeTexture = "";
@@ -10,22 +10,6 @@ public sealed class DetailPrototypeData : DataAsset
     public Colour healthyColor = new Rgba(67, 249, 42), dryColor = new Rgba(205, 188, 26);
     public DetailLook renderMode = DetailLook.Grass;
     public bool usePrototypeMesh;
-
-    public static DetailPrototypeData Create(DetailPrototype detailPrototype) => new()
-    {
-        prototype = detailPrototype.UsesMesh ? detailPrototype.Look : "",
-        prototypeTexture = detailPrototype.UsesMesh ? "" : detailPrototype.Look,
-        minWidth = detailPrototype.MinWidth,
-        maxWidth = detailPrototype.MaxWidth,
-        minHeight = detailPrototype.MinHeight,
-        maxHeight = detailPrototype.MaxHeight,
-        noiseSpread = detailPrototype.NoiseSpread,
-        bendFactor = detailPrototype.BendFactor,
-        healthyColor = detailPrototype.Healthy,
-        dryColor = detailPrototype.Dry,
-        renderMode = detailPrototype.RenderMode,
-        usePrototypeMesh = detailPrototype.UsesMesh,
-    };
 
     public DetailPrototype ToDetailPrototype() => new()
     {

@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>Paints the terrain beside it by rules, one for each layer, when the area is built.</summary>
-public sealed class TerrainTextureUpdater : Component
+public sealed partial class TerrainTextureUpdater : Component
 {
     /// <summary>True if it paints again whenever the trees have changed.</summary>
     public bool autoRegenerate;
@@ -41,12 +41,6 @@ public sealed class TerrainTextureUpdater : Component
     }
 
     public void Normalize() => terrain.data.NormalizeAlphaMaps();
-
-    /// <summary>Clears the weights for the next painting. The terrain itself changes only then.</summary>
-    public void Clear() => Array.Clear(alphamaps);
-
-    /// <summary>Creates an empty rule for each layer of the terrain.</summary>
-    public void PopulateFromTerrain() => textureParameters = [.. terrain.data.Layers.Select(layer => new TerrainAutoTextureParameters(layer))];
 
     protected internal override void OnEnabled()
     {

@@ -6,7 +6,7 @@ public enum AnchorUpdate { WhenEnabled, EveryFrame }
 
 /// <summary>Attaches the edges of the widget beside it to other objects. An edge without a target stays where it is.</summary>
 [Order(Created = -50)]
-public sealed class Anchors : Component, IArranges
+public sealed partial class Anchors : Component, IArranges
 {
     public Anchor left = new(), right = new(), bottom = new(), top = new();
     public AnchorUpdate update;
@@ -20,8 +20,6 @@ public sealed class Anchors : Component, IArranges
         top = new Anchor { target = target, relative = 1, absolute = fromTop };
         Place();
     }
-
-    public void Clear() => Set(null);
 
     /// <summary>Updates the widget at once.</summary>
     public void Place()

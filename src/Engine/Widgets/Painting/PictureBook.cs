@@ -5,7 +5,7 @@ using System.Runtime.Intrinsics;
 namespace Engine;
 
 /// <summary>The pictures of the interface by name: icons, signs, animals. They are in content/made/ui.</summary>
-sealed class PictureBook
+sealed partial class PictureBook
 {
     const int rowsInBand = 80;
 
@@ -21,8 +21,6 @@ sealed class PictureBook
         string folder = content.FullPath("made/ui");
         return read[(folder, File.GetLastWriteTimeUtc(Path.Combine(folder, "atlas.json")))];
     }
-
-    public IEnumerable<string> Names => places.Keys;
 
     PictureBook(string folder)
     {

@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>Colours inside the text of a label: <c>[FFCC00]</c> or <c>[FFCC0080]</c> until <c>[-]</c>. They can be nested.</summary>
-public static class Markup
+public static partial class Markup
 {
     const char invisible = '\u200B';
 
@@ -26,19 +26,5 @@ public static class Markup
         int i = 0;
         while (i < length) i += Math.Max(1, MarkAt(text.AsSpan(i)));
         return i;
-    }
-
-    public static string Strip(string text)
-    {
-        if (!text.Contains('[')) return text;
-
-        var result = new System.Text.StringBuilder(text.Length);
-        for (int i = 0; i < text.Length;)
-        {
-            int mark = MarkAt(text.AsSpan(i));
-            if (mark == 0) result.Append(text[i++]);
-            i += mark;
-        }
-        return result.ToString();
     }
 }

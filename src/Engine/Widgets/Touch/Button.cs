@@ -26,9 +26,6 @@ public sealed class Button : Component, IPointerListener
     /// <summary>Raised before the actions of every click, also if code has replaced them all.</summary>
     public event Action? Heard;
 
-    /// <summary>The button whose click is being handled.</summary>
-    public static Button? Clicked => clicked.Value.Alive();
-
     /// <summary>The actions of content and code, in order.</summary>
     public Handlers Clicks => clicks ??= Handlers.From(onClick);
 

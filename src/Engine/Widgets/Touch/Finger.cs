@@ -107,6 +107,6 @@ sealed class Finger
 
         Pointer.Tell(pressed, what);
         if (pressed is null || pressed.GetAll<IPointerListener>().Any(static listener => listener.TakesDrags)) return;
-        if (DragScroll.ListOf(pressed) is { } list) what(list);
+        if (Pointer.ListAround(pressed) is { } list) what(list);
     }
 }

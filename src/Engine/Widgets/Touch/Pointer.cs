@@ -74,8 +74,10 @@ public static class Pointer
     static void Turn(SceneObject? over, float lines)
     {
         Tell(over, listener => listener.OnScroll(lines));
-        if (over is not null && DragScroll.ListOf(over) is IPointerListener list) Tell(list, listener => listener.OnScroll(lines));
+        if (over is not null && ListAround(over) is { } list) Tell(list, listener => listener.OnScroll(lines));
     }
+
+    internal static IPointerListener? ListAround(SceneObject o) => o.Parent?.GetAbove<ScrollView>();
 
     /// <summary>Calls all listeners on an object. An exception in one of them is logged and does not stop the others.</summary>
     internal static void Tell(SceneObject? o, Action<IPointerListener> what)

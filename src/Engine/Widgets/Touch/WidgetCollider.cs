@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>The area in which a widget can be touched. If it is disabled, touches reach the widget behind.</summary>
-public sealed class WidgetCollider : Component
+public sealed partial class WidgetCollider : Component
 {
     /// <summary>0 uses the widget's size.</summary>
     public Vector2 size;
@@ -18,14 +18,6 @@ public sealed class WidgetCollider : Component
                 if (here.Get<ITouchGuard>() is { KeepsOff: true }) return false;
             return Enabled;
         }
-    }
-
-    /// <summary>Fits it around all widgets on the object and its descendants.</summary>
-    public void Fit()
-    {
-        var bounds = Widget.BoundsBelow(Object);
-        size = new(bounds.Size.X, bounds.Size.Y);
-        centre = new(bounds.Centre.X, bounds.Centre.Y);
     }
 
     internal bool Covers(Vector3 worldPoint)

@@ -3,7 +3,7 @@ using static PexloGames.CharacterDataList;
 namespace PexloGames;
 
 /// <summary>A herd of wild dinosaurs. They exist while the player is near, and those that die or are tamed are replaced.</summary>
-public sealed class DinoMob : Component, IDinoSpawner
+public sealed partial class DinoMob : Component, IDinoSpawner
 {
     const int levelsPerEvolution = 10, placesForNewcomer = 6, placesTried = 10;
 
@@ -49,15 +49,6 @@ public sealed class DinoMob : Component, IDinoSpawner
     public SpawnArea SpawnArea => spawnArea;
     public bool RiddenByNPC => riddenByNPC;
     public List<Species> DinosThatCanSpawn => [.. dinoIdsToSpawn.Select(id => CharacterDataContainer.GetCharacterData((int)id).species)];
-
-    public List<Dino>? SpawnDinos()
-    {
-        if (!Enabled) return null;
-
-        for (int i = 0; i < m_totalDinos; i++) SpawnDino();
-        dinosAreSpawned = true;
-        return CurrentDinos;
-    }
 
     /// <summary>Also stops members that were still to be created.</summary>
     public void ClearDinos()
@@ -118,7 +109,6 @@ public sealed class DinoMob : Component, IDinoSpawner
 
     public Dino SpawnDino(CharacterData dinoBreed, int evolutionLevel, int dinoLevel) =>
         SpawnDinoIntoMob(dinoBreed, dinoLevel, evolutionLevel, isDisplayDino: false);
-    public Dino SpawnDino(CharacterData dinoBreed, int evolutionLevel, float dinoStrength) => SpawnDinoIntoMob(dinoBreed, dinoStrength, evolutionLevel);
 
     /// <summary>Adds a dinosaur to the herd that is not replaced when it dies.</summary>
     public Dino SpawnDinoIntoMob(CharacterData dinoToSpawn, int dinoLevel, int evolutionLevel, bool isDisplayDino)
@@ -127,13 +117,6 @@ public sealed class DinoMob : Component, IDinoSpawner
         var dino = isDisplayDino
             ? DinoSpawner.SpawnDisplayDino(blueprint, Object, GetRandomSpawnPoint(), Quaternion.Identity, worldPositionStays: true)
             : Put(blueprint, GetRandomSpawnPoint(), Quaternion.Identity);
-        Enlist(dino);
-        return dino;
-    }
-
-    public Dino SpawnDinoIntoMob(CharacterData dinoToSpawn, float dinoStrength, int evolutionLevel)
-    {
-        var dino = Put(DinoBlueprint.CreateDinoBlueprint(dinoToSpawn, dinoStrength, evolutionLevel), GetRandomSpawnPoint(), Quaternion.Identity);
         Enlist(dino);
         return dino;
     }

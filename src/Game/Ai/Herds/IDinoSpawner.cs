@@ -1,8 +1,7 @@
 namespace PexloGames;
 
 /// <summary>Creates dinosaurs at its place.</summary>
-public interface IDinoSpawner
+public partial interface IDinoSpawner
 {
     Dino SpawnDino(CharacterData dinoBreed, int evolutionLevel, int dinoLevel);
-    Dino SpawnDino(CharacterData dinoBreed, int evolutionLevel, float dinoStrength);
 }

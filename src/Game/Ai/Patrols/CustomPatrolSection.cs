@@ -1,7 +1,7 @@
 namespace PexloGames;
 
 /// <summary>A dinosaur of a quest that patrols a route or guards a place, outside any herd.</summary>
-public sealed class CustomPatrolSection : Component, IDinoSpawner
+public sealed partial class CustomPatrolSection : Component, IDinoSpawner
 {
     const float facingDegrees = 1, mostSecondsToTurn = 5;
 
@@ -26,9 +26,6 @@ public sealed class CustomPatrolSection : Component, IDinoSpawner
     static CutsceneSequenceManager? Scenes => GameManager.Instance?.cutsceneSequenceManager.Alive();
 
     public Dino SpawnDino(CharacterData dinoBreed, int evolutionLevel, int dinoLevel) => SpawnDinoForSection(dinoBreed, evolutionLevel, dinoLevel);
-
-    public Dino SpawnDino(CharacterData dinoBreed, int evolutionLevel, float dinoStrength) =>
-        SpawnDinoForSection(dinoBreed, evolutionLevel, StrengthCalculator.CalculateLevelFromStrength(dinoStrength, dinoBreed.strengthIndex));
 
     public Dino SpawnDinoForSection(CharacterData dinoBreed, int evolutionLevel, int dinoLevel)
     {

@@ -1,11 +1,9 @@
 namespace PexloGames;
 
 /// <summary>The base of the AI's states. Every dinosaur creates each state once and keeps it.</summary>
-public abstract class DinoAiState(DinoAI dinoAI, DinoAIState aiState, Animator animator, NavAgent navMeshAgent) : IState
+public abstract partial class DinoAiState(DinoAI dinoAI, DinoAIState aiState, Animator animator, NavAgent navMeshAgent) : IState
 {
     NavObstacle? navMeshObstacle;
-
-    public DinoAIState aiState { get; } = aiState;
 
     protected DinoAI dinoAI { get; } = dinoAI;
     protected SceneObject dinoTransform => dinoAI.Object;

@@ -1,7 +1,7 @@
 namespace PexloGames;
 
 /// <summary>The sound of steps, which is louder at higher speed.</summary>
-public sealed class MovingSoundMaker : SoundMaker
+public sealed partial class MovingSoundMaker : SoundMaker
 {
     const float pause = 0.2f;
 
@@ -12,8 +12,6 @@ public sealed class MovingSoundMaker : SoundMaker
     public bool allowEnable;
 
     public IMovingSoundMakerInput? movingSoundMakerInput { get; set; }
-
-    public void Initialize(IMovingSoundMakerInput movingSoundMakerInput) => this.movingSoundMakerInput = movingSoundMakerInput;
 
     protected override void OnEnabled()
     {

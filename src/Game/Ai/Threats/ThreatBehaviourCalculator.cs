@@ -1,7 +1,7 @@
 namespace PexloGames;
 
 /// <summary>Decides how a creature reacts to another one, depending on size and diet.</summary>
-public static class ThreatBehaviourCalculator
+public static partial class ThreatBehaviourCalculator
 {
     /// <summary>The size of the creature that decides, compared with the other.</summary>
     public enum SizeDifference { None, Smaller, Bigger }
@@ -39,7 +39,4 @@ public static class ThreatBehaviourCalculator
         if (detectingCreature.questCreature || detectingCreature.Evolution != 1 || detectorsSize != SizeDifference.Smaller) return ThreatReaction.Attack;
         return detectedCreature.creaturDiet == CreatureDiet.Carnivore ? ThreatReaction.Flee : ThreatReaction.MonitorAttack;
     }
-
-    /// <summary>True for plant-eaters in their first evolution.</summary>
-    public static bool HasPassiveBehaviour(Species species, int evolutionLevel) => species < Species.Velociraptor && evolutionLevel < 2;
 }

@@ -1,7 +1,7 @@
 namespace PexloGames;
 
 /// <summary>How threatened a wild dinosaur feels by a sound. A loud sound has an immediate effect, which then decreases.</summary>
-public sealed class ThreatenedBySound : Component
+public sealed partial class ThreatenedBySound : Component
 {
     /// <summary>Decrease per second.</summary>
     public float threatPercentDescendSpeed = 0.25f;
@@ -17,8 +17,6 @@ public sealed class ThreatenedBySound : Component
 
     public SoundListener? soundListener { get => field.Alive(); private set; }
     public SoundMaker? TargetSoundMaker => soundListener?.targetSoundMaker;
-
-    public Vector3 GetVectorToSound() => TargetSoundMaker.Alive() is { } maker ? maker.Object.Position - Object.Position : Vector3.Zero;
     public void Reset() => ThreatPercent = 0;
 
     protected override void OnCreated() => soundListener = Object.Get<SoundListener>();

@@ -108,13 +108,6 @@ public sealed partial class ActionButton : Component, IPointerListener, IActionL
         Show(actionSpriteName, on: actionIconSprite);
     }
 
-    public void SetDefaultButtonAction(string spriteName, Action? action)
-    {
-        actionOnPressed = action;
-        Show(spriteName, on: actionIconSprite);
-        button.Clicks.Clear();
-    }
-
     public void Clear()
     {
         button.Clicks.Clear();

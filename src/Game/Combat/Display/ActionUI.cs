@@ -4,7 +4,7 @@ namespace PexloGames;
 /// The buttons for actions: the main button for the current target, surrounded by the spells of the player's mount. They show while
 /// there is something to do, and always in matches.
 /// </summary>
-public sealed class ActionUI : GraphicEffectUIParent
+public sealed partial class ActionUI : GraphicEffectUIParent
 {
     const float waitBeforeSpells = 0.1f, spellSeconds = 0.1f, moreForEach = 0.033f, lerpEnd = 0.001f;
 
@@ -114,19 +114,7 @@ public sealed class ActionUI : GraphicEffectUIParent
 
     public void PlayAbilityCastButtonEffect(int index) => abilityButtons[index].SpawnClickParticleEffect();
 
-    /// <summary>The effect ends at the latest when the dinosaur dies.</summary>
-    public void ToggleCastingParticleEffect(int index, bool on)
-    {
-        abilityButtons[index].ToggleCastingParticleEffect(on);
-        if (!on || Game.LocalRider is not { } rider || rider == castingRider) return;
-
-        ForgetCastingRider();
-        castingRider = rider;
-        rider.OnPlayerDinoKilled += EndCastingEffects;
-    }
-
     public void SetMainActionGreyscale(bool on) => mainActionButton.SetGreyscaleState(on);
-    public void RaiseAbilityButtonPressed(int index) => abilityButtonPressed?.Invoke(index);
 
     public override void ShowChildren() => displayToggle.Alive()?.OnClickSetOn();
     public override void HideChildren() => displayToggle.Alive()?.OnClickSetOff();

@@ -143,20 +143,6 @@ public partial class BattleEntityOverlay : Component
         HideSurvivalPointsUI();
     }
 
-    /// <summary>Does nothing if it is visible already.</summary>
-    public virtual IEnumerator<Wait> MakeVisibleForSeconds(float seconds)
-    {
-        if (IsVisible) yield break;
-
-        for (float shown = 0; shown < seconds; shown += Time.Delta)
-        {
-            ToggleVisibility(true);
-            yield return Wait.NextFrame;
-            if (!IsAlive) yield break;
-        }
-        ToggleVisibility(false);
-    }
-
     /// <summary>Draws it in front of all others.</summary>
     public virtual void SetOverlayToTop()
     {
@@ -233,8 +219,6 @@ public partial class BattleEntityOverlay : Component
         incomingAttackIndicatorInstance ??= Interface.AddChild(Object.Parent!, incomingAttackIndicatorPrefab).Get<IncomingAttackIndicator>();
         incomingAttackIndicatorInstance?.Initialize(target, attackerBlocking);
     }
-
-    public virtual void SetBlockingIndicatorTargetEntity(BattleEntity entity) => blockingIndicator.Alive()?.SetTargetEntity(entity);
 
     public void HideSurvivalPointsUI() => Object.Get<SurvivalPointsUI>()?.SetVisible(false);
 

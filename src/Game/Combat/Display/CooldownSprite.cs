@@ -3,7 +3,7 @@ using System.Globalization;
 namespace PexloGames;
 
 /// <summary>Covers a button during its cooldown.</summary>
-public sealed class CooldownSprite : Component
+public sealed partial class CooldownSprite : Component
 {
     /// <summary>Shows the remaining seconds.</summary>
     public Label? secondsLabel;
@@ -24,8 +24,6 @@ public sealed class CooldownSprite : Component
         sprite.fillAmount = 1;
         WriteSeconds(0);
     }
-
-    public float GetCooldownPercent() => sprite.fillAmount;
 
     protected override void OnCreated()
     {

@@ -1,7 +1,7 @@
 namespace PexloGames;
 
 /// <summary>An invisible stand-in for fighters without a display. It survives every change of scenes.</summary>
-public sealed class MockBattleEntityOverlay : BattleEntityOverlay
+public sealed partial class MockBattleEntityOverlay : BattleEntityOverlay
 {
     static readonly PerGame<MockBattleEntityOverlay?> instance = new(() => null);
 
@@ -13,13 +13,11 @@ public sealed class MockBattleEntityOverlay : BattleEntityOverlay
 
     public override void Initialize(Dino dino) { }
     public override void InitializeIncomingAttackIndicator(SceneObject target, BlockingDecorator attackerBlocking) { }
-    public override void SetBlockingIndicatorTargetEntity(BattleEntity entity) { }
     public override void ShowAndInitStaminaBar(BattleEntity entity) { }
     public override void DoStaminaBarDelaySpriteFill() { }
     public override void DoStaminaBarSpriteFill() { }
     public override void SetOverlayToTop() { }
     public override void ToggleVisibility(bool isVisible) { }
-    public override IEnumerator<Wait> MakeVisibleForSeconds(float seconds) { yield break; }
     public override void SetAsPvPOverlay(string playerName, int rank) { }
     public override void SetAsPvPOverlay(bool pvp) { }
     public override void SetDinoLabelAsSpeciesName(Species dinoSpecies) { }

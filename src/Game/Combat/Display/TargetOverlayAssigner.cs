@@ -33,6 +33,6 @@ public sealed class TargetOverlayAssigner : Component
         if (target is null || !GetsMark(target)) return;
 
         currentTargerOverlay = uIOverlayDisplayer.SpawnUIOverlayForTransform(target, targetOverlayPrefab, null, 0);
-        currentTargerOverlay.yOffset = target.Get<UIFollowTargetPostionAdjuster>()?.offsetVector.Y ?? target.Get<BattleEntity>()?.overlayYOffset ?? usualHeight;
+        currentTargerOverlay.yOffset = target.Get<BattleEntity>()?.overlayYOffset ?? usualHeight;
     }
 }

@@ -1,7 +1,7 @@
 namespace PexloGames;
 
 /// <summary>Something near the player that the main button can act on.</summary>
-public interface ITargettable : IComponent
+public partial interface ITargettable : IComponent
 {
     bool IsTargettable { get; }
     bool IsTargetted { get; }
@@ -11,7 +11,6 @@ public interface ITargettable : IComponent
     string ActionSprite { get; }
     bool UseSmallSprite => false;
     Action? OnTargetLost { get; set; }
-    bool greyOutButton { get; set; }
 
     /// <summary>Only targets with the highest priority nearby are considered.</summary>
     int PriorityIndex => 0;

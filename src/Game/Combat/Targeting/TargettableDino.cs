@@ -4,7 +4,7 @@ namespace PexloGames;
 /// A dinosaur as a target. A mounted player attacks it; on foot, and outside of fights, he tames it. Missing canisters can be bought
 /// at once. If a quest asks to tame it, the player dismounts first.
 /// </summary>
-public class TargettableDino : Component, ITargettable, ITargetData
+public partial class TargettableDino : Component, ITargettable, ITargetData
 {
     const string defaultAttackSpriteName = "ability_attack", getOffSpriteName = "dismount";
 
@@ -43,7 +43,6 @@ public class TargettableDino : Component, ITargettable, ITargetData
     public Action? TargettableActionOnPressed { get; private set; }
     public string ActionSprite { get; private set; } = "";
     public Action? OnTargetLost { get; set; }
-    public bool greyOutButton { get; set; }
 
     public bool IsOtherPlayerDino => dino.Whose == Whose.Theirs;
     public bool IsOnSameTeam => battleEntity.Team == Net.LocalPlayer.GetTeam();

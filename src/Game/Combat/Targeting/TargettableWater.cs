@@ -1,7 +1,7 @@
 namespace PexloGames;
 
 /// <summary>Water that players can drink in survival. The player walks to the nearest bank.</summary>
-public sealed class TargettableWater : Component, ITargettable, ITargetData
+public sealed partial class TargettableWater : Component, ITargettable, ITargetData
 {
     const float rayStart = 10, rayLength = 100, movedEnough = 1;
 
@@ -25,7 +25,6 @@ public sealed class TargettableWater : Component, ITargettable, ITargetData
     public string ActionSprite { get; set; } = ActionButton.DRINK_SPRITE_NAME;
     public bool UseSmallSprite { get; set; }
     public Action? OnTargetLost { get; set; }
-    public bool greyOutButton { get; set; }
     public Vector3 TargetPosition { get; set; }
     public SceneObject Transform => dummyTarget;
 

@@ -4,7 +4,7 @@ namespace PexloGames;
 /// Tells a rider to get off beside what nobody does from the saddle. For something to gather it is his target instead, and lets him get
 /// off with the main button: where the story leads him to it, or where he stops beside it and has nothing else to do.
 /// </summary>
-public sealed class WorkOnFoot : Component, ITargettable
+public sealed partial class WorkOnFoot : Component, ITargettable
 {
     /// <summary>From the mount's skin.</summary>
     const float beside = 6, besideAnimal = 12;
@@ -29,7 +29,6 @@ public sealed class WorkOnFoot : Component, ITargettable
     public Action? TargettableActionOnPressed => getOff;
     public string ActionSprite => "dismount";
     public Action? OnTargetLost { get; set; }
-    public bool greyOutButton { get; set; }
 
     /// <summary>What he would gather. It stays the same as long as it is beside him.</summary>
     public SceneObject Transform => thing ?? Object;

@@ -1,7 +1,7 @@
 namespace PexloGames;
 
 /// <summary>Asks once whether the player enjoys the game. If he does, he is asked for a rating, otherwise for feedback.</summary>
-public class EarlyFeedbackAsker : Component
+public partial class EarlyFeedbackAsker : Component
 {
     public const string FEEDBACK_KEY = "FeedbackGiven", DATE_STARTED_PLAYING = "DateStartedPlaying";
 
@@ -30,9 +30,6 @@ public class EarlyFeedbackAsker : Component
         dialog.AddDeclineCallback(() => AskWhatIsWrong(dialog));
         FeedbackStarted?.Invoke(this, EventArgs.Empty);
     }
-
-    /// <summary>Lets the game ask again.</summary>
-    public void ResetFeedbackGiven() => feedbackGiven = Preferences.Plain.SetBool(FEEDBACK_KEY, false);
 
     protected override void OnStarted()
     {

@@ -1,7 +1,7 @@
 namespace PexloGames;
 
 /// <summary>Takes a screenshot. It waits while <see cref="ToggleHaltScreenshot"/> forbids it.</summary>
-public sealed class ScreenshotTaker : Component
+public sealed partial class ScreenshotTaker : Component
 {
     public AudioClip? shutter;
 
@@ -18,9 +18,6 @@ public sealed class ScreenshotTaker : Component
         ScreenshotTaken += onScreenshotTaken;
         Start(Capture());
     }
-
-    /// <summary>False delays screenshots, and true allows them again.</summary>
-    [ByName] public void ToggleHaltScreenshot(bool toggle) => canTakeScreenshot = toggle;
 
     IEnumerator<Wait> Capture()
     {

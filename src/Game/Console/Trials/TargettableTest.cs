@@ -1,7 +1,7 @@
 namespace PexloGames;
 
 /// <summary>A target that logs its number when it is used.</summary>
-public sealed class TargettableTest : Component, ITargettable, ITargetData
+public sealed partial class TargettableTest : Component, ITargettable, ITargetData
 {
     public float radius, maxTargetDistance = 10;
     public string actionSprite = "";
@@ -14,7 +14,6 @@ public sealed class TargettableTest : Component, ITargettable, ITargetData
     public string ActionSprite { get => actionSprite; set => actionSprite = value; }
     public bool UseSmallSprite => useSmallSprite;
     public Action? OnTargetLost { get; set; }
-    public bool greyOutButton { get; set; }
     public int PriorityIndex { get => priorityIndex; set => priorityIndex = value; }
     public float Radius => radius;
     public float MaxTargetDistance => maxTargetDistance;

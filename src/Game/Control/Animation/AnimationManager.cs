@@ -4,7 +4,7 @@ namespace PexloGames;
 /// A component beside every character's animator. It contains the names of animator parameters, plays the sounds of animation events,
 /// and keeps flags that must survive deactivating the character.
 /// </summary>
-public class AnimationManager : Component
+public partial class AnimationManager : Component
 {
     public static readonly int VELX = Animator.Hash("velX");
     public static readonly int VELY = Animator.Hash("velY");
@@ -35,32 +35,16 @@ public class AnimationManager : Component
     public static readonly int GATHER = Animator.Hash("Gather");
     public static readonly int SPEED = Animator.Hash("speed");
     public static readonly int FORCE_IDLE = Animator.Hash("ForceIdle");
-
-    public const string BASE_LAYER = "Base Layer";
-
-    /// <summary>The end of the names of hit animations, after the species.</summary>
-    public const string HIT_STRING = "being hit";
-    public const string ROAR_STRING = "Roar";
     public const string MINING_END_STRING = "Human_Mining_Animation_Exit";
-    public const float MINING_END_SPEED = 2;
 
     /// <summary>The animation event at the moment of a hit.</summary>
     public const string REACHED_CASTING_FRAME = "ReachedCastingFrame";
 
     readonly Dictionary<int, bool> persistantBools = [];
-    Routine? delayedBoolCoroutine;
     Animator? anim;
-
-    /// <summary>Raised by an animation event.</summary>
-    public event Action? OnAnimationEvent;
 
     protected virtual float Pitch => 1;
     protected virtual float Loudness => 1;
-
-    public string BaseLayer => BASE_LAYER;
-
-    /// <summary>The sounds of the current state. Animation events refer to them by index.</summary>
-    public StateAttributes?[] stateSoundAttributes { get; } = new StateAttributes?[4];
 
     public AudioSource? audioSource => field.Alive() ?? (field = Object.Get<AudioSource>());
 
@@ -69,22 +53,6 @@ public class AnimationManager : Component
     {
         persistantBools[parameter] = value;
         SetPersistentBools();
-    }
-
-    /// <summary>Sets a flag for some seconds, or permanently with 0. Only the last flag is reset.</summary>
-    public void StartAnimationByBool(string boolName, float duration, Action? functionWhenFinish = null)
-    {
-        if (anim.Alive() is not { } animator) return;
-
-        animator.SetBool(boolName, true);
-        if (duration == 0) return;
-
-        Stop(delayedBoolCoroutine);
-        delayedBoolCoroutine = After(Wait.Seconds(duration), () =>
-        {
-            animator.SetBool(boolName, false);
-            functionWhenFinish?.Invoke();
-        });
     }
 
     [ByName]
@@ -106,21 +74,10 @@ public class AnimationManager : Component
             Pitch * (1 + Chance.Range(-eventSoundData.pitchVariance, eventSoundData.pitchVariance)));
     }
 
-    [ByName]
-    public void PlayStateSound(int index)
-    {
-        if (stateSoundAttributes.ElementAtOrDefault(index) is { } state) SoundManager.Instance?.PlayOnce(state.audioClip, audioSource, state.audioVolume, 1);
-    }
-
-    [ByName] public void ReceiveAnimationEvent() => OnAnimationEvent?.Invoke();
-
     public virtual void StopEventSound(AnimationEventSoundData? eventSoundData)
     {
         if (audioSource is { IsPlaying: true } source && eventSoundData?.Has(source.clip) == true) source.Stop();
     }
-
-    public bool AnimatorIsPlaying() => anim.Alive() is { State: var state } && state.Length > state.NormalisedTime;
-    public bool AnimatorIsPlayingState(string stateName) => AnimatorIsPlaying() && anim.Alive()!.State.Is(stateName);
 
     protected override void OnCreated() => anim = Object.Get<Animator>();
 

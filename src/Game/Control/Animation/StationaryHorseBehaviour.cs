@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>An animation that an animal plays while standing. It can have a sound, and the animal can walk again at its end.</summary>
+/// <summary>An animation that an animal plays while standing. It can have a sound.</summary>
 public sealed class StationaryHorseBehaviour : StateBehaviour
 {
     public AudioClip? stateEnterSound;
@@ -10,6 +10,4 @@ public sealed class StationaryHorseBehaviour : StateBehaviour
     {
         if (stateEnterSound is not null) SoundManager.Instance?.PlayOnce(stateEnterSound, animator.Object.Get<AudioSource>(), volume, 1);
     }
-
-    protected override void OnExited(Animator animator, StateInfo state) => animator.Object.Get<HorseStationaryAnimator>()?.NotifyAnimationOver();
 }

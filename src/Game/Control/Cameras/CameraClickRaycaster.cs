@@ -1,7 +1,7 @@
 namespace PexloGames;
 
 /// <summary>Raises an event with the object that the player has clicked, or with nothing.</summary>
-public sealed class CameraClickRaycaster : Component
+public sealed partial class CameraClickRaycaster : Component
 {
     /// <summary>The layers that can be hit.</summary>
     public LayerMaskSO raycastLayerMaskSO = null!;
@@ -11,8 +11,6 @@ public sealed class CameraClickRaycaster : Component
     public event Action? OnRaycastMiss;
 
     Camera thisCamera = null!;
-
-    public float RaycastDist => raycastDist;
 
     protected override void OnCreated() => thisCamera = Object.Get<Camera>()!;
     protected override void OnEnabled() => InputReceiver.OnClickEvent += OnClickEvent;

@@ -5,7 +5,7 @@ namespace PexloGames;
 /// locks on to an enemy, and applies the settings of the live camera.
 /// </summary>
 [Order(Started = 100)]
-public sealed class GameCamera : Component
+public sealed partial class GameCamera : Component
 {
     public const string INPUT_MOUSE_X = "Mouse X", INPUT_MOUSE_Y = "Mouse Y";
 
@@ -78,18 +78,6 @@ public sealed class GameCamera : Component
             camera.follow = isTaming ? rider.riderAnim.Object : rider.Object;
             camera.headingRecentring.enabled = isTaming;
         }
-    }
-
-    public void SetFollowTarget(SceneObject target)
-    {
-        foreach (var camera in freeLookCams) camera.follow = target;
-    }
-
-    /// <summary>0 is low and 1 is high.</summary>
-    public void SetHeightRotations(float angleDiff)
-    {
-        riderCameras.Alive()?.playerLookCam.yAxis.value = angleDiff;
-        foreach (var camera in freeLookCams) camera.yAxis.value = angleDiff;
     }
 
     /// <summary>Degrees around the player. 0 is behind him. The picture comes there gradually, so that he sees himself on the way.</summary>

@@ -1,7 +1,7 @@
 namespace PexloGames;
 
 /// <summary>An object that moves with the player, for cameras and quests to attach to.</summary>
-public sealed class JoyPawnCameraController : Component
+public sealed partial class JoyPawnCameraController : Component
 {
     static readonly PerGame<JoyPawnCameraController?> instance = new(() => null);
 
@@ -22,8 +22,6 @@ public sealed class JoyPawnCameraController : Component
     {
         if (characterJoyPawn.Alive() is { } pawn) Object.SetParent(isUsingAnimatorParent ? pawn.Model : pawn.Object);
     }
-
-    public void SetRotation(Quaternion rotation) => Object.Rotation = rotation;
 
     protected override void OnCreated()
     {

@@ -1,16 +1,13 @@
 namespace PexloGames;
 
 /// <summary>A source of input for the pawn: the joystick, the keys, or the game itself.</summary>
-public abstract class AbstractJoypawnInput : Component
+public abstract partial class AbstractJoypawnInput : Component
 {
     /// <summary>x is sideways and y is forward, each from -1 to 1.</summary>
     public abstract Vector3 InputDirection { get; }
 
     /// <summary>True while the player steers. Sources that read a device ignore values that are set.</summary>
     public virtual bool IsPressed { get => false; set { } }
-
-    /// <summary>True while a finger or a key is down, even if it does not steer yet.</summary>
-    public virtual bool IsDown { get => false; set { } }
 
     /// <summary>Called in every frame in which the player steers.</summary>
     public Action? OnInputPressed { get; set; }

@@ -4,7 +4,7 @@ namespace PexloGames;
 /// Receives all clicks and drags that no widget has handled, and raises events for them. Positions are in pixels from the lower left
 /// corner. It does nothing while the game is paused.
 /// </summary>
-public sealed class InputReceiver : Component, IPointerListener
+public sealed partial class InputReceiver : Component, IPointerListener
 {
     sealed class State
     {
@@ -31,15 +31,11 @@ public sealed class InputReceiver : Component, IPointerListener
     (Vector2 At, double When) clicked = (default, double.NegativeInfinity);
 
     public static event Action<Vector2>? OnClickEvent { add => state.Value.Clicked += value; remove => state.Value.Clicked -= value; }
-    public static event Action<bool>? OnPressEvent { add => state.Value.Pressed += value; remove => state.Value.Pressed -= value; }
-    public static event Action<bool>? OnSelectEvent { add => state.Value.Selected += value; remove => state.Value.Selected -= value; }
     public static event Action? OnDragStartEvent { add => state.Value.DragStarted += value; remove => state.Value.DragStarted -= value; }
     public static event Action? OnDragEndEvent { add => state.Value.DragEnded += value; remove => state.Value.DragEnded -= value; }
 
     /// <summary>The number of fingers or mouse buttons that are down on the world.</summary>
     public static int Touches => state.Value.Touches;
-
-    public static bool touchDown => state.Value.IsDown;
 
     /// <summary>The movement of the finger in this frame, horizontally in fractions of the screen's height and vertically in fractions of its width.</summary>
     public static Vector2 dragDelta => state.Value.DragFrame == Time.Frame ? state.Value.Drag : default;

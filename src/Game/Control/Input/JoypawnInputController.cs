@@ -1,7 +1,7 @@
 namespace PexloGames;
 
 /// <summary>Chooses the input of the player's pawn: joystick and keys, none, or the game's own steering.</summary>
-public sealed class JoypawnInputController : Component
+public sealed partial class JoypawnInputController : Component
 {
     public EditorJoypawnInput editorJoypawnInput = null!;
     public TouchJoypawnInput touchGroundedJoypawnInput = null!;
@@ -16,9 +16,6 @@ public sealed class JoypawnInputController : Component
     public bool InputEnabled { get; private set; } = true;
 
     public AbstractJoypawnInput EditorJoypawnInput => editorJoypawnInput;
-    public AbstractJoypawnInput TouchGroundedJoypawnInput => touchGroundedJoypawnInput;
-    public AbstractJoypawnInput TouchFlyingJoypawnInput => flyingJoypawnInput;
-    public AbstractJoypawnInput AiJoypawnInput => aiJoypawnInput;
 
     public void SetTarget(JoyPawn target)
     {
@@ -44,15 +41,4 @@ public sealed class JoypawnInputController : Component
             if (target is { } pawn) pawn.groundedInput = deadInput;
         }
     }
-
-    /// <summary>Lets the game steer the player to a target.</summary>
-    public void ToggleAIInput(SceneObject targetTransform)
-    {
-        if (target is not { } pawn) return;
-        (aiJoypawnInput.targetT, aiJoypawnInput.aiTransform) = (targetTransform, pawn.Object);
-        pawn.groundedInput = aiJoypawnInput;
-    }
-
-    public bool GroundedInputPressed() => target?.groundedInput?.IsPressed == true;
-    public bool GroundedInputDown() => target?.groundedInput?.IsDown == true;
 }

@@ -16,7 +16,6 @@ public sealed class JumpObstacleInteractable : Component, IRaycastInteractable
             if (distance < nearest) (nearest, start, end) = (distance, point, start);
             else end = point;
         }
-        if (rider.Object.Get<AnimalMovement>() is { } jumper) jumper.JumpOverObstacle(start.Position, end.Position);
-        else rider.Leap(start, end);
+        rider.Leap(start, end);
     }
 }

@@ -1,13 +1,12 @@
 namespace PexloGames;
 
 /// <summary>Input from a joystick on the screen.</summary>
-public class TouchJoypawnInput : AbstractJoypawnInput
+public partial class TouchJoypawnInput : AbstractJoypawnInput
 {
     public TouchJoystick touchJoystick = null!;
 
     public override Vector3 InputDirection => touchJoystick.GetAxis();
     public override bool IsPressed { get => touchJoystick.GetPressed(); set { } }
-    public override bool IsDown { get => touchJoystick.stick.isHeld; set { } }
 
     protected override void Tick()
     {

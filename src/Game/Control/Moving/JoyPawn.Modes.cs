@@ -38,7 +38,6 @@ partial class JoyPawn
 
     /// <summary>In the air the modes for walking become flying, or the player could not land.</summary>
     public void ChangeMoveMode(MoveMode value) => moveMode = isFlying && canFly && value is (MoveMode.Tank or MoveMode.Directional) ? MoveMode.Flying : value;
-    [ByName] public void SwapToTapMoveMode() => ChangeMoveMode(MoveMode.Tap);
 
     [ByName]
     public void SwapToPreviousMoveMode() => ChangeMoveMode((PreviousMoveMode, moveMode) switch

@@ -6,8 +6,6 @@ namespace PexloGames;
 /// </summary>
 public sealed partial class JoyPawn : NetBehaviour, IMovingSoundMakerInput
 {
-    public const float landingSpeed = JoypawnFlyingMovement.landingSpeed, maxFlyingHeight = JoypawnFlyingMovement.maxFlyingHeight;
-
     const float inclineRotationPerFrame = 1;
 
     public float maxSneakSpeed = 2;
@@ -93,7 +91,7 @@ public sealed partial class JoyPawn : NetBehaviour, IMovingSoundMakerInput
     /// <summary>Where a way on the ground begins for him: below him while he flies.</summary>
     public Vector3 PlaceOnGround => Object.Position - Vector3.UnitY * (isFlying ? currentHeightAboveGround : 0);
 
-    bool MayUpdate => CanMove && !MovementDisabledByTutorial && !OfflineTestMode.IsOfflineTestMode
+    bool MayUpdate => CanMove && !MovementDisabledByTutorial
         && (IsMine || groundedInput is not null) && MovementProfile is not null;
 
     /// <summary>The object of the model.</summary>
@@ -188,8 +186,6 @@ public sealed partial class JoyPawn : NetBehaviour, IMovingSoundMakerInput
         player.SetFloat(AnimationManager.VELY, 0);
     }
 
-    public void RotateTowardsTarget(SceneObject target) => RotateTowardsTarget(target.Position);
-
     /// <summary>Turns him towards a point by one step, so it has to be called in every frame.</summary>
     public void RotateTowardsTarget(Vector3 point)
     {
@@ -236,7 +232,7 @@ public sealed partial class JoyPawn : NetBehaviour, IMovingSoundMakerInput
 
     protected override void OnStarted()
     {
-        if (!IsMine && !OfflineTestMode.IsOfflineTestMode) return;
+        if (!IsMine) return;
 
         CanRotate = IsLocalPlayer = true;
         if (navAgent is { } agent) agent.turnsObject = false;

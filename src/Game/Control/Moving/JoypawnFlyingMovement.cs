@@ -4,10 +4,8 @@ namespace PexloGames;
 /// Movement in the air: one joystick steers and drives forward, the other climbs and descends. The dinosaur leans into turns, and
 /// lands when it flies low over walkable ground.
 /// </summary>
-public sealed class JoypawnFlyingMovement(JoyPawn joyPawn) : AbstractJoypawnMovement
+public sealed partial class JoypawnFlyingMovement(JoyPawn joyPawn) : AbstractJoypawnMovement
 {
-    public const float landingSpeed = 10, maxFlyingHeight = 20;
-
     const float landingHeight = 5, takeOffHeight = 0.5f, steepestLanding = 40, safeToLandNavmeshSampleDist = 2;
 
     /// <summary>Below this height a player who does not climb descends, as if the joystick had this value.</summary>

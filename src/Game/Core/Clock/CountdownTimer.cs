@@ -1,19 +1,11 @@
 namespace PexloGames;
 
 /// <summary>The time left until a date, as numbers and as text.</summary>
-public sealed class CountdownTimer(DateTime endTime)
+public sealed partial class CountdownTimer(DateTime endTime)
 {
     const string days = " days ", hours = " hours ", minutes = " minutes ", seconds = " seconds ";
 
     public DateTime EndTime { get; } = endTime;
-    public bool HasFinished => TimeProvider.TimeHasPassed(EndTime);
-
-    TimeSpan Remaining => EndTime - TimeProvider.Now;
-
-    public int GetRemainingDays() => Remaining.Days;
-    public int GetRemainingHours() => Remaining.Hours;
-    public int GetRemainingMinutes() => Remaining.Minutes;
-    public int GetRemainingSeconds() => Remaining.Seconds;
 
     public string GetCountdownString(bool useLongFormat = false) => useLongFormat ? GetCountdownStringLong() : GetCountdownStringShort();
     public string GetCountdownStringLong() => GetCountdownString(EndTime, days, hours, minutes, " seconds");

@@ -1,7 +1,7 @@
 namespace PexloGames;
 
 /// <summary>A job that takes real time, such as a building or research. It runs its action when the time is over or the wait was skipped.</summary>
-public sealed class TimeDelay : Component
+public sealed partial class TimeDelay : Component
 {
     const float WAIT_BEFORE_DESTROY = 2, checkInterval = 0.5f;
 
@@ -53,9 +53,6 @@ public sealed class TimeDelay : Component
     /// <summary>Pays gems to finish the job at once. False if there are not enough gems or the job is over.</summary>
     public bool SkipTimeDelay() => !isOver && !TimeProvider.TimeHasPassed(CompletionTime) && Till.Pay(SupplyContainer.Instance.Gems, SkipCost, Complete);
 
-    /// <summary>Finishes the job at once without payment.</summary>
-    public void SkipTimer() => CompletionTime = DateTime.MinValue;
-
     /// <summary>Cancels the job: its action never runs.</summary>
     public void StopTimer()
     {
@@ -71,7 +68,6 @@ public sealed class TimeDelay : Component
     }
 
     public string GetCountdownString(bool useLongFormat = false) => new CountdownTimer(CompletionTime).GetCountdownString(useLongFormat);
-    public string GetCountdownStringLong() => GetCountdownString(useLongFormat: true);
     public string GetCountdownStringShort() => GetCountdownString();
 
     void Complete()

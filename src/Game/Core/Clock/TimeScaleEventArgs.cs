@@ -1,6 +1,3 @@
 namespace PexloGames;
 
-public sealed class TimeScaleEventArgs(float newTimeScale) : EventArgs
-{
-    public float NewTimeScale { get; } = newTimeScale;
-}
+public sealed partial class TimeScaleEventArgs(float newTimeScale) : EventArgs;

@@ -1,14 +1,13 @@
 namespace PexloGames;
 
 /// <summary>The level of a dinosaur that gains no experience: a plain number.</summary>
-public sealed class DefaultLeveller(int currentLevel, int maxLevel) : ILevellable
+public sealed partial class DefaultLeveller(int currentLevel, int maxLevel) : ILevellable
 {
     public event Action<OnLevelChangedData>? OnLevelChanged;
 
     public int Level { get; private set; } = currentLevel;
     public int MaxLevel { get; } = maxLevel;
     public int CurrentLevelCap { get; set; }
-    public bool IsAtMaxLevel => Level >= MaxLevel;
 
     public void LevelUp(int numLevels)
     {

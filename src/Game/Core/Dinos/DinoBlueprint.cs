@@ -1,9 +1,7 @@
 namespace PexloGames;
 
-public readonly record struct BlueprintData(int Level, int ID, int EvolutionLevel);
-
 /// <summary>The data of one dinosaur: kind, level, evolution, health and the facility it lives in. Its bodies in the world are made from it.</summary>
-public class DinoBlueprint : DefaultBattleable, IEvolvable, ILevellable, IFacilityEntity
+public partial class DinoBlueprint : DefaultBattleable, IEvolvable, ILevellable, IFacilityEntity
 {
     /// <summary>In which a level and an evolution travel to other games. Both begin at 1, and the highest ones have to fit.</summary>
     internal const int levelBits = 5, evolutionBits = 2;
@@ -43,26 +41,6 @@ public class DinoBlueprint : DefaultBattleable, IEvolvable, ILevellable, IFacili
         int level = StrengthCalculator.ClampDinoLevelToBounds(dinoLevel);
         var stats = StatsOf(dinoToSpawn, level, storyAIDino);
         return new DinoBlueprint(dinoToSpawn, stats, level, evolutionLevel, currentHealth < 0 ? stats.TotalHealth : currentHealth);
-    }
-
-    public static DinoBlueprint CreateDinoBlueprint(CharacterData characterData, float dinoStrength, int evolutionLevel) =>
-        CreateDinoBlueprint(characterData, StrengthCalculator.CalculateLevelFromStrength(dinoStrength, characterData.strengthIndex), evolutionLevel, -1,
-            storyAIDino: true);
-
-    /// <summary>Reads a dinosaur from a message. It belongs to a player and has full health.</summary>
-    public static DinoBlueprint CreateDinoBlueprint(byte[] bytes)
-    {
-        var (level, id, evolution) = Deserialize(bytes);
-        return CreateDinoBlueprint(CharacterDataContainer.GetCharacterData(id), level, evolution, -1, storyAIDino: false);
-    }
-
-    public static BlueprintData Deserialize(byte[] bytes)
-    {
-        var bits = CompressionExtentions.ToBoolList(bytes);
-        int index = 0;
-        return new(Next(levelBits), Next(NUM_CHARACTER_DATA_BITS), Next(evolutionBits));
-
-        int Next(int length) => CompressionExtentions.DecodeInt(bits, ref index, length, 1);
     }
 
     /// <summary>Packs level, kind and evolution into two bytes.</summary>

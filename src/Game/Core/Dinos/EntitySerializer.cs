@@ -1,7 +1,7 @@
 namespace PexloGames;
 
 /// <summary>Connects a fighter in the world to the <see cref="PlayerDino"/> that saves what the dinosaur has learnt.</summary>
-public sealed class EntitySerializer
+public sealed partial class EntitySerializer
 {
     readonly PlayerDino? playerDino;
 
@@ -14,6 +14,5 @@ public sealed class EntitySerializer
     }
 
     public void Serialize() => playerDino?.SaveLearnt();
-    public void DeSerialize() => playerDino?.LoadLearnt();
     public void ClearKeys() => playerDino?.ForgetLearnt();
 }

@@ -24,8 +24,7 @@ public sealed class OnEvolutionChangedData(int newEvolution, int maxEvolution, i
     public readonly int PreviousEvolution = Math.Clamp(newEvolution - 1, minEvolution, maxEvolution);
 }
 
-public static class IEvolvableExtentions
+public static partial class IEvolvableExtentions
 {
     public static bool CanEvolve(this IEvolvable evolvable) => evolvable.CurrentEvolutionLevel < evolvable.MaxEvolutionLevel;
-    public static bool IsMaxLevel(this IEvolvable evolvable) => evolvable.CurrentEvolutionLevel == evolvable.MaxEvolutionLevel;
 }

@@ -27,12 +27,6 @@ partial class PlayerDino
         foreach (var (ability, level) in learnt) Store.SetInt(KeyOf(ability), level);
     }
 
-    /// <summary>Reads the learnt abilities from the save again.</summary>
-    public void LoadLearnt()
-    {
-        if (HasRecord) learnt.Clear();
-    }
-
     public void ForgetLearnt()
     {
         learnt.Clear();

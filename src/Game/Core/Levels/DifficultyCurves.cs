@@ -3,17 +3,14 @@ using System.Collections.Immutable;
 namespace PexloGames;
 
 /// <summary>The tables that decide how fast the player and the dinosaurs progress.</summary>
-public static class DifficultyCurves
+public static partial class DifficultyCurves
 {
     /// <summary>For each level assets/DinoLevelProgressionData says how much food its defeat gives.</summary>
     public const int MIN_DINO_LEVEL = 1, MAX_DINO_LEVEL = 30;
     public const int MIN_EVO_LEVEL = 1, MAX_EVO_LEVEL = 3;
     public const int DINO_LEVEL_REQ_TO_PLAY_AS_WILD = 10;
-    public const float FEED_COST_PER_DIFFICULTY = 4, GATHER_COST_PER_DIFFICULTY = 10;
-    public const int MIN_FOOD_COST_PER_FEED = 50, MIN_XP_GAINED_PER_FEED = 50, MAX_NUM_CLICKS_TO_LEVEL_UP = 5;
+    public const int MIN_FOOD_COST_PER_FEED = 50, MAX_NUM_CLICKS_TO_LEVEL_UP = 5;
     public const int LOGIN_FOOD_REWARD = 50, VISIT_PAGE_FOOD_REWARD = 50, FREE_FOOD_REWARD = 300;
-
-    const int xpPerFeed = 50, foodPerDefeatedLevel = 10;
 
     /// <summary>The total experience at which each level begins, from level 1.</summary>
     public static readonly ImmutableArray<int> XPandLevelCurve = [.. Enumerable.Range(0, MAX_DINO_LEVEL).Select(k => 25 * k * (k + 1))];
@@ -45,30 +42,9 @@ public static class DifficultyCurves
         5, 5, 5, 5,
     ];
 
-    public static readonly ImmutableArray<int> BattlesReqForChest = [1, 1, .. Enumerable.Repeat(3, 19), .. Enumerable.Repeat(4, 13)];
-
-    public static readonly ImmutableArray<int> DifficultyToFinishDailyQuestsPerLevel = [0, .. Enumerable.Range(5, 30)];
-
     public static readonly int MAX_PLAYER_LEVEL = XpPerQuestAtPlayerLevel.Length;
 
     public static int GetXpPerQuest(int playerLevel) => XpPerQuestAtPlayerLevel[playerLevel - 1];
-
-    public static int GetXpToLevelFromXtoY(int startLevel, int finishLevel) =>
-        startLevel >= finishLevel ? 0 : XPandLevelCurve[finishLevel - 1] - XPandLevelCurve[startLevel - 1];
-
-    public static int GetNumFeedsToLevelFromXtoY(int startLevel, int finishLevel)
-    {
-        Debug.Log("Deprecated function, we don't use a fixed XP gain per feed anymore");
-        return GetXpToLevelFromXtoY(startLevel, finishLevel) / xpPerFeed;
-    }
-
-    public static int GetEvolutionLevelForPlayerLevel(int playerLevel) => Math.Clamp(playerLevel / 10, MIN_EVO_LEVEL, MAX_EVO_LEVEL);
-
-    public static int GetEvolutionLevelForPlayerLevel() => GetEvolutionLevelForPlayerLevel(OversightModel.Instance.PlayerXpBank.PlayerLevel);
-
-    public static float GetFeedCostForDifficulty(float difficulty) => difficulty * FEED_COST_PER_DIFFICULTY;
-
-    public static int GetAvgFoodPerDinoDefeated(int level) => level * foodPerDefeatedLevel;
 
     /// <summary>The price in gems for skipping a wait of this length.</summary>
     public static int CalcGemSkipCost(float minutes) => Math.Max((int)MathF.Ceiling((float)Math.Log(minutes * minutes, 3)), 1);

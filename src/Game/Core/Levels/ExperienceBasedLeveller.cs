@@ -1,7 +1,7 @@
 namespace PexloGames;
 
 /// <summary>The level of a dinosaur that gains experience.</summary>
-public sealed class ExperienceBasedLeveller : BoundedExperienceGainer, ILevellable
+public sealed partial class ExperienceBasedLeveller : BoundedExperienceGainer, ILevellable
 {
     public ExperienceBasedLeveller(int startingXP, int[] bounds) : this(1, startingXP, bounds) { }
 
@@ -21,7 +21,6 @@ public sealed class ExperienceBasedLeveller : BoundedExperienceGainer, ILevellab
 
     /// <summary>The highest level that <see cref="LevelUp"/> gives. Experience is not limited by it.</summary>
     public int CurrentLevelCap { get; set; }
-    public bool IsAtMaxLevel => XPIsCapped;
 
     public override void AddXP(int xpToAdd)
     {

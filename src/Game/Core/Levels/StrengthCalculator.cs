@@ -1,18 +1,10 @@
 namespace PexloGames;
 
 /// <summary>Turns the strength that areas and quests ask for in a wild dinosaur into a level.</summary>
-public static class StrengthCalculator
+public static partial class StrengthCalculator
 {
     public const float strongestToWeakestStrengthRatio = 3, maxStrength = DifficultyCurves.MAX_DINO_LEVEL * strongestToWeakestStrengthRatio;
     public const int MIN_DINO_STRENGTH = 1, MAX_DINO_STRENGTH = (int)maxStrength;
-    public const int maxStrengthIndex = 7;
-
-    public static float CalculateStrength(float strengthIndex, int level) => level + CalculateAdditionalStrengthPerLevelByIndex(strengthIndex) * level;
-
-    public static float CalculateAdditionalStrengthPerLevelByIndex(float strengthIndex) =>
-        strengthIndex / maxStrengthIndex * (strongestToWeakestStrengthRatio - 1);
-
-    public static float GetStrengthRatioForStrengthIndex(float strengthIndex) => strengthIndex / maxStrengthIndex + 1;
 
     public static int ClampDinoLevelToBounds(int dinoLevel)
     {

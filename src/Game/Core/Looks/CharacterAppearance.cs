@@ -1,7 +1,7 @@
 namespace PexloGames;
 
 /// <summary>Applies a look to the model of a person, and raises an event after every change.</summary>
-public class CharacterAppearance : Component
+public partial class CharacterAppearance : Component
 {
     public const int SHIRT_MATERIAL_INDEX = 0, SKIN_MATERIAL_INDEX = 1, PANTS_MATERIAL_INDEX = 2, HAIR_MATERIAL_INDEX = 3;
 
@@ -37,18 +37,6 @@ public class CharacterAppearance : Component
         SetGender(characterAppearanceData.gender);
         Show(characterAppearanceData);
         currentCharacterAppearance = characterAppearanceData;
-    }
-
-    /// <summary>Removes the hair and all accessories.</summary>
-    public virtual void ToggleOffEverything()
-    {
-        ToggleMesh(hairRenderers, -1);
-        ToggleMesh(tankMeshes, -1);
-        ToggleMesh(weaponMeshes, -1);
-        ToggleMesh(secondaryWeaponMeshes, -1);
-        ToggleLens(false);
-        ToggleEarPiece(false);
-        ToggleShoulderPad(false);
     }
 
     public virtual void SetCharacterMaterial(Material? material, int materialIndex)
@@ -137,17 +125,6 @@ public class CharacterAppearance : Component
         ToggleMesh(tankMeshes, tankIndex);
         currentCharacterAppearance.tankIndex = tankIndex;
         TellChange();
-    }
-
-    /// <summary>Uses the same parts of the model as another component.</summary>
-    public void CopyReferences(CharacterAppearance from)
-    {
-        characterBodyMesh = from.characterBodyMesh;
-        hairRenderers = from.hairRenderers;
-        lens = from.lens;
-        earpiece = from.earpiece;
-        shoulderPad = from.shoulderPad;
-        (tankMeshes, weaponMeshes, secondaryWeaponMeshes) = (from.tankMeshes, from.weaponMeshes, from.secondaryWeaponMeshes);
     }
 
     protected override void OnCreated()

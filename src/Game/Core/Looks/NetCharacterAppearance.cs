@@ -4,7 +4,7 @@ namespace PexloGames;
 public sealed class NetCharacterAppearance : CharacterAppearance
 {
     const int MIN_HAIR_TANK_WEAPON_INDEX = -2, HAIR_TANK_WEAPON_BIT_LENGTH = 4, MIN_MATERIAL_VALUE = 0, MATERIAL_BIT_LENGTH = 8;
-    const int messageLength = 6, firstMaterialBit = 15;
+    const int messageLength = 6;
 
     NetView? netView;
 

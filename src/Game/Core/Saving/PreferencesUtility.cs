@@ -1,7 +1,7 @@
 namespace PexloGames;
 
 /// <summary>Helpers for saved data beyond single values: the player's progress, arrays that grow, and dates.</summary>
-public static class PreferencesUtility
+public static partial class PreferencesUtility
 {
     public enum PrefMode { Story, Tutorial, Game }
 
@@ -29,12 +29,6 @@ public static class PreferencesUtility
         else Scenes.StartOver(SceneNames.INIT_SCENE);
     }
 
-    public static void ClearBoolArray(bool[] boolArray, string key)
-    {
-        Array.Clear(boolArray);
-        Preferences.Plain.SetBools(key, boolArray);
-    }
-
     public static void ClearIntArray(int[] intArray, string key, int value = 0)
     {
         Array.Fill(intArray, value);
@@ -48,12 +42,6 @@ public static class PreferencesUtility
         return stored.Length < defaultSize ? ResizePrefArray(stored, key, defaultValue, defaultSize) : stored;
     }
 
-    public static string[] GetStringArray(string key, string defaultValue, int defaultSize)
-    {
-        string[] stored = Preferences.Plain.GetTexts(key, defaultValue, defaultSize);
-        return stored.Length < defaultSize ? ResizePrefArray(stored, key, defaultValue, defaultSize) : stored;
-    }
-
     public static int[] ResizePrefArray(int[] oldIntArray, string key, int defaultValue, int newSize)
     {
         int[] grown = Grown(oldIntArray, defaultValue, newSize);
@@ -61,27 +49,10 @@ public static class PreferencesUtility
         return grown;
     }
 
-    public static string[] ResizePrefArray(string[] oldStringArray, string key, string defaultValue, int newSize)
-    {
-        string[] grown = Grown(oldStringArray, defaultValue, newSize);
-        Preferences.Plain.SetTexts(key, grown);
-        return grown;
-    }
-
     public static void SaveDateTime(string key, DateTime dateTime) => Preferences.Protected.SetText(key, DateText.Write(dateTime));
-
-    /// <summary>Saves the date that lies this far from now, unless a date is saved already.</summary>
-    public static bool SaveDateTime(string key, int length, TimeUnit timeUnit)
-    {
-        if (Preferences.Protected.Has(key)) return false;
-
-        SaveDateTime(key, GenerateDateTimeFromNow(length, timeUnit));
-        return true;
-    }
 
     /// <summary>The saved date, or null if there is none or the text is no date.</summary>
     public static DateTime? GetDateTime(string key) => DateText.Read(Preferences.Protected.GetText(key));
-    public static DateTime GetDateTime(string key, DateTime defaultValue) => GetDateTime(key) ?? defaultValue;
     public static void ClearDateTimePref(string key) => Preferences.Protected.Delete(key);
 
     /// <summary>A text that is no date is read as now, so that the other entries keep their index.</summary>
@@ -94,19 +65,5 @@ public static class PreferencesUtility
         old.CopyTo(grown, 0);
         Array.Fill(grown, defaultValue, old.Length, newSize - old.Length);
         return grown;
-    }
-
-    static DateTime GenerateDateTimeFromNow(int length, TimeUnit timeUnit)
-    {
-        var now = TimeProvider.Now;
-        switch (timeUnit)
-        {
-            case TimeUnit.seconds: return now.AddSeconds(length);
-            case TimeUnit.minutes: return now.AddMinutes(length);
-            case TimeUnit.hours: return now.AddHours(length);
-            case TimeUnit.days: return now.AddDays(length);
-        }
-        Debug.LogError("no such case for time unit! Fail!");
-        return now;
     }
 }

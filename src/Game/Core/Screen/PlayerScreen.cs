@@ -5,7 +5,7 @@ namespace PexloGames;
 /// Where nobody looks at the game there is none, and the rules go on without it.
 /// </summary>
 [Order(Created = -60)]
-public abstract class PlayerScreen : Component
+public abstract partial class PlayerScreen : Component
 {
     /// <summary>Shorter than the pause before the talk that follows a film.</summary>
     const double secondsToFindHimself = 0.9;
@@ -83,9 +83,6 @@ public abstract class PlayerScreen : Component
 
     /// <summary>Ends what <see cref="ShowFromAbove"/> began.</summary>
     public abstract void StopShowing();
-
-    /// <summary>Moves the view from above to an object, if that is what the player sees.</summary>
-    public abstract void LookFromAboveAt(SceneObject thing);
 
     /// <summary>Opens the page with this dinosaur. With null, the player finds one himself.</summary>
     public abstract void ShowDino(PlayerDino? dino);

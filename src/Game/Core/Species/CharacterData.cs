@@ -1,7 +1,7 @@
 namespace PexloGames;
 
 /// <summary>One kind of dinosaur: what it is called, how strong it is and what it costs. Every dinosaur of the game refers to one.</summary>
-public sealed class CharacterData : DataAsset
+public sealed partial class CharacterData : DataAsset
 {
     public const float SELL_VALUE_PERCENT = 0.2f;
     public const string UNLOCKED_PREFIX = "Unlocked_";
@@ -74,8 +74,6 @@ public sealed class CharacterData : DataAsset
 
     /// <summary>The whole animal. Its picture has the name of its head's.</summary>
     public string GetFigureSprite(int evoLevel) => GetPortraitSprite(evoLevel).Replace("portrait/", "dino/", StringComparison.Ordinal);
-
-    public string GetSilhouetteSprite() => silhouetteSprite;
     public string GetGenusSprite() => dinoClass.genusSprite;
 
     public float CalculateTotalHealth(int level) => baseHealth + Game.PLAYER_HP_PER_LEVEL * level;

@@ -7,7 +7,7 @@ namespace PexloGames;
 /// The crafting page: a tab for each category with the cards of its recipes, and the details of the selected one. Other pages can open
 /// a single recipe as a popup.
 /// </summary>
-public sealed class CraftingUI : UIParent
+public sealed partial class CraftingUI : UIParent
 {
     const int firstOpenedByNumber = 1;
     const float refreshAfterRemoval = 0.1f, secondsToSeeWhatWasMade = 1.2f;
@@ -237,9 +237,6 @@ public sealed class CraftingUI : UIParent
         }
         else CraftingController.Craft(recipe, afterwards);
     }
-
-    /// <summary>Shows the recipe for this ingredient.</summary>
-    public void ShowIngredientRecipe(CraftableItem ingredient) => ShowIngredientRecipe(Recipes.GetItemRecipe(ingredient.Craftable));
 
     public void ShowIngredientRecipe(CraftingRecipe? recipe)
     {

@@ -1,7 +1,7 @@
 namespace PexloGames;
 
 /// <summary>A place where the player delivers items for a quest. A sign over it shows which ones. Missing items can be bought with gems.</summary>
-public sealed class ItemDropOff : Component, ITargettable, ITargetData
+public sealed partial class ItemDropOff : Component, ITargettable, ITargetData
 {
     const float secondsToStay = 10, signSecondsToLeave = 0.2f;
 
@@ -38,7 +38,6 @@ public sealed class ItemDropOff : Component, ITargettable, ITargetData
     public string ActionSprite => actionSprite;
     public bool UseSmallSprite => useSmallSprite;
     public Action? OnTargetLost { get; set; }
-    public bool greyOutButton { get; set; }
     public int PriorityIndex => priorityIndex;
     public float Radius => radius;
     public float MaxTargetDistance => maxTargetDistance;

@@ -4,7 +4,7 @@ using System.Text;
 namespace PexloGames;
 
 /// <summary>The card of a recipe: its result, the number that the player has, and what is missing to unlock it.</summary>
-public sealed class RecipePanel : Component
+public sealed partial class RecipePanel : Component
 {
     const string researchIcon = "sign/flask";
     const float selectedScale = 1.05f, selectSeconds = 0.33f, secondsBetweenTimes = 5;
@@ -67,21 +67,6 @@ public sealed class RecipePanel : Component
         researchTimeDelay = timeDelay;
         Stop(writingTime);
         if (Object.IsActive) writingTime = Start(WriteTime());
-    }
-
-    /// <summary>Names the object after its kind and number.</summary>
-    [ByName]
-    public void SetPanelName()
-    {
-        var (prefix, number) = recipe.RecipeType switch
-        {
-            RecipeType.ITEM or RecipeType.QUEST => ("", (int)recipe.Item),
-            RecipeType.RESEARCH => ("_", recipe.ResearchID),
-            RecipeType.HABITAT => ("", (int)recipe.HabitatClass),
-            RecipeType.TOOL => ("TOOL_", 100 - 10 * recipe.ToolTier + (int)recipe.ToolType),
-            _ => (recipe.AssetName + " ", 0),
-        };
-        Object.Name = $"{prefix}{number:000} Panel";
     }
 
     public void SelectPanel() => ShowSelected(true);

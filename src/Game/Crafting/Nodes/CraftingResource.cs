@@ -79,7 +79,6 @@ public sealed partial class CraftingResource : Component, ITargettable, ITargetD
     public string ActionSprite { get; private set; } = "";
     public bool UseSmallSprite => useSmallSprite;
     public Action? OnTargetLost { get; set; }
-    public bool greyOutButton { get; set; }
     public int PriorityIndex => priorityIndex;
 
     static ActionUI? Actions => ActionUI.instance;

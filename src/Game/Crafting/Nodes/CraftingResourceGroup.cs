@@ -2,26 +2,18 @@ namespace PexloGames;
 
 /// <summary>Resources that stand close together. Only some are visible. When one is used up, another one appears after a while.</summary>
 [ContentRecord]
-public sealed class CraftingResourceGroup
+public sealed partial class CraftingResourceGroup
 {
     public int id;
     public List<CraftingResource> craftingResources = [];
 
     readonly List<CraftingResource> inactiveCraftingResources = [];
 
-    public int Id => id;
-    public IReadOnlyList<CraftingResource> CraftingResources => craftingResources;
-
     public Vector3 Center => Present.Aggregate(Vector3.Zero, static (sum, resource) => sum + resource.Object.Position) / Math.Max(craftingResources.Count, 1);
-
-    /// <summary>The horizontal distance from the middle to the outermost resource.</summary>
-    public float Radius => Present.Select(OffsetOf).Select(static way => (way with { Y = 0 }).Length()).DefaultIfEmpty().Max();
 
     /// <summary>The size of a box around the middle that contains all resources.</summary>
     public Vector3 Size => Present.Aggregate(Vector3.Zero, (size, resource) =>
         Vector3.Max(size, 2 * Vector3.Abs(OffsetOf(resource)) + resource.Object.CalculateLocalRendererBoundsWithChildren().Size));
-
-    public IReadOnlyList<CraftingResourceData> ResourceTypes => [.. Present.Select(static resource => resource.Data).Distinct()];
 
     List<CraftingResource> Present
     {

@@ -1,13 +1,11 @@
 namespace PexloGames;
 
 /// <summary>Shows a part of an area's resources and replaces those that are used up. Matches have no resources.</summary>
-public sealed class CraftingResourceManager : Component
+public sealed partial class CraftingResourceManager : Component
 {
     /// <summary>The share of each group that is visible.</summary>
     public float maxActiveResourcesFactor = 0.66f;
     public List<CraftingResourceGroup> craftingResourceGroups = [];
-
-    public IReadOnlyList<CraftingResourceGroup> CraftingResourceGroups => craftingResourceGroups;
 
     public void SpawnResources()
     {

@@ -4,7 +4,7 @@ namespace PexloGames;
 /// A recipe for an item, a tool, a habitat, an upgrade or research. It becomes visible first and is unlocked later; an unlocked recipe
 /// stays unlocked.
 /// </summary>
-public sealed class CraftingRecipe : DataAsset
+public sealed partial class CraftingRecipe : DataAsset
 {
     const string UNLOCKED_SUFFIX = "_Unlocked";
 
@@ -52,9 +52,7 @@ public sealed class CraftingRecipe : DataAsset
     public int ToolTier => toolTier;
     public HabitatClass HabitatClass => habitatClass;
     public UpgradeType UpgradedBuilding => upgradedBuilding;
-    public int UpgradeLevel => upgradeLevel;
     public int ResearchID => researchID;
-    public bool AllowInDailyQuest => allowInDailyQuest;
     public SupplyRequirementsDictionary Ingredients => ingredients;
     public float MinutesToComplete => minutesToComplete;
     public bool VisibleFromStart => visibleFromStart;

@@ -2,7 +2,7 @@ namespace PexloGames;
 
 /// <summary>The progress that makes a recipe visible or unlocks it.</summary>
 [ContentRecord]
-public sealed class RecipeRequirements
+public sealed partial class RecipeRequirements
 {
     public bool hasPlayerLevelPrerequisite;
     public int playerLevelPrerequisite;
@@ -19,8 +19,6 @@ public sealed class RecipeRequirements
     public bool HasPlayerLevelPrerequisite => hasPlayerLevelPrerequisite;
     public int PlayerLevelPrerequisite => playerLevelPrerequisite;
     public bool HasResearchPrerequisite => hasResearchPrerequisite;
-    public bool HasResourcePrerequisite => hasResourcePrerequisite;
-    public CraftingResourcesAndCraftableKeys ResourcePrerequisite => resourcePrerequisite;
 
     public bool CheckIfRequirementsMet()
     {

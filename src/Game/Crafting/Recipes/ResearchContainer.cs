@@ -3,7 +3,7 @@ using System.Globalization;
 namespace PexloGames;
 
 /// <summary>The finished research and the one that is running. There is only one at a time, and it continues while the game is closed.</summary>
-public sealed class ResearchContainer : DataAsset
+public sealed partial class ResearchContainer : DataAsset
 {
     const int MaxResearchProjects = 1;
     const string CURRENT_RESEARCH_ID_PREFIX = "CurrentResearchID", CURRENT_RESEARCH_END_TIME_PREFIX = "CurrentResearchEndTime",
@@ -95,7 +95,6 @@ public sealed class ResearchContainer : DataAsset
 
     public CraftingRecipe? GetRecipe(int researchID) =>
         ResearchCompletionStates.ContainsKey(researchID) ? Array.Find(ResearchRecipes, recipe => recipe.ResearchID == researchID) : null;
-    public CraftingRecipe[] GetAllRecipes() => ResearchRecipes;
 
     public void AddResearchReward(int researchID, int rewardID) => GetRecipe(researchID)?.AddResearchReward(rewardID);
 

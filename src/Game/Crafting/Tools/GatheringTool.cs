@@ -1,7 +1,7 @@
 namespace PexloGames;
 
 /// <summary>A tool that increases the amount of gathered resources. It has several tiers and never breaks.</summary>
-public sealed class GatheringTool : DataAsset
+public sealed partial class GatheringTool : DataAsset
 {
     const string TOOL_USES_KEY = "ToolUses";
 
@@ -55,11 +55,7 @@ public sealed class GatheringTool : DataAsset
 
     public int GetNumberOfTools(int tier) => (Uses.GetValueOrDefault(tier) + PerTool(tier) - 1) / PerTool(tier);
 
-    /// <summary>The uses that are left for the current tool alone.</summary>
-    public int GetUsesForCurrentTool(int tier) => Uses.GetValueOrDefault(tier) is > 0 and var uses ? uses - PerTool(tier) * (GetNumberOfTools(tier) - 1) : 0;
-
     public void SetToolName(int tier, string toolName) => toolNames[tier] = toolName;
-    public string GetToolName(int tier) => toolNames.GetValueOrDefault(tier, "");
 
     int PerTool(int tier) => Math.Max(UsesPerToolCraft.GetValueOrDefault(tier), 1);
 

@@ -1,7 +1,7 @@
 namespace PexloGames;
 
 /// <summary>The gathering tool of each type.</summary>
-public sealed class GatheringToolContainer : DataAsset
+public sealed partial class GatheringToolContainer : DataAsset
 {
     public ToolDictionary Tools = new();
 
@@ -18,11 +18,8 @@ public sealed class GatheringToolContainer : DataAsset
     public void CreateTool(ToolType type, int tier) => Tools.GetValueOrDefault(type)?.CreateTool(tier);
 
     public int GetCurrentQuantityOfTool(ToolType type, int tier) => Tools.GetValueOrDefault(type)?.GetNumberOfTools(tier) ?? 0;
-    public int GetNumOfUsesLeft(ToolType type, int tier) => Tools.GetValueOrDefault(type)?.Uses.GetValueOrDefault(tier) ?? 0;
-    public int GetUsesOfCurrentTool(ToolType type, int tier) => Tools.GetValueOrDefault(type)?.GetUsesForCurrentTool(tier) ?? 0;
 
     public void SetToolName(ToolType type, int tier, string toolName) => Tools.GetValueOrDefault(type)?.SetToolName(tier, toolName);
-    public string GetToolName(ToolType type, int tier) => Tools.GetValueOrDefault(type)?.GetToolName(tier) ?? "";
 }
 
 public sealed class ToolDictionary : SerializableDictionary<ToolType, GatheringTool>;

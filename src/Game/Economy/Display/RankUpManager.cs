@@ -1,7 +1,7 @@
 namespace PexloGames;
 
 /// <summary>Gives the rewards of a new rank at once, and shows the popup for it after the talk that it brings, or as soon as the player can look.</summary>
-public sealed class RankUpManager : Component
+public sealed partial class RankUpManager : Component
 {
     /// <summary>The first rank of which the player was not told yet, or 0. He may close the game before.</summary>
     const string UNTOLD_KEY = "RankToCelebrate";
@@ -28,8 +28,6 @@ public sealed class RankUpManager : Component
 
     /// <summary>True if the player has a new rank that he was not told of yet.</summary>
     public static bool HasNews => Objects.First<RankUpManager>() is { toCelebrate.Count: > 0 };
-
-    public void DestroyPopup(PopupWindow popup) => Objects.Destroy(popup.Object);
 
     protected override void OnCreated() => OversightModel.Instance.PlayerXpBank.PlayerLevelChanged += OnPlayerLevelChanged;
 

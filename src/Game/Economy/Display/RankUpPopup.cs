@@ -3,7 +3,7 @@ using System.Globalization;
 namespace PexloGames;
 
 /// <summary>The popup for a new rank, with its rewards.</summary>
-public sealed class RankUpPopup : PopupWindow
+public sealed partial class RankUpPopup : PopupWindow
 {
     const float secondsToNewRank = 1, secondsToRewards = 2, secondsToClaim = 1;
     const float punch = 0.1f, rankPunchSeconds = 0.3f, claimPunchSeconds = 0.5f;
@@ -67,13 +67,6 @@ public sealed class RankUpPopup : PopupWindow
         }
         rewardGrid.Reposition();
         After(Wait.Seconds(secondsToClaim), ShowClaimButton);
-    }
-
-    [ByName]
-    public void ShowHideTest()
-    {
-        if (Showing) Hide();
-        else Show();
     }
 
     protected override void OnCreated()

@@ -1,7 +1,7 @@
 namespace PexloGames;
 
 /// <summary>The part of the sale dialog that shows what is sold and its price.</summary>
-public sealed class SellDialogContentUI : Component
+public sealed partial class SellDialogContentUI : Component
 {
     public Label valueLabel = null!;
 
@@ -16,8 +16,6 @@ public sealed class SellDialogContentUI : Component
         displayedDino = DinoSpawner.SpawnOnPage(dino.dinoBlueprint!, itemPlacementTransform);
         Write(sellPrice);
     }
-
-    public void SetupHabitatSellContent(Template habitatPrefab, int sellPrice) => Write(sellPrice);
 
     void Write(int price) => valueLabel.text = Terms.Number(price);
 }

@@ -3,7 +3,7 @@ using System.Globalization;
 namespace PexloGames;
 
 /// <summary>A type of egg: its price, its look and the dinosaurs that can hatch from it.</summary>
-public sealed class Egg : DataAsset
+public sealed partial class Egg : DataAsset
 {
     public const string NumEggsHatched = "NumEggsHatched";
 
@@ -29,11 +29,6 @@ public sealed class Egg : DataAsset
 
     DinoChanceInEggDictionary dinoChancesCumulativeAscending = new();
     Dictionary<Species, DinoSpeciesHatchData> dinoSpeciesHatchChances = [];
-
-    public string DisplayName => displayName;
-    public int GemCost => gemCost;
-    public Material EggMaterial => eggMaterial;
-    public bool SpawnsEvo3Only => spawnsEvo3Only;
 
     /// <summary>Chooses the dinosaur at random and saves that the player has had it.</summary>
     /// <param name="hasHome">Leaves out whoever would have none. Somebody must have one.</param>

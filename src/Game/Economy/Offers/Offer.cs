@@ -3,7 +3,7 @@ using System.Globalization;
 namespace PexloGames;
 
 /// <summary>Goods that are sold together. An offer can be limited to some days, and to a single purchase.</summary>
-public abstract class Offer : Component
+public abstract partial class Offer : Component
 {
     const string purchasedSuffix = "HasBeenPurchased", expirySuffix = "ExpiryDate";
     const float secondsBetweenLooks = 1;
@@ -28,7 +28,6 @@ public abstract class Offer : Component
     public int Cost => cost;
     public Supply? SupplyToCharge => supplyToCharge;
     public bool Repurchasable => repurchasable;
-    public bool CanExpire => canExpire;
     public string PriceInWords => supplyToCharge is null ? Terms.Say("Free") : cost.ToString(CultureInfo.InvariantCulture);
 
     /// <summary>True while the offer can be bought.</summary>
@@ -66,13 +65,6 @@ public abstract class Offer : Component
         if (!Active) OversightModel.Instance.ShowInfo("This offer is over");
         else if (WhyNot() is { } reason) OversightModel.Instance.ShowInfo(reason);
         else if (!Till.Pay(supplyToCharge, cost, HandOut)) OversightModel.Instance.ShowInfo("Not enough gems!");
-    }
-
-    /// <summary>Deletes what is saved about the offer. It can be on sale again after the next start of the game.</summary>
-    public void ResetOffer()
-    {
-        Preferences.Plain.SetBool(PurchasedKey, false);
-        Preferences.Plain.Delete(ExpiryKey);
     }
 
     public abstract void AllocateOfferItems();

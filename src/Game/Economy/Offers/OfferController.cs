@@ -1,7 +1,7 @@
 namespace PexloGames;
 
 /// <summary>Runs a limited number of offer groups at a time. When one ends, the next one starts.</summary>
-public sealed class OfferController : Component
+public sealed partial class OfferController : Component
 {
     /// <summary>The order in which the groups start.</summary>
     public List<OfferGroup> offerGroups = [];
@@ -19,17 +19,6 @@ public sealed class OfferController : Component
         offerStarted = true;
         FillSlots(special: false);
         FillSlots(special: true);
-    }
-
-    public void ShowOfferGroup(int index, bool specialOffer)
-    {
-        if (currentShowingOffers.Where(group => group.IsSpecialEventOffer == specialOffer).ElementAtOrDefault(index) is { } shown) shown.ShowOfferGroup();
-        else Debug.LogError("Offer index out of range! Check the number of offers before you try to dispaly one...");
-    }
-
-    public void ResetOfferGroups()
-    {
-        foreach (var group in offerGroups) group.ResetOfferGroup();
     }
 
     int NumberShowing(bool special) => currentShowingOffers.Count(group => group.IsSpecialEventOffer == special);

@@ -4,7 +4,7 @@ namespace PexloGames;
 /// Offers that run together for some days and share a button and a popup. Its state and its end are saved. A group that has ended
 /// starts again only after a reset.
 /// </summary>
-public sealed class OfferGroup : Component
+public sealed partial class OfferGroup : Component
 {
     public enum OfferGroupState { Inactive, Active, Finished }
 
@@ -134,16 +134,6 @@ public sealed class OfferGroup : Component
         HideOfferGroup();
         Objects.Destroy(fgDetails);
         Objects.Destroy(bgDetails);
-    }
-
-    public void ResetOfferGroup()
-    {
-        Preferences.Protected.Delete(StateKey);
-        Preferences.Protected.Delete(EndKey);
-        StopCountdown();
-        foreach (var offer in offers) offer.ResetOffer();
-        ForgetOffers();
-        initialized = false;
     }
 
     /// <summary>Removes an offer that was bought. After the last one the group ends.</summary>

@@ -1,11 +1,8 @@
 namespace PexloGames;
 
 /// <summary>Exchanges supplies, and calculates prices in gems.</summary>
-public sealed class SupplyExchangeHandler : Component
+public sealed partial class SupplyExchangeHandler : Component
 {
-    public static int MEAT_PER_GEM => SupplyContainer.Instance.Meat.AmountPerGem;
-    public static int GOLD_PER_GEM => SupplyContainer.Instance.Gold.AmountPerGem;
-
     public Action<SupplyExchangeData>? OnAttemptingExchange { get; set; }
     public Action<SupplyExchangeData>? OnExchangeSuccessful { get; set; }
 
@@ -22,9 +19,6 @@ public sealed class SupplyExchangeHandler : Component
     public bool ExchangeSupply(SupplyExchangeData supplyExchange) =>
         Till.Pay(supplyExchange.givenSupply, supplyExchange.numGivenSupply,
             () => supplyExchange.receivedSupply.AddSupply(supplyExchange.numReceivedSupply, true));
-
-    public static int GetGemCostForMeatAmount(int meatAmount) => GemsFor(meatAmount, MEAT_PER_GEM);
-    public static int GetGemCostForGoldAmount(int goldAmount) => GemsFor(goldAmount, GOLD_PER_GEM);
     public static int GetGemCostForSupplyAmount(Supply supply, int amount) => GemsFor(amount, supply.AmountPerGem);
 
     static int GemsFor(int amount, int perGem) => (amount - 1) / perGem + 1;

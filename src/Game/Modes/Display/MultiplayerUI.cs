@@ -6,7 +6,7 @@ namespace PexloGames;
 public sealed class MultiplayerUI : UIParent
 {
     const int pvpLevelReq = TutorialManager.TUTORIAL_COMPLETE_LEVEL, survivalLevelReq = TutorialManager.TUTORIAL_COMPLETE_LEVEL;
-    const float secondsToShow = 0.5f, gapToGenus = 30;
+    const float secondsToShow = 0.5f;
 
     static readonly PerGame<MultiplayerUI?> instance = new(() => null);
 

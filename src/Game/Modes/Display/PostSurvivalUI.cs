@@ -3,7 +3,7 @@ using System.Globalization;
 namespace PexloGames;
 
 /// <summary>The results after a defeat in survival: the points and the food for them. The popup closes by itself, and then the player returns.</summary>
-public sealed class PostSurvivalUI : PopupWindow
+public sealed partial class PostSurvivalUI : PopupWindow
 {
     const float slideSeconds = 0.5f, jumpPower = 15, pointsPunch = 0.5f, foodPunch = 1, pictureSeconds = 1;
 
@@ -44,8 +44,6 @@ public sealed class PostSurvivalUI : PopupWindow
             .Wait(1)
             .Do(Hide);
     }
-
-    [ByName] public void TestPlay() => PlaySequence(50, 150);
 
     public void SetSurvivalPoints(int value)
     {

@@ -3,7 +3,7 @@ using System.Globalization;
 namespace PexloGames;
 
 /// <summary>The kills of all players by team. It opens by itself after a match and shows the winner and the time until the next one.</summary>
-public sealed class PvPTeamScoreboard : PopupWindow
+public sealed partial class PvPTeamScoreboard : PopupWindow
 {
     public Label allyTeamScoreLabel = null!, enemyTeamScoreLabel = null!;
     public Grid allyTeamScoreGrid = null!, enemyTeamScoreGrid = null!;
@@ -24,8 +24,6 @@ public sealed class PvPTeamScoreboard : PopupWindow
         base.Show();
         HandleJoinTeamButton();
     }
-
-    [ByName] public void CloseScoreboard() => Hide();
 
     public void SetToState(TeamMatchStateMachine.MatchStates pvpState)
     {

@@ -1,7 +1,7 @@
 namespace PexloGames;
 
 /// <summary>The players of a survival room, sorted by points.</summary>
-public sealed class SurvivalScoreboard : PopupWindow
+public sealed partial class SurvivalScoreboard : PopupWindow
 {
     public Grid playerScoreGrid = null!;
     public Button closeButton = null!;
@@ -13,8 +13,6 @@ public sealed class SurvivalScoreboard : PopupWindow
         base.Show();
         Refresh();
     }
-
-    [ByName] public void CloseScoreboard() => Hide();
 
     public void Refresh()
     {

@@ -19,11 +19,7 @@ public sealed class SurvivalUIBuilder : Component
         }
         if (Game.LocalRider is not { MountedDino: not null } rider || rider.CurrentBattleEntity.SurvivalPlayer is not { } player) return;
 
-        if (survivalUI is null)
-        {
-            survivalUI = Interface.AddChild(survivalUIParent, survivalUIPrefab).Get<SurvivalUI>();
-            if (GameCamera.Instance?.Object.Get<AdjustUIAnchorsToSafeArea>() is { AreAnchorsAdjusted: true } anchors) anchors.ResetAndReadjustAnchors();
-        }
+        survivalUI ??= Interface.AddChild(survivalUIParent, survivalUIPrefab).Get<SurvivalUI>();
         if (survivalUI!.currentPlayer != player) survivalUI.Initialise(player, survivalLeaderUIparent, postSurvivalUI);
     }
 }

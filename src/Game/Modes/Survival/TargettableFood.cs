@@ -4,7 +4,7 @@ namespace PexloGames;
 /// Lets the main button lead a player in survival to the nearest food, at any distance, if he needs food more than water. Touching the
 /// food is enough to eat it.
 /// </summary>
-public sealed class TargettableFood : Component, ITargettable
+public sealed partial class TargettableFood : Component, ITargettable
 {
     const float reach = 0.5f; // a pickup is taken by touch, before the dinosaur gets this near
 
@@ -31,7 +31,6 @@ public sealed class TargettableFood : Component, ITargettable
     public Action? TargettableActionOnPressed { get; private set; }
     public string ActionSprite => "meat";
     public Action? OnTargetLost { get; set; }
-    public bool greyOutButton { get; set; }
 
     public static TargettableFood? NearestFor(Rider rider)
     {

@@ -1,9 +1,8 @@
 namespace PexloGames;
 
 /// <summary>The players of a team and its kills.</summary>
-public sealed class PvPTeamInformation(TeamNumber team)
+public sealed partial class PvPTeamInformation(TeamNumber team)
 {
-    public TeamNumber team { get; } = team;
     public List<NetPlayer> players { get; } = [];
     public int score { get; set; }
 

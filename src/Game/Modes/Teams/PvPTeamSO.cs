@@ -1,12 +1,10 @@
 namespace PexloGames;
 
 /// <summary>The name and the colour of a team.</summary>
-public sealed class PvPTeamSO : DataAsset
+public sealed partial class PvPTeamSO : DataAsset
 {
     public string teamName = "";
     public Colour color = Colour.White;
-
-    public string TeamName => teamName;
     public Colour Color => color;
 
     /// <summary>The translated name.</summary>

@@ -42,8 +42,6 @@ public sealed partial class TeamPvPManager : PexloNetBehaviour, IMatchNews
 
     static bool IsInTeamMatch => Net.InRoom && NetworkRoomInfo.IsTeamPvPRoom;
 
-    public List<PvPPlayer> GetPvPPlayers() => [.. netPlayerToPvPPlayer.Values];
-
     public bool TryGetPvPPlayer(NetPlayer player, [NotNullWhen(true)] out PvPPlayer? pvpPlayer)
     {
         pvpPlayer = netPlayerToPvPPlayer.GetValueOrDefault(player).Alive();

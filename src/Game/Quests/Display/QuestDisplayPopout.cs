@@ -3,7 +3,7 @@ using System.Globalization;
 namespace PexloGames;
 
 /// <summary>One objective with its progress and a button that shows the way.</summary>
-public sealed class QuestDisplayPopout : UIParent
+public sealed partial class QuestDisplayPopout : UIParent
 {
     public enum Display { FRACTION, PERCENTAGE }
 
@@ -16,8 +16,6 @@ public sealed class QuestDisplayPopout : UIParent
     public Display displayType;
 
     Action? onGo;
-
-    public Display DisplayType => displayType;
 
     public void SetDisplay(QuestObjective quest, QuestController questController)
     {

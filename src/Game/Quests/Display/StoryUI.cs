@@ -3,9 +3,8 @@ using System.Globalization;
 namespace PexloGames;
 
 /// <summary>The story page: chapter, current objective, completed ones and progress to the next rank.</summary>
-public sealed class StoryUI : UIParent
+public sealed partial class StoryUI : UIParent
 {
-    const float narrow = 0.9f;
     const string objectiveText = "Objective {0}/{1}", xpText = "{0}/{1} EXP";
 
     static readonly PerGame<StoryUI?> live = new(() => null);
@@ -33,12 +32,7 @@ public sealed class StoryUI : UIParent
     /// <summary>Footprints in the list, as long as nothing else fills it.</summary>
     public SceneObject trail = null!;
 
-    /// <summary>The panel of the current objective. It is narrower on screens with a cut-out.</summary>
-    public SceneObject questDetails = null!;
-
     public static StoryUI? instance => live.Value.Alive();
-
-    public Grid ProgressQuestGrid => progressQuestsGrid;
 
     static ProgressQuestController Story => OversightModel.Instance.StoryQuestController;
 
@@ -50,8 +44,6 @@ public sealed class StoryUI : UIParent
     public override void ShowChildren()
     {
         RefreshQuestList();
-        bool isNarrow = MenuSwitches.Letterbox is { AreAnchorsAdjusted: true } && AspectWidgetResizer.GetCurrentAspect() == AspectRatio.Aspect16by9;
-        questDetails.LocalScale = isNarrow ? new(narrow, narrow, 1) : Vector3.One;
         HideTravel();
         base.ShowChildren();
     }

@@ -1,7 +1,7 @@
 namespace PexloGames;
 
 /// <summary>Objective: defeat dinosaurs.</summary>
-public sealed class BattleQuest : QuestObjective
+public sealed partial class BattleQuest : QuestObjective
 {
     const string getOn = "Nobody fights on foot. Get on your dinosaur with {Mount}";
     const int levelsAboveRank = 5;
@@ -14,8 +14,6 @@ public sealed class BattleQuest : QuestObjective
     public bool SpawnIn;
     public Species DinoSpecies;
 
-    /// <summary>An object with a <see cref="DinoMobDisabler"/>, which removes herds that would disturb the fight.</summary>
-    public SceneTransformExposedRef dinoMobDisablerTransform = new();
     public List<BattleQuestDinoData> dinoSpawnDataList = [];
 
     /// <summary>True while the arrows lead the player to a mount.</summary>
@@ -113,7 +111,6 @@ public sealed class BattleQuest : QuestObjective
 
         if (data.useSpecificLevel && data.dinoLevel < DifficultyCurves.MIN_DINO_LEVEL || data.dinoLevel > DifficultyCurves.MAX_DINO_LEVEL)
             Debug.LogError($"WARNING: Quest {AssetName} has invalid dino level for dino {data.DinoBreed.AssetName}. Level assigned is {data.dinoLevel}");
-        dinoMobDisablerTransform.FindIn(scene)?.Get<DinoMobDisabler>()?.ToggleMob(false);
         return data switch
         {
             { MountedDino: true, useSpecificCharacterAppearance: true, characterAppearanceData: { } look } =>

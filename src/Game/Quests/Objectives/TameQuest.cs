@@ -1,7 +1,7 @@
 namespace PexloGames;
 
 /// <summary>Objective: tame dinosaurs.</summary>
-public sealed class TameQuest : QuestObjective
+public sealed partial class TameQuest : QuestObjective
 {
     const float secondsToNext = 20;
 
@@ -25,12 +25,6 @@ public sealed class TameQuest : QuestObjective
         || CharacterDataContainer.allDinosList.Exists(kind => kind.species == DinoSpecies && PenManager.Instance?.Holds(kind) == true));
 
     public bool Asks(Dino dino, Species species) => SpawnIn && dino.QuestForDino == this || TameAnyDino || DinoSpecies == species;
-
-    /// <summary>The canister that fits the youngest evolution of this species.</summary>
-    public static CraftableItem? GetTamingItemForSpecies(Species species) =>
-        CharacterDataContainer.allDinosList.Find(kind => kind.species == species) is { } kind
-            ? TamingStateMachine.instance?.CaptureState.GetIdealCaptureItemForDino(DinoBlueprint.CreateDinoBlueprint(kind, 1, 1, -1, storyAIDino: false))
-                : null;
 
     public override void GoTo(QuestController questController)
     {

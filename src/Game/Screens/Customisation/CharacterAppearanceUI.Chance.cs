@@ -4,14 +4,6 @@ namespace PexloGames;
 
 public sealed partial class CharacterAppearanceUI
 {
-    [ByName]
-    public void RandomizeGenderAndAppearance()
-    {
-        var gender = (Genders)Chance.Range(0, 2);
-        SetGender(gender);
-        RandomizeDummyAppearance(gender);
-    }
-
     [ByName] public void RandomizeAppearanceBasedOnSelectedGender() => RandomizeDummyAppearance(target.CurrentCharacterAppearanceData.gender);
 
     /// <summary>Chooses only from options that the player owns and that fit the gender.</summary>

@@ -4,7 +4,7 @@ namespace PexloGames;
 /// Shows what a dinosaur needs for its next evolution. Every press of its button takes the supplies and adds some percent of progress.
 /// Missing supplies can be replaced with gems.
 /// </summary>
-public sealed class EvolvePopupUI : Component
+public sealed partial class EvolvePopupUI : Component
 {
     const float glitterSeconds = 1.5f;
 
@@ -84,7 +84,6 @@ public sealed class EvolvePopupUI : Component
     }
 
     public void Show(Dino dino) => DinoInfoWindow.ShowWindow(dino, DinoInfoTabs.Evolution, isOwned: true);
-    public void Hide() => DinoInfoWindow.Hide();
 
     protected override void OnStarted() => evolveButton.Clicks.Add(TryToEvolve);
 

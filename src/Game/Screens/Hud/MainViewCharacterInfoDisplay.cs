@@ -3,7 +3,7 @@ using System.Globalization;
 namespace PexloGames;
 
 /// <summary>The panel with the player's name, rank and picture. Its health bar belongs to his mount, or to himself on foot.</summary>
-public sealed class MainViewCharacterInfoDisplay : Component
+public sealed partial class MainViewCharacterInfoDisplay : Component
 {
     public Sprite portraitSprite = null!;
     public Label nameLabel = null!;
@@ -63,13 +63,6 @@ public sealed class MainViewCharacterInfoDisplay : Component
         model.Get<Animator>()?.Enabled = true;
         foreach (var skin in model.GetAllBelow<SkinnedRenderer>(alsoInactive: true).ToArray()) skin.Object.Add<ClippedModel>();
         RefreshDisplay();
-    }
-
-    /// <summary>Shows a drawn portrait instead of the model.</summary>
-    public void UpdatePlayerSprite()
-    {
-        portraitSprite.sprite = Look?.gender == Genders.Male ? portraitSpriteNameMale : portraitSpriteNameFemale;
-        portraitSprite.mirrored = true;
     }
 
     protected override void OnEnabled()

@@ -1,7 +1,7 @@
 namespace PexloGames;
 
 /// <summary>Feeds the dinosaur that the page shows. Each portion brings it nearer to the next level.</summary>
-public sealed class CharacterFeeder : Component
+public sealed partial class CharacterFeeder : Component
 {
     const int starsPerLevel = 60;
     const string whereFoodComesFrom = "Wild dinosaurs leave you food when you beat them";
@@ -78,8 +78,6 @@ public sealed class CharacterFeeder : Component
             OversightModel.Instance.ShowNeedMoreCurrencyDialog(fed.experienceBasedLeveller.IncreaseLevel, static () => Tell.Player(whereFoodComesFrom), foodSupply,
                 fed.experienceBasedLeveller.GetXpNeededToLevelUp(), "DialogueBody_NeedMoreFood", showCurrencyParents: true);
     }
-
-    public void IncreaseCharacterLevel() => currentChar?.experienceBasedLeveller.IncreaseLevel();
 
     protected override void OnStarted()
     {

@@ -1,7 +1,7 @@
 namespace PexloGames;
 
 /// <summary>A card with a model of a dinosaur. It stands for a kind in the dinosaur index, or for one of the player's own dinosaurs.</summary>
-public sealed class DinoCard : Component
+public sealed partial class DinoCard : Component
 {
     static readonly Colour restingBorder = new(0.47f, 0.47f, 0.47f);
 
@@ -36,7 +36,6 @@ public sealed class DinoCard : Component
 
     public int DisplayDinoCharacterID => dinoSpeciesData.ID;
     public string DisplayDinoName => dinoSpeciesData.Name;
-    public Animator dinoAnim => DisplayDino.animator;
 
     /// <summary>Creates the models of a page in this order, each in a frame of its own, because all at once would delay the page.</summary>
     public static IEnumerator<Wait> MakeModels(DinoCard[] cards)

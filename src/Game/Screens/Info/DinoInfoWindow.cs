@@ -1,7 +1,7 @@
 namespace PexloGames;
 
 /// <summary>The information window of a dinosaur, with tabs for its description, its evolution and its abilities.</summary>
-public sealed class DinoInfoWindow : Component
+public sealed partial class DinoInfoWindow : Component
 {
     static readonly PerGame<DinoInfoWindow?> live = new(() => null);
 
@@ -13,7 +13,6 @@ public sealed class DinoInfoWindow : Component
     public static DinoInfoWindow? instance => live.Value.Alive();
 
     public static void ShowWindow(Dino dino, DinoInfoTabs tab, bool isOwned) => instance?.Open(dino, tab, isOwned);
-    public static void Hide() => instance?.HideExposed();
 
     [ByName] public void HideExposed() => popupWindow.Hide();
 

@@ -1,7 +1,7 @@
 namespace PexloGames;
 
 /// <summary>Plays a random animation on a displayed model now and then.</summary>
-public sealed class DisplayHorseAnimator : Component
+public sealed partial class DisplayHorseAnimator : Component
 {
     const float FIRST_MIN_WAIT_TIME = 2, FIRST_MAX_WAIT_TIME = 5;
 
@@ -21,14 +21,6 @@ public sealed class DisplayHorseAnimator : Component
         if (!initialized) anim = Object.Get<Animator>();
         initialized = true;
         foreach (var entry in list) entry.characterAnimation.AnimationPlayed += PlayAnimationAfterRandomWait;
-    }
-
-    public void SetCharacterToAnimate(WeightedCharacterAnimData one) => SetCharacterToAnimate([one]);
-
-    public void Cleanup()
-    {
-        foreach (var entry in weightedCharacterAnimDatas) entry.characterAnimation.AnimationPlayed -= PlayAnimationAfterRandomWait;
-        weightedCharacterAnimDatas = [];
     }
 
     protected override void OnEnabled()

@@ -1,7 +1,7 @@
 namespace PexloGames;
 
 /// <summary>The actions that both settings pages share. Every change is saved at once.</summary>
-static class MenuSwitches
+static partial class MenuSwitches
 {
     public const string MUTE_MUSIC_KEY = "MUSIC_IS_MUTED", MUTE_SOUND_KEY = "SOUND_IS_MUTED";
 
@@ -12,11 +12,6 @@ static class MenuSwitches
     public static bool IsAllowedOnline => PreferencesUtility.ModeKeyMatches(PreferencesUtility.PrefMode.Game);
 
     public static bool MayRate => !Preferences.Protected.GetBool(Chat.IsBannedKey);
-
-    /// <summary>Keeps the interface out of the screen's cut-outs.</summary>
-    public static AdjustUIAnchorsToSafeArea? Letterbox => GameCamera.Instance is { } eye ? eye.Object.Get<AdjustUIAnchorsToSafeArea>().Alive() : null;
-
-    public static bool NeedsLetterbox => Letterbox is { } letterbox && (letterbox.AreAnchorsAdjusted || SafeArea.IsTurnedOff);
 
     public static void ApplyStoredMutes()
     {
@@ -39,15 +34,6 @@ static class MenuSwitches
 
         sounds.SwitchSfxMuted();
         Preferences.Plain.SetBool(MUTE_SOUND_KEY, sounds.SfxMuted);
-    }
-
-    public static void SwitchLetterbox()
-    {
-        if (Letterbox is not { } letterbox) return;
-
-        SafeArea.IsTurnedOff = letterbox.AreAnchorsAdjusted;
-        if (letterbox.AreAnchorsAdjusted) letterbox.ResetAnchorAdjustment();
-        else letterbox.AdjustAnchors();
     }
 
     /// <summary>What <see cref="SwitchOfflinePreference"/> will do.</summary>

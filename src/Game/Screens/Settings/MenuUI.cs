@@ -1,7 +1,7 @@
 namespace PexloGames;
 
 /// <summary>The settings page, with tabs for sound, rooms and more.</summary>
-public sealed class MenuUI : UIParent
+public sealed partial class MenuUI : UIParent
 {
     public TabUI menuTabs = null!;
     public DynamicLocalizedUILabel roomNameLabel = null!, playerCountLabel = null!, onlineOfflineStateLabel = null!;
@@ -9,11 +9,10 @@ public sealed class MenuUI : UIParent
 
     /// <summary>On the button that goes online or offline.</summary>
     public Label? otherWayLabel;
-    public CustomToggle musicToggle = null!, soundToggle = null!, letterBoxToggle = null!;
+    public CustomToggle musicToggle = null!, soundToggle = null!;
     public PopupWindow? socialMediaLinksPopup;
     public PlayerRoomActivityMonitor? playerRoomActivityMonitor;
 
-    bool hasBeenShown;
     int tabToShow;
 
     public event Action? MenuShown, MenuHidden;
@@ -44,17 +43,8 @@ public sealed class MenuUI : UIParent
         musicToggle.SetToggle(MenuSwitches.IsMusicOn);
     }
 
-    [ByName]
-    public void SwitchViewportAdjustment()
-    {
-        MenuSwitches.SwitchLetterbox();
-        ShowLetterbox();
-    }
-
     public override void ShowChildren()
     {
-        if (!hasBeenShown && !MenuSwitches.NeedsLetterbox) letterBoxToggle.Object.ActiveSelf = false;
-        hasBeenShown = true;
         ShowSwitches();
         UpdateRoomInfo();
         rateButton.Alive()?.ActiveSelf = MenuSwitches.MayRate;
@@ -88,7 +78,6 @@ public sealed class MenuUI : UIParent
         playerRoomActivityMonitor.Alive()?.Follow(UpdateRoomInfo);
         musicToggle.OnClicked += MusicSwitch;
         soundToggle.OnClicked += SoundSwitch;
-        letterBoxToggle.OnClicked += SwitchViewportAdjustment;
     }
 
     protected override void OnDestroyed()
@@ -101,12 +90,6 @@ public sealed class MenuUI : UIParent
     {
         musicToggle.SetToggle(MenuSwitches.IsMusicOn);
         soundToggle.SetToggle(MenuSwitches.IsSoundOn);
-        ShowLetterbox();
-    }
-
-    void ShowLetterbox()
-    {
-        if (MenuSwitches.Letterbox is { } letterbox) letterBoxToggle.SetToggle(letterbox.AreAnchorsAdjusted);
     }
 
     /// <summary>Remembers a tab that was selected while the page was closed, and opens it next time.</summary>

@@ -1,10 +1,9 @@
 namespace PexloGames;
 
 /// <summary>Takes a player who is away from the keys out of his room, so that others can have his place. He plays on offline until his next input.</summary>
-public sealed class InactivePlayerHandler : Component
+public sealed partial class InactivePlayerHandler : Component
 {
     const int FramesUntilOffline = 3;
-    const float SecondsUntilClosed = 1, SecondsUntilOpen = 2;
 
     InactivityTimer? inactivityTimer;
     Routine? goingOffline;
@@ -34,9 +33,6 @@ public sealed class InactivePlayerHandler : Component
         if (open) inactivityTimer.Alive()?.StopTimer();
         else inactivityTimer.Alive()?.StartTimer(true);
     }
-
-    [ByName] public void StartCloseTimer() => After(Wait.Seconds(SecondsUntilClosed), EndActivity);
-    [ByName] public void StartKeepOpenTimer() => After(Wait.RealSeconds(SecondsUntilOpen), () => SetKeepOpen(true));
 
     /// <summary>The settings also keep the player's place, and he may have opened them in the meantime.</summary>
     void EndActivity() => SetKeepOpen(PlayerScreen.IsShowingView(ViewNames.Settings));

@@ -1,7 +1,7 @@
 namespace PexloGames;
 
 /// <summary>Raises events when the player has given no input for a while, and on his next input.</summary>
-public sealed class InactivityTimer : Component
+public sealed partial class InactivityTimer : Component
 {
     public float inactiveTimeNotificationSeconds = 200;
 
@@ -27,8 +27,6 @@ public sealed class InactivityTimer : Component
         timerActive = false;
         framesWithoutInput = 0;
     }
-
-    public void SetInactiveNotificationTime(float notificationTime) => inactiveTimeNotificationSeconds = notificationTime;
 
     protected override void Tick()
     {

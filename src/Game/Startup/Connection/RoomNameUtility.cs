@@ -3,12 +3,11 @@ using System.Collections.Immutable;
 namespace PexloGames;
 
 /// <summary>A room's full name is a number of six digits, a blank and the name that players see.</summary>
-public static class RoomNameUtility
+public static partial class RoomNameUtility
 {
     public const int LongestDisplayName = Net.LongestRoomName - LengthOfId - 1;
 
     const int LengthOfId = 6;
-    const string LettersAndDigits = "ABCDEFGHIJKLMNOPQRSTUVWXYZ0123456789";
 
     static readonly ImmutableArray<string> RandomRoomNameList =
     [
@@ -26,6 +25,4 @@ public static class RoomNameUtility
 
     /// <summary>The name that players see. A name too short to hold a number is returned as it is.</summary>
     public static string GetDisplayRoomName(string roomName) => roomName.Length < LengthOfId + 3 ? roomName : roomName[(LengthOfId + 1)..];
-
-    public static string GetRandomRoomString() => string.Concat(Enumerable.Range(0, 9).Select(_ => LettersAndDigits[Chance.Range(0, LettersAndDigits.Length)]));
 }

@@ -5,7 +5,7 @@ namespace PexloGames;
 /// everybody, and every game creates its own copies.
 /// </summary>
 [Order(Created = -60)]
-public sealed class NetInstantiateManager : PexloNetBehaviour
+public sealed partial class NetInstantiateManager : PexloNetBehaviour
 {
     /// <summary>A newcomer waits this many seconds for the objects of all others before he asks for their state.</summary>
     const float baseTime = 0.5f;
@@ -22,9 +22,6 @@ public sealed class NetInstantiateManager : PexloNetBehaviour
     float timer = baseTime;
 
     public static NetInstantiateManager? instance => live.Value.Alive();
-
-    /// <summary>Raised when our objects have been announced to a new room.</summary>
-    public static event Action? onSentInstantiate { add => sentInstantiate.Value += value; remove => sentInstantiate.Value -= value; }
 
     /// <summary>Raised when another player has created all our objects and wants to know their state.</summary>
     public event Action<NetPlayer>? onPlayerReady;

@@ -1,25 +1,11 @@
 namespace PexloGames;
 
 /// <summary>Publishes the player's rank and the evolution of his dinosaur to the others in the room.</summary>
-public sealed class PlayerNetProperties : Component
+public sealed partial class PlayerNetProperties : Component
 {
-    const string PLAYER_LEVEL_KEY = "PlayerLevel", WOLF_EVOLUTION_KEY = "CurrentWolfEvolution";
+    const string PLAYER_LEVEL_KEY = "PlayerLevel";
 
     OversightModel? oversightModel;
-
-    public PlayerDino? currentWolf { get; private set; }
-
-    public void SetCurrentWolf(PlayerDino wolf)
-    {
-        currentWolf = wolf;
-        UpdateCharacterEvolutionProperty(wolf);
-    }
-
-    public static void UpdateCharacterEvolutionProperty(PlayerDino character) =>
-        Net.LocalPlayer.Properties.Set(WOLF_EVOLUTION_KEY, character.CurrentEvolutionLevel);
-
-    public static int GetPlayerLevel(NetPlayer player) => player.Properties.Get(PLAYER_LEVEL_KEY, 1);
-    public static int GetWolfEvolution(NetPlayer player) => player.Properties.Get(WOLF_EVOLUTION_KEY, 0);
 
     static void UpdatePlayerLevelProperty(object? sender, IntIdEventArgs args) => Net.LocalPlayer.Properties.Set(PLAYER_LEVEL_KEY, args.ID);
 

@@ -2,7 +2,7 @@ namespace PexloGames;
 
 /// <summary>Creates the local player's character and places it in every area. It survives when the main scene is loaded again.</summary>
 [Order(Created = -60)]
-public sealed class PlayerSpawner : Component
+public sealed partial class PlayerSpawner : Component
 {
     const float SecondsWithoutAgent = 1, RiderHealth = 100;
 
@@ -22,8 +22,6 @@ public sealed class PlayerSpawner : Component
 
     /// <summary>A place where players arrive in this area. Null before there is one.</summary>
     internal static Vector3? Arrival => instance?.GetSpawnPointForMode(useDefault: true)?.GetSpawnPoint();
-
-    public bool playerInBase => Game.IsPlayerAtHome;
     public JoyPawn? localPlayerJoyPawn { get => field.Alive(); private set; }
     public Rider? localPlayerRiderScript { get => field.Alive(); internal set; }
     public PlayerManager? playerManager { get => field.Alive(); private set; }

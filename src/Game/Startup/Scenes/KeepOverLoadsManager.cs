@@ -1,7 +1,7 @@
 namespace PexloGames;
 
 /// <summary>Keeps objects of the main scene alive when other scenes are loaded.</summary>
-public static class KeepOverLoadsManager
+public static partial class KeepOverLoadsManager
 {
     static readonly PerGame<List<SceneObject>> kept = new(() => []);
 
@@ -9,11 +9,5 @@ public static class KeepOverLoadsManager
     {
         Scenes.KeepOverLoads(thing);
         if (!kept.Value.Contains(thing)) kept.Value.Add(thing);
-    }
-
-    public static void DestroyAll()
-    {
-        foreach (var thing in kept.Value) Objects.DestroyNow(thing);
-        kept.Value.Clear();
     }
 }

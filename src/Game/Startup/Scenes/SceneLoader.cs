@@ -1,20 +1,10 @@
 namespace PexloGames;
 
-/// <summary>
-/// Every journey to another area begins here: it prepares the mode, leaves the room and covers the display. As a component it loads a
-/// fixed list of scenes.
-/// </summary>
-public sealed class SceneLoader : Component
+/// <summary>Every journey to another area begins here: it prepares the mode, leaves the room and covers the display.</summary>
+public partial class SceneLoader
 {
     static readonly PerGame<bool> isLoading = new(() => false);
     static readonly PerGame<Action<SceneReference>?> beginLoadScreen = new(() => null);
-
-    public LoadMode mode = LoadMode.Additive;
-    public bool loadAsync;
-
-    /// <summary>The scene of the list that becomes the active one.</summary>
-    public SceneReference? activeScene;
-    public SceneReference[] scenesToLoad = [];
 
     /// <summary>True while a change of areas is running. Further requests are ignored meanwhile.</summary>
     public static bool loadingScene { get => isLoading.Value; internal set => isLoading.Value = value; }
@@ -44,17 +34,5 @@ public sealed class SceneLoader : Component
         }
         screen.AddFadeInCallback(() => changer.Alive()?.ChangeToScene(scene, roomType));
         screen.InitAsZoneLoad();
-    }
-
-    [ByName] public void SetNetworkRoomInfoRoomType(RoomType roomType) => NetworkRoomInfo.SetRoomType(roomType);
-
-    protected override void OnCreated()
-    {
-        foreach (var scene in scenesToLoad)
-        {
-            Debug.Log("SceneLoader loading scene: " + scene.ScenePath);
-            var load = scene.LoadScene(mode, loadAsync);
-            if (scene == activeScene) load.Completed += _ => Scenes.Active = scene.TryGetScene()!;
-        }
     }
 }

@@ -1,7 +1,7 @@
 namespace PexloGames;
 
 /// <summary>A scene by its path, such as <c>Assets/_SCENES/Environment/Base</c>. The scene need not be loaded.</summary>
-public sealed record SceneReference(string ScenePath = "") : IFromContent<SceneReference>
+public sealed partial record SceneReference(string ScenePath = "") : IFromContent<SceneReference>
 {
     static string IFromContent<SceneReference>.Wanted => "the name of an area, such as 'Base'";
 
@@ -10,8 +10,6 @@ public sealed record SceneReference(string ScenePath = "") : IFromContent<SceneR
 
     /// <summary>The loaded scene, or null.</summary>
     public Scene? TryGetScene() => Scenes.ByPath(ScenePath);
-
-    public SceneLoad LoadScene(LoadMode mode, bool isAsync = true) => isAsync ? Scenes.Load(ScenePath, mode) : Scenes.LoadNow(ScenePath, mode);
 
     static bool IFromContent<SceneReference>.TryRead(ContentNode node, out SceneReference value)
     {

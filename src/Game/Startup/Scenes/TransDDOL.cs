@@ -4,7 +4,7 @@ namespace PexloGames;
 /// Carries out every change of whole scenes and survives all of them. Most changes pass through the transition scene, where the game
 /// connects while the loading screen covers the display.
 /// </summary>
-public sealed class TransDDOL : Component
+public sealed partial class TransDDOL : Component
 {
     public const string OFFLINE_PREF_KEY = "KeepMainOffline";
 
@@ -93,9 +93,6 @@ public sealed class TransDDOL : Component
         PlayOfflinePref = !PlayOfflinePref;
         Preferences.Plain.SetBool(OFFLINE_PREF_KEY, PlayOfflinePref);
     }
-
-    public bool PreviousRoomMatchesRoomType() =>
-        PreviousRoom is { } room && new SceneNetProperties(SceneToLoad, NetworkRoomInfo.RoomType).RoomPropertiesMatch(room);
 
     protected override void OnCreated()
     {

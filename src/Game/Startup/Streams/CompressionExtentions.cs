@@ -4,7 +4,7 @@ namespace PexloGames;
 /// Packs values into as few bits as possible, lowest bit first. Messages between players are written this way, so every game has to
 /// agree on each bit.
 /// </summary>
-public static class CompressionExtentions
+public static partial class CompressionExtentions
 {
     public const int VectorBits = 3 * PositionBits, QuaternionBits = 2 + 3 * RotationBits;
 
@@ -20,35 +20,10 @@ public static class CompressionExtentions
 
     public static float UnQuantize(uint value, float min, float max, int bitLength) => (float)(min + value / Math.Pow(2, bitLength) * (max - min));
 
-    public static List<bool> Encode(uint n, int length)
-    {
-        var bits = new List<bool>(length);
-        bits.Append(n, length);
-        return bits;
-    }
-
-    public static List<bool> Encode(float n, float min, float max, int bitLength) => Encode(Quantize(n, min, max, bitLength), bitLength);
-
     public static List<bool> Encode(int n, int min, int bitLength)
     {
         var bits = new List<bool>(bitLength);
         bits.Append(n, min, bitLength);
-        return bits;
-    }
-
-    /// <summary>Packs a position into 48 bits: steps of 1/64 up to 512 units from the centre.</summary>
-    public static List<bool> Encode(Vector3 vector)
-    {
-        var bits = new List<bool>(VectorBits);
-        bits.Append(vector);
-        return bits;
-    }
-
-    /// <summary>Packs a rotation into 29 bits.</summary>
-    public static List<bool> Encode(Quaternion quat)
-    {
-        var bits = new List<bool>(QuaternionBits);
-        bits.Append(quat);
         return bits;
     }
 
@@ -86,10 +61,6 @@ public static class CompressionExtentions
 
     // Reading. Beyond the end of the list it fails.
 
-    public static uint DecodeUnsigned(List<bool> bits) => bits.Read(0, bits.Count);
-
-    public static int DecodeInt(List<bool> bits, int min) => min + (int)bits.Read(0, bits.Count);
-
     public static int DecodeInt(List<bool> bits, ref int index, int bitLengthForValue, int minValue)
     {
         int value = minValue + (int)bits.Read(index, bitLengthForValue);
@@ -98,10 +69,6 @@ public static class CompressionExtentions
     }
 
     public static bool DecodeBool(List<bool> bits, ref int index) => bits[index++];
-
-    public static Vector3 DecodeVector3(List<bool> bits) => bits.ReadVector3(0);
-
-    public static Quaternion DecodeQuaternion(List<bool> bits) => bits.ReadQuaternion(0);
 
     public static uint Read(this List<bool> bits, int at, int length)
     {

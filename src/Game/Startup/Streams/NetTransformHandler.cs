@@ -2,7 +2,7 @@ namespace PexloGames;
 
 /// <summary>Moves a copy to the last received position of its original, at the original's speed.</summary>
 [ContentRecord]
-public sealed class NetTransformHandler
+public sealed partial class NetTransformHandler
 {
     /// <summary>Seconds in which a copy reaches its original at the latest, even if the original moves slowly. It catches up after a delay this way.</summary>
     const float secondsToCatchUp = 0.35f;
@@ -33,10 +33,4 @@ public sealed class NetTransformHandler
     }
 
     public Quaternion GetRotation(Quaternion currentRotation) => Quaternion.Lerp(currentRotation, rotation, Math.Min(1, rotationLerpSpeed * Time.Delta));
-
-    public Vector3 GetOldestStoredNetworkPosition() => positionBefore ?? position;
-
-    /// <summary>How far the original has probably moved since its last message.</summary>
-    public Vector3 GetExtrapolatedPositionOffset() =>
-        (position - GetOldestStoredNetworkPosition()) * Net.SerialisationsPerSecond * (float)(Net.Ping / 1000.0 + Net.ServiceTime - lastSerializeTime);
 }

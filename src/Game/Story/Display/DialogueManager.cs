@@ -2,7 +2,7 @@ namespace PexloGames;
 
 /// <summary>Starts conversations with the player. If the screen is not free, they wait in a queue.</summary>
 [Order(Created = -20)]
-public sealed class DialogueManager : Component
+public sealed partial class DialogueManager : Component
 {
     const float secondsBetweenLooks = 1.25f, secondsBeforeNotice = 2;
 
@@ -90,16 +90,6 @@ public sealed class DialogueManager : Component
 
     /// <summary>Ends the conversation, which counts as finished.</summary>
     [ByName] public void StopConversationInstant() => dialogueUI.StopDialogueInstant();
-
-    [ByName]
-    public void ChangeTypewriterVariables(int charsPerSecond, float fadeInTime, float delayOnPeriod, float delayOnNewLine, bool isLeftSideTypewriter)
-    {
-        var writer = (isLeftSideTypewriter ? dialogueUI.leftDialogue : dialogueUI.rightDialogue).typewriter;
-        writer.charactersPerSecond = charsPerSecond;
-        writer.fadeInTime = fadeInTime;
-        writer.delayOnPeriod = delayOnPeriod;
-        writer.delayOnNewLine = delayOnNewLine;
-    }
 
     protected override void OnCreated()
     {

@@ -1,7 +1,7 @@
 namespace PexloGames;
 
 /// <summary>A tutorial as a data asset, independent of any scene. Its steps enable parts of the interface.</summary>
-public sealed class TutorialScriptable : DataAsset, ITutorial
+public sealed partial class TutorialScriptable : DataAsset, ITutorial
 {
     public bool runDisableUiElements = true;
 
@@ -11,6 +11,5 @@ public sealed class TutorialScriptable : DataAsset, ITutorial
     public TutorialStepScriptable[] tutorialStepScriptables = [];
 
     public IReadOnlyList<ITutorialStep> TutorialSteps => tutorialStepScriptables;
-    public IReadOnlyList<TutorialStepScriptable> TutorialStepList => tutorialStepScriptables;
     public bool RunDisableUIElements => runDisableUiElements;
 }

@@ -4,7 +4,7 @@ namespace PexloGames;
 /// The state in which the player throws canisters at the dinosaur. Each one fills a part of the bar. From the first hit the player has
 /// twenty seconds.
 /// </summary>
-public sealed class TamingCaptureState : TamingState
+public sealed partial class TamingCaptureState : TamingState
 {
     /// <summary>The part of the bar that one canister of the right kind fills.</summary>
     public const float BASE_CAPTURE_BAR_INCREMENT = 0.25f;
@@ -45,9 +45,6 @@ public sealed class TamingCaptureState : TamingState
 
     /// <summary>The canister's number, from 1 for the simplest.</summary>
     public int TierOf(CraftableItem captureItem) => Array.IndexOf(captureItems, captureItem) + 1;
-
-    public CraftableItem GetAppropriateCaptureItem(Dino target, TameFallbackOption fallbackOption) =>
-        AppropriateItem(target.dinoBlueprint!.CalculateCaptureDifficulty(captureItems), fallbackOption);
 
     public void SelectAppropriateCaptureItem(TameFallbackOption fallbackOption) => SelectCaptureItem(AppropriateItem(captureDifficultyLevel, fallbackOption));
 

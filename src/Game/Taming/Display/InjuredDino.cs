@@ -1,7 +1,7 @@
 namespace PexloGames;
 
 /// <summary>An injured dinosaur of a quest. It lies in the world until the player gives it the right medicine.</summary>
-public sealed class InjuredDino : Component, ITargettable, ITargetData
+public sealed partial class InjuredDino : Component, ITargettable, ITargetData
 {
     const float secondsToStay = 10, secondsToFade = 1.5f, overlayOffset = 5.5f;
 
@@ -28,8 +28,6 @@ public sealed class InjuredDino : Component, ITargettable, ITargetData
     public Action? OnTargetLost { get; set; }
     public string ActionSprite => actionSprite;
     public bool UseSmallSprite => useSmallSprite;
-    public bool greyOutButton { get; set; }
-    public float Priority { get; set; }
     public int PriorityIndex { get; set; }
     public float Radius => radius;
     public float MaxTargetDistance => maxTargetDistance;

@@ -17,7 +17,6 @@ public sealed class UpgradeHabitatButton : Component
         bool canUpgrade = !habitat.IsUpgrading && habitat.IsHabitatAbleToUpgrade();
         int cost = canUpgrade ? habitat.habitatData.NextLevel?.GoldCost ?? 0 : 0;
 
-        upgradeButton.Object.Get<OneClickAndReset>()?.ButtonIsDisabled = !canUpgrade;
         upgradeButton.Enabled = canUpgrade;
         nextLevelLabel.Object.ActiveSelf = canUpgrade;
         // The interface counts levels from 1, and this is the next one.

@@ -1,7 +1,7 @@
 namespace PexloGames;
 
 /// <summary>A facility that saves itself after every change and loads its dinosaurs when it is created.</summary>
-public sealed class DefaultFacility : IFacility
+public sealed partial class DefaultFacility : IFacility
 {
     readonly IFacilityManager facilityManager;
 
@@ -68,7 +68,6 @@ public sealed class DefaultFacility : IFacility
         slotNum < EntitySlotDataLists.Count ? EntitySlotDataLists[slotNum] : null;
 
     public int EntityCount() => EntitySlotDataLists.Sum(slot => slot.Count);
-    public bool HasEntitiesAtSlot(int slotNum) => GetEntitySlotDataList(slotNum) is { Count: > 0 };
 
     /// <summary>-1 if the entity is not in this facility.</summary>
     public int GetEntitySlotIndex(IFacilityEntity entity) => EntitySlotDataLists.FindIndex(slot => slot.Exists(entry => IsOf(entry, entity)));

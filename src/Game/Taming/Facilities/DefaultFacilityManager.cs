@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-public sealed class DefaultFacilityManager : IFacilityManager
+public sealed partial class DefaultFacilityManager : IFacilityManager
 {
     public const int ENTITY_NO_FACILITY_ID = -1;
 
@@ -14,14 +14,6 @@ public sealed class DefaultFacilityManager : IFacilityManager
         FacilityByFacilityID.Add(facility.FacilityID, facility);
         facilities.Add(facility);
     }
-
-    public void RemoveFacility(IFacility facility)
-    {
-        FacilityByFacilityID.Remove(facility.FacilityID);
-        facilities.Remove(facility);
-    }
-
-    public IFacility? GetFacilityWithID(string facilityID) => FacilityByFacilityID.GetValueOrDefault(facilityID);
 
     /// <summary>Gives the entity an ID if it has none.</summary>
     public void RegisterEntity(IFacilityEntity facilityEntity)
@@ -38,18 +30,6 @@ public sealed class DefaultFacilityManager : IFacilityManager
         RegisteredFacilityEntities.Remove(this.GetFacilityEntityWithID(entity.FacilityEntityID)!);
         HabitatManager.ForgetRideOn(entity.FacilityEntityID);
         entity.FacilityEntityID = ENTITY_NO_FACILITY_ID;
-    }
-
-    /// <summary>Removes the entity from the first facility that contains it, unless it is absent there.</summary>
-    public void ClearEntityFromFacility(IFacilityEntity entity)
-    {
-        if (facilities.Find(facility => facility.ContainsEntity(entity)) is { } holder && holder.GetEntityIsPresent(entity)) holder.RemoveEntity(entity);
-    }
-
-    public void ClearEntityPresenceFacilties(IFacilityEntity entity)
-    {
-        foreach (var facility in facilities)
-            if (facility.ContainsEntity(entity)) facility.SetEntityPresence(entity, false);
     }
 
     /// <summary>Marks the entity as present in this facility, and as absent from or removed from the one before.</summary>

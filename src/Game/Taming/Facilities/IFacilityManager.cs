@@ -1,17 +1,14 @@
 namespace PexloGames;
 
 /// <summary>Keeps all facilities and the IDs of their entities.</summary>
-public interface IFacilityManager
+public partial interface IFacilityManager
 {
     Dictionary<string, IFacility> FacilityByFacilityID { get; }
     List<IFacilityEntity> RegisteredFacilityEntities { get; }
 
     void AddFacility(IFacility facility);
-    void RemoveFacility(IFacility facility);
     void RegisterEntity(IFacilityEntity facilityEntity);
     void HandleRemovedEntity(IFacilityEntity entity, IFacility facility);
-    void ClearEntityFromFacility(IFacilityEntity entity);
-    void ClearEntityPresenceFacilties(IFacilityEntity entity);
     void TransferEntity(IFacilityEntity entity, IFacility defaultFacility, bool removeFromPreviousFacility);
 }
 

@@ -1,7 +1,7 @@
 namespace PexloGames;
 
 /// <summary>Heals the dinosaurs in their habitats a little every ten seconds.</summary>
-public sealed class DinoRegenerator : Component
+public sealed partial class DinoRegenerator : Component
 {
     readonly List<Patient> patients = [];
 
@@ -13,7 +13,6 @@ public sealed class DinoRegenerator : Component
     }
 
     public void RemoveDinoToRegenrate(Dino dino) => patients.RemoveAll(patient => patient.Dino == dino);
-    public void Cleanup() => patients.Clear();
 
     public void HealDinoForDuration(Dino? dino, float duration)
     {

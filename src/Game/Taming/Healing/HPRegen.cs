@@ -1,14 +1,13 @@
 namespace PexloGames;
 
 /// <summary>The health that a dinosaur recovers per second at home. Small ones need half an hour, the biggest up to twenty hours.</summary>
-public static class HPRegen
+public static partial class HPRegen
 {
     public const float TICK_TIME = 10;
 
     const float MIN_HP = 500, MAX_HP = 30000, SECS_TO_REGEN_MIN = 30 * 60, SECS_TO_REGEN_MAX = 1200 * 60;
 
     public static int PerTime(float maxHP, float duration) => (int)MathF.Ceiling(HPRegenPerSec(maxHP) * duration);
-    public static int PerTick(float maxHP) => PerTime(maxHP, TICK_TIME);
     public static float HPRegenPerSec(float maxHP) => HPRegenPercent(maxHP) * maxHP;
 
     /// <summary>From 0 to 1, for one second.</summary>

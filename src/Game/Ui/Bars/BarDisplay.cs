@@ -3,7 +3,7 @@ using System.Globalization;
 namespace PexloGames;
 
 /// <summary>A bar that moves to each new value. If the maximum has grown, as it does with a new level, the bar fills up first and begins again at 0.</summary>
-public sealed class BarDisplay : Component
+public sealed partial class BarDisplay : Component
 {
     const float lerpMultiplier = 3, fullShare = 0.99f, leastDifference = 0.01f;
 
@@ -47,8 +47,6 @@ public sealed class BarDisplay : Component
         if (currentPercentValue <= 0) Deplete();
         BarUpdateComplete?.Invoke();
     }
-
-    public void UpdatePreviousMax(float newMax) => previousMax = newMax;
 
     protected override void OnCreated() => Initialise();
 

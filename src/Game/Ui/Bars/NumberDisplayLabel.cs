@@ -1,7 +1,7 @@
 namespace PexloGames;
 
 /// <summary>A label that counts up or down to its new number. Larger changes take longer.</summary>
-public sealed class NumberDisplayLabel : Component
+public sealed partial class NumberDisplayLabel : Component
 {
     public float minLerpTime = 0.5f;
     public float maxLerpTime = 5;
@@ -36,8 +36,6 @@ public sealed class NumberDisplayLabel : Component
         }
         Write(to);
     }
-
-    public void IncrementDisplayOfCurrentValue(int increment, bool instantly) => UpdateDisplay(written ?? 0, (written ?? 0) + increment, instantly);
 
     protected override void OnCreated()
     {

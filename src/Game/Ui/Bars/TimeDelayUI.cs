@@ -3,7 +3,7 @@ using System.Globalization;
 namespace PexloGames;
 
 /// <summary>Shows the remaining time of a job and a button that finishes it for gems.</summary>
-public sealed class TimeDelayUI : Component
+public sealed partial class TimeDelayUI : Component
 {
     const string skipSource = "TimeDelaySkipped";
 
@@ -34,8 +34,6 @@ public sealed class TimeDelayUI : Component
     }
 
     public void SetDescriptionTerm(string descriptionTerm) => descriptionLabel.Alive()?.SetTextFromTerm(descriptionTerm);
-
-    public void ResetOnTimeDelaySubscriptions() => TimeDelayFinished = null;
 
     [ByName]
     public void SkipTimeDelay()

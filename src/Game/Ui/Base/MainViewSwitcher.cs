@@ -55,7 +55,6 @@ public sealed class MainViewSwitcher : Component
         if (isEnlarged) sprite.Object.LocalPosition = sprite.Object.LocalPosition with { X = xPosOriginalForegroundSprite + xOffsetForPVPForegroundSprite };
         else ResetSizes(isInBase);
         Raise(isEnlarged ? yOffsetForEnlargedView : 0);
-        Object.Get<ButtonEffectDisplace>()?.UpdateOriginPos();
     }
 
     void Raise(float by)

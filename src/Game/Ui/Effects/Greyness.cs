@@ -1,7 +1,7 @@
 namespace PexloGames;
 
 /// <summary>Draws a sprite with less colour, or in grey.</summary>
-sealed class Greyness(Sprite sprite)
+sealed partial class Greyness(Sprite sprite)
 {
     const string saturationName = "_Saturation", greyscale = "EFFECT_GRAYSCALE";
 
@@ -11,12 +11,6 @@ sealed class Greyness(Sprite sprite)
     public Sprite Sprite => sprite;
 
     public void Begin() => sprite.Drawing += Draw;
-
-    public void End()
-    {
-        sprite.Drawing -= Draw;
-        BeColoured();
-    }
 
     /// <summary>Sets the material that can draw in grey.</summary>
     public void UseMaterial(Material? material) => sprite.material = material ?? Assets.Load<Material>("interface/Greyable");

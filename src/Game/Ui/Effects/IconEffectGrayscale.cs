@@ -1,7 +1,7 @@
 namespace PexloGames;
 
 /// <summary>Shows the sprite beside it in grey while its action or item is not available.</summary>
-public sealed class IconEffectGrayscale : Component, IGraphicEffectSwitch
+public sealed partial class IconEffectGrayscale : Component, IGraphicEffectSwitch
 {
     const float seconds = 0.2f, atOnce = 1000;
 
@@ -12,8 +12,6 @@ public sealed class IconEffectGrayscale : Component, IGraphicEffectSwitch
 
     Greyness? greyness;
     bool isGrey;
-
-    public bool IsEffectActive => isGrey;
 
     public void SetActive(bool doEffect, bool isImmediate)
     {

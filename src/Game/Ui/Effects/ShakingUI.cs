@@ -1,7 +1,7 @@
 namespace PexloGames;
 
 /// <summary>Swings its object from side to side, and lets it come to rest at the end.</summary>
-public sealed class ShakingUI : Component
+public sealed partial class ShakingUI : Component
 {
     const float straightEnough = 0.1f;
 
@@ -20,13 +20,6 @@ public sealed class ShakingUI : Component
             field = value;
             if (value) Enabled = true;
         }
-    }
-
-    [ByName]
-    public void Reset()
-    {
-        IsShaking = false;
-        Object.LocalRotation = initialRotation;
     }
 
     protected override void OnStarted()

@@ -8,10 +8,8 @@ public sealed class SortAllThings : Component
     [ByName]
     public void Sort(bool trueSort = false)
     {
-        foreach (var widget in Object.GetAllBelow<AutoAnchor>()) widget.Anchor();
         foreach (var grid in Object.GetAllBelow<Grid>()) grid.Reposition();
         foreach (var table in Object.GetAllBelow<Table>()) table.Reposition();
-        foreach (var touched in Object.GetAllBelow<BoxColliderResizer>()) touched.Resize();
         ResetScrolls();
     }
 

@@ -8,28 +8,16 @@ public sealed class FollowTextDisplayer : Component
 
     readonly List<UIFollowTarget> textDisplays = [];
     readonly List<UIView> heardViews = [];
-    SceneObject? povHorseTransform;
     float currentYOffset;
     bool hidden;
-
-    /// <summary>Adds a name that is shown and hidden with all others.</summary>
-    public UIFollowTarget AddText(SceneObject target, string term)
-    {
-        var label = Object.Get<FollowTextGenerator>()!.AddLabelToTransform(target, term);
-        textDisplays.Add(label);
-        Adapt(label);
-        label.Object.ActiveSelf = !hidden;
-        return label;
-    }
 
     public void ShowTextDisplays() => Hide(false);
     public void HideTextDisplays() => Hide(true);
     public void AdaptTextToCamera() => SwitchToGameCamera(null, null);
 
-    /// <summary>Sets the camera that the names face. If it follows a dinosaur, names show only near that one.</summary>
+    /// <summary>Names are lower while the camera follows a dinosaur.</summary>
     public void SwitchToGameCamera(Camera? camera, SceneObject? horseTransform)
     {
-        povHorseTransform = horseTransform;
         currentYOffset = horseTransform.Alive() is null ? mainViewLabelOffset : horseFollowLabelOffset;
         foreach (var label in Living) Adapt(label);
     }
@@ -67,12 +55,5 @@ public sealed class FollowTextDisplayer : Component
         foreach (var label in Living.ToArray()) label.Object.ActiveSelf = !areHidden;
     }
 
-    void Adapt(UIFollowTarget label)
-    {
-        label.yOffset = currentYOffset;
-        if (label.Object.Get<DisableOutsideRange>() is not { } near) return;
-
-        near.POVHorseTransform = povHorseTransform;
-        near.Enabled = povHorseTransform.Alive() is not null;
-    }
+    void Adapt(UIFollowTarget label) => label.yOffset = currentYOffset;
 }

@@ -1,7 +1,7 @@
 namespace PexloGames;
 
 /// <summary>A widget that follows a target while the player is near. If the target is out of view, the widget waits at the edge of the screen.</summary>
-public class UIFollowDistance : UIFollowTarget
+public partial class UIFollowDistance : UIFollowTarget
 {
     /// <summary>
     /// A sign up to this high still counts as in view, in fractions of the screen's height, because a large animal can reach beyond
@@ -60,16 +60,6 @@ public class UIFollowDistance : UIFollowTarget
 
     public void MakeVisible() => ForceVisibility(true);
     public void MakeInvisible() => ForceVisibility(false);
-    public void ToggleChildVisibility(bool isShown) => SwitchChildren(isShown);
-
-    /// <summary>The point in the world that is seen at a point of the screen, on the vertical plane at this depth.</summary>
-    public static Vector3 GetWorldPositionOnPlane(Vector3 viewportPoint, float z)
-    {
-        if (gameCamera is not { } eye) return default;
-
-        var ray = eye.RayThroughViewport(new(viewportPoint.X, viewportPoint.Y));
-        return ray.Direction.Z == 0 ? ray.From : ray.At((z - ray.From.Z) / ray.Direction.Z);
-    }
 
     protected override void OnStarted()
     {

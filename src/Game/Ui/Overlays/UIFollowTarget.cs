@@ -1,7 +1,7 @@
 namespace PexloGames;
 
 /// <summary>Keeps a widget over an object in the world, and hides it while the object is out of view.</summary>
-public class UIFollowTarget : Component, IWorldFollower
+public partial class UIFollowTarget : Component, IWorldFollower
 {
     public const string TAG_CAMERA_BASE = "BaseCamera";
 
@@ -32,8 +32,6 @@ public class UIFollowTarget : Component, IWorldFollower
 
     /// <summary>The distance that the widget has moved aside from the place straight over the target.</summary>
     public Vector2 Aside { get; set; }
-    public float OffsetY => yOffset;
-    public float OffsetZ => zOffset;
 
     /// <summary>The camera that shows the world now.</summary>
     protected static Camera? gameCamera => MainSceneUIManager.Instance?.CurrentView?.viewCamera.Alive() ?? GameCamera.Instance?.Camera.Alive();

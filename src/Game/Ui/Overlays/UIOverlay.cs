@@ -1,7 +1,7 @@
 namespace PexloGames;
 
 /// <summary>Creates a sign over an object in the world.</summary>
-public sealed class UIOverlay : Component
+public sealed partial class UIOverlay : Component
 {
     const string buildingName = "UI-BuildingNameOverLay";
 
@@ -14,11 +14,6 @@ public sealed class UIOverlay : Component
     public string caption = "";
 
     UIFollowTarget? uiOverlay;
-
-    public void ToggleActivity(bool enabled)
-    {
-        uiOverlay.Alive()?.Object.ActiveSelf = enabled;
-    }
 
     protected override void OnStarted()
     {

@@ -1,7 +1,7 @@
 namespace PexloGames;
 
 /// <summary>Creates widgets over objects in the world, and hides all of them under pages and popups.</summary>
-public sealed class UIOverlayDisplayer : Component
+public sealed partial class UIOverlayDisplayer : Component
 {
     public float defaultOffset = 2.4f;
 
@@ -45,8 +45,6 @@ public sealed class UIOverlayDisplayer : Component
         foreach (var follower in Living)
             if (follower.yOffset <= 0) follower.yOffset = defaultOffset;
     }
-
-    public void SwitchToGameCamera(Camera camera) => AdaptTextToCamera();
 
     protected override void OnStarted()
     {

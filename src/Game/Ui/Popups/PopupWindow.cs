@@ -1,7 +1,7 @@
 namespace PexloGames;
 
 /// <summary>A popup over the current view. While it is open, the world gets no input. A popup that opens later hides it until that one closes.</summary>
-public class PopupWindow : Component
+public partial class PopupWindow : Component
 {
     /// <summary>Groups that are shown and hidden with the popup.</summary>
     public List<UIParent> uiParentsToShow = [];
@@ -74,7 +74,6 @@ public class PopupWindow : Component
     }
 
     public void AddUIParentToShow(UIParent parent) => uiParentsToShow.Add(parent);
-    public void RemoveUIParentToShow(UIParent parent) => uiParentsToShow.Remove(parent);
 
     protected virtual void PlayPopUpOpenSound()
     {

@@ -1,7 +1,7 @@
 namespace PexloGames;
 
 /// <summary>A dialog with a question and up to three answers. Whoever opens it sets the texts and the actions.</summary>
-public sealed class SystemDialogPopup : PopupWindow
+public sealed partial class SystemDialogPopup : PopupWindow
 {
     /// <summary>The dark layer behind the dialog.</summary>
     public Sprite? screenFill;
@@ -39,15 +39,6 @@ public sealed class SystemDialogPopup : PopupWindow
     /// <summary>Replaces the action of the answer.</summary>
     public void AddDeclineCallback(Action callback) => declineButton.Alive()?.Clicks.Set(callback);
     public void AddAcceptCallback(Action callback) => acceptButton.Alive()?.Clicks.Set(callback);
-
-    public void SetCloseCallback(Action callback) => CloseButton?.Clicks.Set(() =>
-    {
-        Hide();
-        callback();
-    });
-
-    public void DisableDeclineButton() => declineButton.ToggleClickability(false);
-    public SceneObject? GetAcceptButtonTransform() => acceptButton.Alive()?.Object;
 
     protected override void OnStarted()
     {

@@ -10,23 +10,15 @@ sealed class HidePass
     public void Take(SceneObject group, IReadOnlyList<SceneObject>? ignoreChildren)
     {
         Groups.Add(group);
-        TakeChildren(group, ignoreChildren);
+        foreach (var child in group.Children)
+        {
+            if (ignoreChildren?.Contains(child) == true || Widgets.Contains(child)) continue;
+
+            Widgets.Add(child);
+            child.Get<UITween>()?.KeepOff();
+        }
     }
 
     /// <summary>Removes a widget that is shown again.</summary>
     public void Forget(SceneObject widget) => Widgets.Remove(widget);
-
-    void TakeChildren(SceneObject parent, IReadOnlyList<SceneObject>? ignoreChildren)
-    {
-        bool takesThem = parent.Get<DigDeeper>() is not { HidesChildren: false };
-        foreach (var child in parent.Children)
-        {
-            if (takesThem && ignoreChildren?.Contains(child) != true && !Widgets.Contains(child))
-            {
-                Widgets.Add(child);
-                child.Get<UITween>()?.KeepOff();
-            }
-            if (child.Get<DigDeeper>() is not null) TakeChildren(child, ignoreChildren);
-        }
-    }
 }

@@ -11,11 +11,6 @@ public sealed partial class UIFramework
         bool instant = false) =>
         parent.Alive() is { } group ? Start(ShowChildren(group, delay, ignoreChildren, instant)) : null;
 
-    public void MoveInGroup(IReadOnlyList<SceneObject> uiGroup, float delay = standardMoveInDelay, IReadOnlyList<SceneObject>? ignoreChildren = null)
-    {
-        foreach (var parent in uiGroup) MoveInChildren(parent, delay, ignoreChildren);
-    }
-
     /// <summary>Hides the children in reverse order. The routine ends when the last one starts to move, and stopping it does not stop the others.</summary>
     public Routine? MoveOutChildren(SceneObject? parent, IReadOnlyList<SceneObject>? ignoreChildren = null)
     {
@@ -33,11 +28,6 @@ public sealed partial class UIFramework
 
     public Routine? MoveOutChildrenNoDelay(SceneObject? parent, IReadOnlyList<SceneObject>? ignoreChildren = null) => MoveOutChildren(parent, ignoreChildren);
 
-    public void MoveOutGroup(IReadOnlyList<SceneObject> uiGroup, IReadOnlyList<SceneObject>? ignoreChildren = null)
-    {
-        foreach (var parent in uiGroup) MoveOutChildren(parent, ignoreChildren);
-    }
-
     /// <summary>All groups that are hidden before <see cref="EndHide"/> leave in one common order.</summary>
     public void StartHide() => startHiding = true;
 
@@ -51,7 +41,6 @@ public sealed partial class UIFramework
             if (!child.IsAlive || IsIgnored(child, ignoreChildren) || IsKeptDisabled(child)) continue;
 
             gathering?.Forget(child);
-            PrepareBelow(child, coming);
             if (child.Get<UITween>() is { } tween) Prepare(tween, coming);
             else Show(child);
         }
@@ -77,21 +66,6 @@ public sealed partial class UIFramework
         Keep(tween.Object);
         tween.Object.ActiveSelf = false;
         coming.Add(tween);
-    }
-
-    /// <summary>Children of a <see cref="DigDeeper"/> count as children of the group.</summary>
-    void PrepareBelow(SceneObject parent, List<UITween> coming)
-    {
-        if (parent.Get<DigDeeper>() is not { } deeper) return;
-
-        foreach (var child in ChildrenOf(parent))
-        {
-            if (!child.IsAlive || !child.ActiveSelf && !deeper.ShowsInactive) continue;
-
-            if (child.Get<UITween>() is { } tween) Prepare(tween, coming);
-            else Show(child);
-            PrepareBelow(child, coming);
-        }
     }
 
     IEnumerator<Wait> HideAll(HidePass pass)

@@ -29,7 +29,7 @@ public sealed partial class UIFramework : Component, IMessageBoard
     {
         if (uiObject.Get<UITween>() is { isToBeEnabled: false } || IsIgnored(uiObject, ignoreChildren) || IsKeptDisabled(uiObject)) return false;
 
-        if (uiObject.Get<WidgetCollider>() is { } collider && uiObject.Get<OneClickAndReset>() is not { ButtonIsDisabled: true }) collider.Enabled = true;
+        uiObject.Get<WidgetCollider>()?.Enabled = true;
         uiObject.Get<TabSwitcher>()?.Show();
         Keep(uiObject);
         uiObject.ActiveSelf = true;
@@ -64,12 +64,6 @@ public sealed partial class UIFramework : Component, IMessageBoard
         return tween is not null;
     }
 
-    public void ActivateChildren(SceneObject parent, IReadOnlyList<SceneObject>? ignoreChildren = null)
-    {
-        foreach (var child in ChildrenOf(parent))
-            if (!IsIgnored(child, ignoreChildren)) child.ActiveSelf = true;
-    }
-
     /// <summary>Deactivates the children without an animation, except those marked to stay and those that are about to be shown.</summary>
     public void DeactivateChildren(SceneObject parent, IReadOnlyList<SceneObject>? ignoreChildren = null)
     {
@@ -82,22 +76,6 @@ public sealed partial class UIFramework : Component, IMessageBoard
     {
         foreach (var child in ChildrenOf(parent))
             if (!IsIgnored(child, ignoreChildren)) child.ActiveSelf = false;
-    }
-
-    public void DeactivateGroup(IReadOnlyList<SceneObject> uiGroup)
-    {
-        foreach (var parent in uiGroup) DeactivateChildren(parent);
-    }
-
-    public void DeactivateUIParents(IReadOnlyList<UIParent> uiParents)
-    {
-        foreach (var group in uiParents)
-            if (group.IsAlive) DeactivateChildren(group.Object);
-    }
-
-    public void ToggleButtonActivity(SceneObject buttonParent, bool active)
-    {
-        foreach (var button in buttonParent.GetAllBelow<Button>().ToArray()) button.Enabled = active;
     }
 
     protected override void OnCreated()

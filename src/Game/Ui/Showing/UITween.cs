@@ -74,7 +74,7 @@ public sealed class UITween : Component, ITouchGuard
     {
         isBuilt = true;
         tweeners.Clear();
-        tweeners.AddRange(Object.GetAll<Tweener>().Where(static tweener => tweener is not ColourTweener));
+        tweeners.AddRange(Object.GetAll<Tweener>());
         if (tweeners.Count > 0 && !isForced) return;
 
         for (int i = tweeners.Count - 1; i >= 0; i--) Objects.Destroy(tweeners[i]);

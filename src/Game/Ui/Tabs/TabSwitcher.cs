@@ -9,7 +9,7 @@ public sealed class TabInfo
 }
 
 /// <summary>Several pages in one place, with a tab for each. The first one is selected whenever the object appears.</summary>
-public class TabSwitcher : Component
+public partial class TabSwitcher : Component
 {
     public TabInfo[] tabs = [];
 
@@ -64,25 +64,15 @@ public class TabSwitcher : Component
     [ByName]
     public void TryChangeTab(int tabNum)
     {
-        Object.Get<MoveToLastTab>()?.currentTab = tabNum;
         Initialize();
         if (tabNum != CurrentTabIndex || !Array.Exists(tabs, static tab => tab.tabContent.ActiveSelf)) ChangeTab(tabNum);
     }
-
-    public void ChangeTabIndex(int newIndex) => CurrentTabIndex = newIndex;
 
     public virtual void ShowChildren()
     {
         UIFramework.Instance?.Stop(movingButtons);
         movingButtons = UIFramework.Instance?.MoveInChildren(buttonParent);
         if (Content(CurrentTabIndex) is { } page) UIFramework.Instance?.MoveInChildren(page);
-    }
-
-    public virtual void HideChildren()
-    {
-        UIFramework.Instance?.Stop(movingButtons);
-        movingButtons = UIFramework.Instance?.MoveOutChildren(buttonParent);
-        if (Content(CurrentTabIndex) is { } page) UIFramework.Instance?.MoveOutChildren(page);
     }
 
     public virtual void ChangeTab(int tabNum)

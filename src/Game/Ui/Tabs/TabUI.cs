@@ -1,7 +1,7 @@
 namespace PexloGames;
 
 /// <summary>A window with several pages, which its owner shows and hides as a whole.</summary>
-public class TabUI : Component
+public partial class TabUI : Component
 {
     public SceneObject[] tabs = [];
 
@@ -25,14 +25,6 @@ public class TabUI : Component
 
         ShowChildren(canShowTabSwitchButtons);
         Showing = true;
-    }
-
-    public void Hide()
-    {
-        if (!Showing) return;
-
-        HideChildren();
-        Showing = false;
     }
 
     /// <summary>Hides the window without an animation.</summary>
@@ -74,12 +66,6 @@ public class TabUI : Component
         BringIn(currentTabIndex);
     }
 
-    protected virtual void HideChildren()
-    {
-        UIFramework.Instance?.MoveOutChildren(tabSwitcherParent);
-        UIFramework.Instance?.MoveOutChildren(Content(currentTabIndex));
-    }
-
     protected virtual void ShowTabChildren(int tabNum)
     {
         currentTabIndex = tabNum;
@@ -89,8 +75,7 @@ public class TabUI : Component
     protected virtual void HideTabChildren(int tabNum)
     {
         if (tabNum >= 0 && tabNum < tabSwitchButtons.Length) tabSwitchButtons[tabNum].Object.Get<ToggleEffectEventEmitter>()?.OnClickSetOff();
-        if (Content(tabNum)?.Get<PanelEventEmitter>() is { } panel) panel.OnHide(false);
-        else UIFramework.Instance?.MoveOutChildren(Content(tabNum));
+        UIFramework.Instance?.MoveOutChildren(Content(tabNum));
     }
 
     protected override void OnCreated() => currentTabIndex = 0;
@@ -118,11 +103,7 @@ public class TabUI : Component
         TabSwitched?.Invoke(previous, tabNum);
     }
 
-    void BringIn(int tabNum)
-    {
-        if (Content(tabNum)?.Get<PanelEventEmitter>() is { } panel) panel.OnShow(false);
-        else UIFramework.Instance?.MoveInChildren(Content(tabNum));
-    }
+    void BringIn(int tabNum) => UIFramework.Instance?.MoveInChildren(Content(tabNum));
 
     SceneObject? Content(int tab) => tab >= 0 && tab < tabs.Length ? tabs[tab].Alive() : null;
 }

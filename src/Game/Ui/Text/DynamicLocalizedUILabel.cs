@@ -1,7 +1,7 @@
 namespace PexloGames;
 
 /// <summary>Sets the text of the label beside it from terms that code chooses, and updates it when the language changes.</summary>
-public class DynamicLocalizedUILabel : Component
+public partial class DynamicLocalizedUILabel : Component
 {
     public Label UiLabel => Object.Get<Label>() ?? Object.Add<Label>();
 
@@ -29,25 +29,10 @@ public class DynamicLocalizedUILabel : Component
         Show(term);
     }
 
-    public void SetTextFromTerm(ITermWithParameters termWithParameters)
-    {
-        foreach (var parameter in termWithParameters.ParamValue ?? []) Parameters.Set(parameter.name, parameter.value);
-        if (CheckIfTermExists(termWithParameters.Term)) Show(termWithParameters.Term);
-        else Write(termWithParameters.Term);
-    }
-
     /// <summary>Shows a text without translating it.</summary>
     public void SetText(string text) => Write(text);
 
     public static bool CheckIfTermExists(string term) => Terms.Exists(term);
-
-    public static string? GetTermTranslation(string term)
-    {
-        if (!CheckIfTermExists(term)) Debug.LogError($"Could not get translation for: '{term}'. Please create term in the database");
-        var translation = Terms.Translation(term);
-        if (translation is null) Debug.LogError($"There is not translation for the term: '{term}'! Add the translation to the term");
-        return translation;
-    }
 
     void Show(string term)
     {

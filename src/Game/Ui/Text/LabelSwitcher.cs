@@ -1,7 +1,7 @@
 namespace PexloGames;
 
 /// <summary>A label that shows one of two texts.</summary>
-public sealed class LabelSwitcher : Component
+public sealed partial class LabelSwitcher : Component
 {
     public bool switched;
     public string switchedOffLabel = "Off";
@@ -10,8 +10,6 @@ public sealed class LabelSwitcher : Component
     DynamicLocalizedUILabel? dynamicLabel;
 
     [ByName] public void SwitchLabel() => SwitchLabel(!switched);
-    [ByName] public void SwitchOn() => SwitchLabel(true);
-    [ByName] public void SwitchOff() => SwitchLabel(false);
 
     public void SwitchLabel(bool value)
     {

@@ -25,8 +25,6 @@ public sealed partial class MainSceneUIManager : PlayerScreen
     /// <summary>True while the player sees the base from above only because something there is being shown to him.</summary>
     public bool IsShowingSomething => CurrentViewName == ViewNames.Main && WorldViewName != ViewNames.Main;
 
-    public UIView? PreviousView => PreviousViewName is { } name ? GetView(name) : null;
-
     /// <summary>The topmost open popup, or null.</summary>
     public PopupWindow? CurrentPopup => popupStack.FindLast(static popup => popup.IsAlive).Alive();
 
@@ -84,8 +82,6 @@ public sealed partial class MainSceneUIManager : PlayerScreen
 
     public override void ShowDino(PlayerDino? dino) => DinoIndexViewParent.instance?.ShowDinoInIndexView(dino);
 
-    public override void LookFromAboveAt(SceneObject thing) => mainViewNavigator?.MoveToLookAt(thing);
-
     public override void StopShowing()
     {
         if (IsShowingSomething) ChangeView(WorldViewName);
@@ -102,16 +98,6 @@ public sealed partial class MainSceneUIManager : PlayerScreen
     public void ShowPreviousView()
     {
         if (PreviousViewName is { } name) ChangeView(name);
-    }
-
-    /// <summary>Hides the view. Its camera keeps running.</summary>
-    public void HideCurrentView(bool instantly)
-    {
-        if (CurrentView is not { } view) return;
-
-        if (instantly) UIFramework.Instance?.DeactivateUIParents(view.uiParents);
-        view.HideView(null, null);
-        view.viewCamera.Alive()?.Object.ActiveSelf = true;
     }
 
     public void ShowPopupWindow(PopupWindow popupWindow, IReadOnlyList<UIParent> parentsToShow)

@@ -1,7 +1,7 @@
 namespace PexloGames;
 
 /// <summary>A full-screen state of the main scene, with its groups of widgets, its camera and the way the player moves.</summary>
-public class UIView : Component
+public partial class UIView : Component
 {
     public UIParent[] uiParents = [];
 
@@ -89,8 +89,6 @@ public class UIView : Component
             if (group.IsAlive && parentsToIgnore?.Contains(group) != true) group.Hide();
         UIFramework.Instance?.EndHide();
     }
-
-    [ByName] public void ExecuteHide() => Hide(null);
 
     public void AddParentsToView(IReadOnlyList<UIParent> extraParents) => uiParents = [.. uiParents, .. extraParents];
 

@@ -1,7 +1,7 @@
 namespace PexloGames;
 
 /// <summary>The actions for one of the player's dinosaurs.</summary>
-public sealed class UIContextWheelDinoSerializable : CharacterWheel
+public sealed partial class UIContextWheelDinoSerializable : CharacterWheel
 {
     /// <summary>The type depends on where the dinosaur is. Some actions need a certain one.</summary>
     public ContextWheelType wheelType;
@@ -49,12 +49,6 @@ public sealed class UIContextWheelDinoSerializable : CharacterWheel
 
     [ByName] public void PerformMount() => OwnMount.GetOnOrOff();
 
-    [ByName]
-    public void PerformLeadHorse()
-    {
-        if (attachedDino is { } dino) Player?.ToggleLead(dino);
-    }
-
     [ByName] public void PerformDismount() => OwnMount.GetOnOrOff();
     [ByName] public void DinoFollow() => Player?.ToggleLead();
     [ByName] public void DinoUnfollow() => Player?.ToggleLead();
@@ -84,12 +78,6 @@ public sealed class UIContextWheelDinoSerializable : CharacterWheel
     {
         if (attachedDino?.dinoBlueprint?.IsSaddled == true) Player?.SetPlayingAsDino(false);
         else Tell.Player("You need to saddle this dino to ride it");
-    }
-
-    [ByName]
-    public void TryMoveToStableBranch()
-    {
-        if (attachedDino is { } dino) HabitatManager.Instance?.ReturnToHabitat(dino);
     }
 
     /// <summary>Hides the bars over the dinosaur while its wheel is open.</summary>

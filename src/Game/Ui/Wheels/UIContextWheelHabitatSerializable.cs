@@ -1,7 +1,7 @@
 namespace PexloGames;
 
 /// <summary>The actions for a habitat. The wheel replaces the sign at the entrance while it is open.</summary>
-public sealed class UIContextWheelHabitatSerializable : UIContextWheelSerializable
+public sealed partial class UIContextWheelHabitatSerializable : UIContextWheelSerializable
 {
     const float secondsBeforeSale = 0.5f;
 
@@ -85,12 +85,6 @@ public sealed class UIContextWheelHabitatSerializable : UIContextWheelSerializab
     {
         Hide();
         PopupReferenceContainer.Instance?.ShowPopup(POPUPS.habitatCraftingPopup);
-    }
-
-    [ByName]
-    public void ShowConstructionPopup(int stableLevel)
-    {
-        if (habitatEntranceManager?.habitatNode?.habitatNodeStatus == HabitatNodeStatus.None) Debug.Log("ShowConstructionPopup");
     }
 
     protected override void OnDisabled()

@@ -1,7 +1,7 @@
 namespace PexloGames;
 
 /// <summary>A menu wheel whose buttons are listed in content. It closes when the player walks away.</summary>
-public class UIContextWheelSerializable : UIParent
+public partial class UIContextWheelSerializable : UIParent
 {
     const float openVolume = 0.5f, closeVolume = 1, longestWalk = 8;
 
@@ -104,8 +104,6 @@ public class UIContextWheelSerializable : UIParent
             if (element.contextWheelButtonType != ContextWheelButtonType.Title) createdElementList[i].button.Clicks.Set(() => element.action?.Run());
         }
     }
-
-    public virtual void SetContextWheelInvisible(bool isInvisible) => Object.LocalScale = isInvisible ? Vector3.Zero : selfOriginalScale;
 
     protected override void OnStarted()
     {

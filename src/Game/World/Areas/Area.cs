@@ -1,9 +1,7 @@
-using static PexloGames.CharacterDataList;
-
 namespace PexloGames;
 
 /// <summary>The component of an environment scene that knows its herds and resources and the ranks it is meant for.</summary>
-public sealed class Area : Component
+public sealed partial class Area : Component
 {
     const float highestStrength = 90;
 
@@ -30,7 +28,6 @@ public sealed class Area : Component
     public static event Action<Area>? OnAreaRemoved { add => removed.Value += value; remove => removed.Value -= value; }
 
     public AreaKey AreaKey => areaKey;
-    public DinoMob[] DinoMobs => dinoMobs;
     public CraftingResourceManager? CraftingResourceManager => craftingResourceManager.Alive();
     public Vector2Int IntendedPlayerLevelRange => Listed?.intendedPlayerLevelRange ?? intendedPlayerLevelRange;
 
@@ -68,22 +65,10 @@ public sealed class Area : Component
             return dinoStrengthRange;
         }
     }
-
-    public List<DinosaurIDs> TypesOfDinosInArea => [.. GetDinoVarietiesInArea().Select(static data => (DinosaurIDs)data.ID)];
     public List<CharacterData> GetDinoVarietiesInArea() =>
         [.. dinoMobs.SelectMany(static mob => mob.dinoIdsToSpawn).Select(static id => CharacterDataContainer.GetCharacterData((int)id)).Distinct()];
 
     AreaData? Listed => AreaProgressionData.Instance.GetAreaData(this);
-
-    public void DisableMobs()
-    {
-        foreach (var mob in dinoMobs) mob.Object.ActiveSelf = false;
-    }
-
-    public void DestroyMobs()
-    {
-        foreach (var mob in dinoMobs) mob.ClearDinos();
-    }
 
     /// <summary>Creates a dinosaur in the herd whose levels fit.</summary>
     public Dino? SpawnDinoInArea(CharacterData dinoToSpawn, int dinoLevel, int evolutionLevel)

@@ -1,7 +1,7 @@
 namespace PexloGames;
 
 /// <summary>Keeps the areas that are loaded, and the area in which each species lives.</summary>
-public sealed class AreaController : Component
+public sealed partial class AreaController : Component
 {
     static readonly PerGame<AreaController?> live = new(() => null);
 
@@ -13,9 +13,6 @@ public sealed class AreaController : Component
 
     /// <summary>The first area in the game's order in which each species lives.</summary>
     public Dictionary<Species, AreaKey> dAreaBySpecies { get; } = [];
-
-    /// <summary>The number of all areas in the game.</summary>
-    public int cAreas => areaProgressionData.areaList.Count;
 
     public bool AreaIsLoaded(AreaKey areaKey, out Area? area) => currentlyLoadedAreas.TryGetValue(areaKey, out area);
     public bool AreaIsLoaded(AreaKey areaKey) => currentlyLoadedAreas.ContainsKey(areaKey);

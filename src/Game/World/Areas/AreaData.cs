@@ -2,7 +2,7 @@ namespace PexloGames;
 
 /// <summary>Everything about an area that is needed before it is loaded. Travel pages, maps, music and console commands are created from this.</summary>
 [ContentRecord]
-public sealed class AreaData
+public sealed partial class AreaData
 {
     public AreaKey areaKey;
 
@@ -45,12 +45,7 @@ public sealed class AreaData
     }
 
     public AreaKey AreaKey => areaKey;
-    public Vector2Int IntendedPlayerLevelRange => intendedPlayerLevelRange;
     public List<Species> SpeciesOfDinosInArea => speciesOfDinosInArea;
-    public List<CharacterData> DinoVarietiesInArea => dinoVarietiesInArea;
-    public List<CraftingResourcesAndCraftableKeys> ResourcesFoundInArea => resourcesFoundInArea;
-    public Dictionary<CraftingResourcesAndCraftableKeys, float> AverageResourceYields => averageResourceYields;
-    public float TotalResourceYield => totalResourceYield;
 
     public bool IsOpen(bool isPVP)
     {

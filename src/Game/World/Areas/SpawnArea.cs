@@ -9,7 +9,7 @@ public interface IPointSampleStrategy
 }
 
 /// <summary>An area of ground in which creatures are created.</summary>
-public sealed class SpawnArea : Component
+public sealed partial class SpawnArea : Component
 {
     /// <summary>Used only if no strategy for testing points is set.</summary>
     public SpawnAreaShape shape;
@@ -22,7 +22,6 @@ public sealed class SpawnArea : Component
     /// <summary>Dinosaurs have to be able to stand there, unless somebody sets another test. Null in scenes without a game.</summary>
     public IPointSampleStrategy? PointSampleStrategy { get => field ?? GameManager.Instance?.dinoNavmeshPointSampleStrategy; set; }
     public Vector3 Size => size;
-    public float Radius => radius;
     public SpawnAreaShape Shape => shape;
 
     /// <summary>Finds a random point in the area. If none is suitable, returns false and the middle.</summary>

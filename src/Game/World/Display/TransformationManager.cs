@@ -1,13 +1,8 @@
 namespace PexloGames;
 
 /// <summary>Shows one object in front of a plain background while it changes. Has to be set up right after it was created.</summary>
-public class TransformationManager : Component
+public partial class TransformationManager : Component
 {
-    /// <summary>Higher than that of everything else.</summary>
-    public const int RENDER_QUEUE_TARGET = 6000;
-
-    const string specialLayer = "SpecialCamera";
-
     public bool displayFinalEffect = true;
 
     /// <summary>Seconds until the background fades out again.</summary>
@@ -29,37 +24,6 @@ public class TransformationManager : Component
     Camera? previousCamera { get => field.Alive(); set; }
     SceneObject? targetObject { get => field.Alive(); set; }
 
-    public virtual void SetUpTransformation(Camera previousCamera, SceneObject targetObject, bool displayFinalEffect)
-    {
-        this.displayFinalEffect = displayFinalEffect;
-        this.previousCamera = previousCamera;
-        this.targetObject = targetObject;
-        isShowing = true;
-        (transformationCamera.Object.Position, transformationCamera.Object.Rotation) = (previousCamera.Object.Position, previousCamera.Object.Rotation);
-        Remember(targetObject);
-        ActivateObject(targetObject, RENDER_QUEUE_TARGET);
-
-        transformationUI = Interface.AddChild(Interface.Main!.Object, transformationBackUIPrefab).Get<TransformationUI>()!;
-        transformationUI.backgroundTweener.duration = fadeDuration;
-        transformationUI.StartFadeIn(DeactivatePreviousCamera);
-        previousCamera.Object.ActiveSelf = true;
-    }
-
-    /// <summary>Restores the current object and takes another one.</summary>
-    public void ChangeTargetObject(SceneObject targetObject)
-    {
-        PutTargetBack();
-        this.targetObject = targetObject;
-        Remember(targetObject);
-    }
-
-    public static void ActivateObject(SceneObject thing, int renderQueue)
-    {
-        thing.ActiveSelf = true;
-        thing.ChangeRenderQueue(renderQueue, includeChildren: true);
-        thing.SetLayer(specialLayer, effectChildren: true);
-    }
-
     protected virtual void DisplayFirstAction() => FadeOut();
 
     protected virtual void FadeOut()
@@ -80,8 +44,6 @@ public class TransformationManager : Component
 
     protected override void OnDestroyed() => PutBack();
 
-    void DeactivatePreviousCamera() => previousCamera?.Object.ActiveSelf = false;
-
     /// <summary>Also called if the display is interrupted, so that the player's camera always comes back.</summary>
     void PutBack()
     {
@@ -91,12 +53,6 @@ public class TransformationManager : Component
         previousCamera?.Object.ActiveSelf = true;
         PutTargetBack();
         Objects.Destroy(transformationUI.Alive()?.Object);
-    }
-
-    void Remember(SceneObject thing)
-    {
-        originalRenderingQueue = thing.GetRenderQueue();
-        originalLayer = thing.Layer;
     }
 
     void PutTargetBack()

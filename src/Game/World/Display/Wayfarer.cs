@@ -4,7 +4,7 @@ namespace PexloGames;
 /// Somebody beside a lonely way. He is there while the player is near enough to see him, but not in matches, and has a few words for
 /// whoever comes by: others the next time.
 /// </summary>
-public sealed class Wayfarer : Component
+public sealed partial class Wayfarer : Component
 {
     const float seenWithin = 110, hearingDistance = 25, height = 3, secondsToRead = 5.5f, secondsBetweenWords = 45;
 
@@ -23,9 +23,6 @@ public sealed class Wayfarer : Component
     double spokeAt = -secondsBetweenWords;
     int next, said;
     bool isThere, isGreeted;
-
-    /// <summary>What he is saying now.</summary>
-    public string? Words => words.Alive() is null ? null : says[said];
 
     public static bool IsAnybodySpeaking => Objects.All<Wayfarer>().Any(static one => one.words.Alive() is not null);
 

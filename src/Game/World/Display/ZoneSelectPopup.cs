@@ -1,7 +1,7 @@
 namespace PexloGames;
 
 /// <summary>The travel page: lets the player choose an area.</summary>
-public sealed class ZoneSelectPopup : PopupWindow
+public sealed partial class ZoneSelectPopup : PopupWindow
 {
     static readonly PerGame<ZoneSelectPopup?> instance = new(() => null);
 
@@ -25,10 +25,6 @@ public sealed class ZoneSelectPopup : PopupWindow
     bool? arrivedAtUsualPlace;
 
     public static ZoneSelectPopup? Instance => instance.Value.Alive();
-
-    public Button baseButton => ButtonTo(AreaKey.Base);
-    public Button jungleButton => ButtonTo(AreaKey.Jungle);
-    public Button snowButton => ButtonTo(AreaKey.Snow);
 
     public override void Show()
     {
@@ -71,8 +67,6 @@ public sealed class ZoneSelectPopup : PopupWindow
         shown.Object.SetLayerBelow(LayerTable.Widgets);
         (shown.Object.LocalPosition, shown.Object.LocalRotation, shown.Object.LocalScale) = (Vector3.Zero, Quaternion.Identity, new(circleScale));
     }
-
-    [ByName] public void SetToLoadPVPScenes() => SetRooms(isPVP: true);
     [ByName] public void SetToLoadNonPVPScenes() => SetRooms(isPVP: false);
 
     [ByName]
@@ -90,8 +84,6 @@ public sealed class ZoneSelectPopup : PopupWindow
         if (isLoadingPVPScenes && Game.LocalRider?.MountedDino is { } dino) HabitatManager.Instance?.ReturnToHabitat(dino);
         Hide();
     }
-
-    public static bool EnableEnteringSnowScene(bool isPVP) => AreaProgressionData.Instance[AreaKey.Snow].IsOpen(isPVP);
 
     protected override void OnCreated()
     {
@@ -119,8 +111,6 @@ public sealed class ZoneSelectPopup : PopupWindow
         Scenes.ActiveChanged -= RefreshOnSceneLoad;
         DestroyIndicatorEmission();
     }
-
-    Button ButtonTo(AreaKey area) => cards.Find(card => card.Area.areaKey == area)!.button;
 
     void RefreshOnSceneLoad(Scene before, Scene active)
     {

@@ -1,10 +1,9 @@
 namespace PexloGames;
 
-/// <summary>Pulses the glow of an object, and emits particles while it is bright.</summary>
-public sealed class EmissionIntensityPulser : Component
+/// <summary>Pulses the glow of an object.</summary>
+public sealed partial class EmissionIntensityPulser : Component
 {
     const string emission = "_EmissionAmount";
-    const float bright = 0.5f;
 
     public float lowIntensity;
     public float highIntensity = 1;
@@ -15,10 +14,6 @@ public sealed class EmissionIntensityPulser : Component
     Renderer? r;
     float currentIntensity, currentTime;
 
-    public EmissionParticleEffect? emissionEffectHandler { get => field.Alive(); set; }
-
-    public void Init(EmissionParticleEffect e) => emissionEffectHandler = e;
-
     protected override void OnEnabled() => (currentIntensity, currentTime) = (lowIntensity, 0);
 
     protected override void OnStarted() => r = Object.Get<Renderer>();
@@ -27,8 +22,6 @@ public sealed class EmissionIntensityPulser : Component
     {
         currentTime += Time.Delta;
         float more = Numbers.PingPong(currentTime, glowDuration) * (highIntensity - lowIntensity);
-        if (more > bright) emissionEffectHandler?.EnableParticles();
-        else emissionEffectHandler?.DisableParticles();
         currentIntensity = more + lowIntensity;
         r.Alive()?.Material.Set(emission, currentIntensity);
     }

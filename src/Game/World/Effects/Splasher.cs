@@ -1,7 +1,7 @@
 namespace PexloGames;
 
 /// <summary>Creates splashes in front of an object that moves through water.</summary>
-public sealed class Splasher : Component
+public sealed partial class Splasher : Component
 {
     const float MIN_MOVEMENT_FOR_SPLASH = 0.02f, MIN_TIME_FOR_SPLASH = 0.2f, ProbeHeight = 3, SecondsShown = 1;
 
@@ -17,9 +17,6 @@ public sealed class Splasher : Component
     float movementSinceLastSplash, timeSinceLastSplash;
 
     public bool InWater => inWater;
-
-    [ByName]
-    public void ExitWater() => inWater = false;
 
     public void EnterWater(Bounds bounds)
     {

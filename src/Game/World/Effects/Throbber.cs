@@ -1,7 +1,7 @@
 namespace PexloGames;
 
 /// <summary>Enlarges and shrinks an object to draw attention to it.</summary>
-public sealed class Throbber : Component
+public sealed partial class Throbber : Component
 {
     const float Near = 0.01f;
 
@@ -23,12 +23,6 @@ public sealed class Throbber : Component
             Enabled = true;
         }
     } = true;
-
-    public void Reset()
-    {
-        IsThrobbing = false;
-        Object.LocalScale = initialScale;
-    }
 
     protected override void OnCreated() => initialScale = Object.LocalScale;
 

@@ -1,7 +1,7 @@
 namespace PexloGames;
 
 /// <summary>Sets the graphics quality: at the first start by the machine's abilities, later as the player chooses.</summary>
-public static class GraphicsManager
+public static partial class GraphicsManager
 {
     const string preferencesKey = "GraphicsQuality";
     const float systemMemoryTarget = 2000, processorCountTarget = 4, graphicsShaderLevelTarget = 30;
@@ -11,9 +11,6 @@ public static class GraphicsManager
 
     static readonly PerGame<int> level = new(() => -1, lasting: true);
     static readonly int grassFade = ShaderName.Id("_GrassFade");
-
-    /// <summary>-1 before <see cref="Initialize"/>.</summary>
-    public static int currentQualityLevel => level.Value;
 
     /// <summary>Has to be called before the first scene is loaded.</summary>
     public static void Initialize()

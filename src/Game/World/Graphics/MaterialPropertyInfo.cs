@@ -4,7 +4,7 @@ public enum ShaderPropertyType { Color, Vector, Float, Range, TexEnv, Keyword }
 
 /// <summary>One shader property with its value, to be set on a material, on a renderer or globally. Only the field for its type is used.</summary>
 [ContentRecord]
-public sealed class MaterialPropertyInfo
+public sealed partial class MaterialPropertyInfo
 {
     const float half = 0.5f;
 
@@ -15,8 +15,6 @@ public sealed class MaterialPropertyInfo
     public Vector4 vectorValue = Vector4.One;
     public Texture? textureValue;
     public bool keywordValue;
-
-    readonly PropertyBlock propertyBlock = new();
 
     public MaterialPropertyInfo() { }
     public MaterialPropertyInfo(string name) => this.name = name;
@@ -47,26 +45,6 @@ public sealed class MaterialPropertyInfo
     }
 
     public string Name => name;
-
-    public void Apply(Material material)
-    {
-        if (type == ShaderPropertyType.Keyword) material.ToggleKeyword(name, keywordValue);
-        else Write(material.Properties);
-    }
-
-    /// <summary>Keywords are skipped, because property blocks cannot contain them.</summary>
-    public void Apply(PropertyBlock block)
-    {
-        if (type != ShaderPropertyType.Keyword) Write(block);
-    }
-
-    /// <summary>Sets the property on this renderer and keeps its other properties.</summary>
-    public void Apply(Renderer renderer)
-    {
-        renderer.ReadBlock(propertyBlock);
-        Apply(propertyBlock);
-        renderer.SetBlock(propertyBlock);
-    }
 
     public void ApplyGlobal()
     {

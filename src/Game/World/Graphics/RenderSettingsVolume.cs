@@ -1,7 +1,7 @@
 namespace PexloGames;
 
 /// <summary>A place with its own fog, light and shader values. A camera gets a blend of the two nearest places.</summary>
-public sealed class RenderSettingsVolume : Component
+public sealed partial class RenderSettingsVolume : Component
 {
     static readonly PerGame<float> factor = new(() => 1);
     static readonly PerGame<List<RenderSettingsVolume>> active = new(() => []);
@@ -19,9 +19,6 @@ public sealed class RenderSettingsVolume : Component
 
     /// <summary>The distance at which linear fog ends.</summary>
     public static float FogDistanceFactor { get => factor.Value; set => factor.Value = value; }
-
-    /// <summary>In the order in which they were enabled.</summary>
-    public static IReadOnlyList<RenderSettingsVolume> ActiveVolumes => active.Value;
 
     /// <summary>Called for a camera before it draws.</summary>
     public static void UpdateRenderSettings(Vector3 position)

@@ -10,8 +10,6 @@ public sealed class AnimalMovementSounds : Component
     /// <summary>The shortest time between two changes, because a dinosaur that pushes against something alternates between walking and standing.</summary>
     const float leastSecondsOfState = 0.4f;
 
-    static readonly int flyingId = Animator.Hash("flying"), climbingOrDescending = Animator.Hash("climbingOrDescending");
-
     public AudioClip? walking, running, inWaterWalk, inWaterFast, jump;
 
     /// <summary>One of them plays when a running dinosaur enters the water.</summary>
@@ -21,7 +19,7 @@ public sealed class AnimalMovementSounds : Component
     Animator animator = null!;
     MovementState currentState;
     Vector3 previousPosition;
-    bool isFlyingAnimal, inWater;
+    bool inWater;
     float movementSinceLastSplash, timeSinceLastSplash, timeSinceChange = leastSecondsOfState;
 
     /// <summary>That of the area in which the animal is now: a mount travels.</summary>
@@ -46,7 +44,6 @@ public sealed class AnimalMovementSounds : Component
     {
         animator = Object.Get<Animator>()!;
         audioSource = audioSource.Alive() ?? Object.Get<AudioSource>();
-        isFlyingAnimal = Object.Get<FlyingAnimalMovement>() is { isFlyingAnimal: true };
         previousPosition = Object.Position;
     }
 
@@ -58,12 +55,6 @@ public sealed class AnimalMovementSounds : Component
         previousPosition = Object.Position;
 
         if (SoundManager.Instance is { playMovementSounds: false } && audioSource.Alive() is { IsPlaying: true } source) source.Stop();
-        if (isFlyingAnimal && (animator.GetBool(flyingId) || animator.GetBool(climbingOrDescending)))
-        {
-            currentState = MovementState.FLYING;
-            return;
-        }
-
         // AI dinosaurs set one of the two parameters and ridden ones the other.
         float forward = MathF.Max(animator.GetFloat(AnimationManager.VELZ), animator.GetFloat(AnimationManager.VELY));
         if (forward > RUNNING_THRESHOLD) SetCurrentState(MovementState.RUNNING, running, inWaterFast);

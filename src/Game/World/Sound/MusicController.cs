@@ -2,7 +2,7 @@ namespace PexloGames;
 
 /// <summary>Plays one piece of music at a time, and can blend in a second one for a while.</summary>
 [Order(Created = -50)]
-public sealed class MusicController : Component
+public sealed partial class MusicController : Component
 {
     const float SecondsOut = 1, SecondsIn = 3, SecondsBackFromBlend = 2;
 
@@ -92,7 +92,6 @@ public sealed class MusicController : Component
 
     public bool IsClipPlaying(AudioClip? audioClip) => audioSource1.clip == audioClip;
     public bool IsClipPlaying(string? audioClipName) => GetPlayingClipName() == audioClipName;
-    public bool IsFadingFromClip(AudioClip? clip) => IsClipPlaying(clip) && IsRunning(fadeOut);
     public bool IsFadingFromClip(string? clipName) => IsClipPlaying(clipName) && IsRunning(fadeOut);
     public string? GetPlayingClipName() => audioSource1.clip?.Name;
 

@@ -2,7 +2,7 @@ namespace PexloGames;
 
 /// <summary>Plays the sounds of the interface and of things without an audio source, and mutes them. It lives as long as the game.</summary>
 [Order(Created = -70)]
-public sealed class SoundManager : Component
+public sealed partial class SoundManager : Component
 {
     const string SFX_MUTED = "SfxMuted", MUSIC_MUTED = "MusicMuted";
 
@@ -49,21 +49,18 @@ public sealed class SoundManager : Component
     public void PlayForwardButton() => PlayForDeed(generalButtonClick, Telling.Forward);
     public void PlayBackButton() => PlayForDeed(generalBackButtonClick, Telling.Back);
     public void PlayPopupOpened() => PlayForDeed(popupOpened, Telling.Popup);
-    public void PlayPopupClosed() => PlayForDeed(popupClosed, Telling.Popup);
     public void PlayAcceptButton() => PlayForDeed(acceptButtonClick, Telling.Answer);
     public void PlayRejectButton() => PlayForDeed(rejectButtonClick, Telling.Answer);
     public void PlayResourcesIncreasingCounter() => PlayOnce(resourcesIncreasingCounter, 1);
     public void PlayResourcesDecreasingCounter() => PlayOnce(resourcesDecreasingCounter, 1);
     public void PlaySpendGold() => PlayForDeed(spendCoins, Telling.Outcome);
     public void PlaySpendGems() => PlayForDeed(spendGems, Telling.Outcome);
-    public void PlayShowInfo() => PlayForDeed(showInfo, Telling.Outcome);
     public void PlayTravel() => PlayOnce(travel, 1);
     public void PlayPageOpened(AudioClip? sound) => PlayForDeed(sound, Telling.Outcome);
     public void PlayRankUp() => PlayForDeed(playerRankUp, Telling.Outcome);
 
     /// <summary>Plays while a counter counts up.</summary>
     public void ToggleResourcesIncreasingLoop(bool toggle) => ToggleLoop(resourcesIncreasingCounter, toggle);
-    public void ToggleResourcesDecreasingLoop(bool toggle) => ToggleLoop(resourcesDecreasingCounter, toggle);
 
     public void PlayOnce(AudioClip? clip, float volume) => PlayOnce(clip, sfxOneShotSource, volume, 1);
     public void PlayOnce(AudioSource? source, float volume) => PlayOnce(source?.clip, source, volume, 1);
@@ -101,21 +98,6 @@ public sealed class SoundManager : Component
 
     public void PlayOnceRandomPitchVolume(AudioClip? clip, AudioSource? source, float volume, float volumeVariance, float pitchVariance) =>
         PlayOnce(clip, source, Chance.Range((1 - Math.Clamp(volumeVariance, 0, 1)) * volume, volume), 1 + Chance.Range(-pitchVariance, pitchVariance));
-
-    /// <summary>Plays a sound at a place in the world.</summary>
-    public void PlayClipAtPoint(AudioClip? clip, Vector3 position, float volume)
-    {
-        if (SfxMuted || clip is null) return;
-
-        var place = new SceneObject("TempAudio_" + clip.Name) { LocalPosition = position };
-        var source = place.Add<AudioSource>();
-        source.clip = clip;
-        source.volume = volume;
-        source.spatialBlend = 1;
-        (source.minDistance, source.maxDistance) = (oneShotAudioMinDist, oneShotAudioMaxDist);
-        source.Play();
-        Objects.Destroy(place, clip.Length);
-    }
 
     /// <summary>Without a clip, the source plays its own from the beginning.</summary>
     public void PlaySource(AudioSource? source, AudioClip? clip, float volume)
@@ -159,8 +141,6 @@ public sealed class SoundManager : Component
         Preferences.Plain.SetBool(MUSIC_MUTED, mute);
         MusicController.Instance?.SetMute(mute);
     }
-
-    public void SwitchMusicMuted() => SetMuteMusic(!MusicMuted);
 
     public void AllowMovementSounds(bool allow) => playMovementSounds = allow;
 

@@ -3,7 +3,7 @@ using System.Globalization;
 namespace PexloGames;
 
 /// <summary>The description of an ability, shortened to the space that is available.</summary>
-public sealed class AbilityDescriptionUI : Component
+public sealed partial class AbilityDescriptionUI : Component
 {
     public DynamicLocalizedUILabel? abilityNameLabel, abilityDescription;
     public Label? abilityCDLabel;
@@ -21,12 +21,4 @@ public sealed class AbilityDescriptionUI : Component
     }
 
     public void Show() => Object.ActiveSelf = true;
-    public void Hide() => Object.ActiveSelf = false;
-
-    [ByName]
-    public void ShowThisAndHideOther()
-    {
-        Show();
-        otherUI.Alive()?.Hide();
-    }
 }

@@ -1,7 +1,7 @@
 namespace PexloGames;
 
 /// <summary>Reports purchases and new ranks to the analytics service, only for players over 13.</summary>
-public sealed class AnalyticsEventLogger : Component
+public sealed partial class AnalyticsEventLogger : Component
 {
     static readonly PerGame<AnalyticsEventLogger?> live = new(() => null);
 
@@ -16,17 +16,6 @@ public sealed class AnalyticsEventLogger : Component
     public static void LogEggPurchase(string eggName, int eggCost) => instance?.LogSpend(new(eggName, eggCost));
     public static void LogOutfitPurchase(string type, string outfitName, int price) => instance?.LogSpend(new($"{type}_{outfitName}", price));
     public static void LogCompanionPurchase(string compyName, int price) => instance?.LogSpend(new(compyName, price));
-
-    public static void LogCustomEvent(string eventName) => Analytics.Log(eventName);
-    public static void LogCustomEvent(string eventName, params IEnumerable<(string Name, object Value)> parameters) => Analytics.Log(eventName, parameters);
-
-    public void LogNewUserAge(bool playerOver13)
-    {
-        if (playerOver13) LogEvent("PlayerOver13Created", ("", ""));
-    }
-
-    public void LogTutorialFrameStart(string eventName, int frameIndex) =>
-        LogEvent(Analytics.TutorialComplete, (Analytics.GroupId, eventName), (Analytics.Index, frameIndex));
 
     protected override void OnCreated()
     {

@@ -1,11 +1,9 @@
 namespace PexloGames;
 
 /// <summary>Starts the client of the analytics service.</summary>
-public sealed class AnalyticsInitialize : Component
+public sealed partial class AnalyticsInitialize : Component
 {
     static readonly PerGame<bool> isInitialised = new(() => false, lasting: true);
-
-    public static bool initialised => isInitialised.Value;
 
     protected override void OnCreated()
     {

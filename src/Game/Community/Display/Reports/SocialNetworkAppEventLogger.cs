@@ -3,7 +3,7 @@ using System.Globalization;
 namespace PexloGames;
 
 /// <summary>Reports purchases and progress to the social network, only for players over 13.</summary>
-public sealed class SocialNetworkAppEventLogger : Component
+public sealed partial class SocialNetworkAppEventLogger : Component
 {
     public const string GEM_SPEND = "GemSpend", SILVER_SPEND = "SilverSpend";
 
@@ -34,14 +34,6 @@ public sealed class SocialNetworkAppEventLogger : Component
         foreach (var more in additionalArgs) parameters[more.name] = more.value;
         LogEvent(eventName, null, parameters);
     }
-
-    public void LogNewUserAge(bool playerOver13)
-    {
-        if (playerOver13) LogEvent("PlayerOver13Created", 1);
-    }
-
-    public void LogTutorialStageBegin(string eventName, int frameIndex) =>
-        LogEvent("TutorialFrameCompleted", 1, new() { ["Tutorial Event Name"] = eventName, ["Tutorial Frame Index"] = frameIndex });
 
     protected override void OnCreated() => live.Value = this;
 

@@ -14,9 +14,6 @@ public sealed class EggShopObject : ShopObject
     public Template eggPrefab = null!;
     public SceneObject eggSpawnPosition = null!;
 
-    /// <summary>Particles that follow the egg's pulsing glow.</summary>
-    public EmissionParticleEffect[] emissionParticleEffects = [];
-
     public SceneObject previewDinoSpawnPos = null!;
 
     /// <summary>Seconds for each dinosaur of the preview, in real time because the shop may pause the game.</summary>
@@ -160,12 +157,6 @@ public sealed class EggShopObject : ShopObject
         eggInstance = Objects.Copy(eggPrefab, eggSpawnPosition.Position, eggSpawnPosition.Rotation, eggSpawnPosition);
         eggInstance.LocalScale = Vector3.One;
         eggInstance.SetLayer((int)Layers.Widgets, true);
-        foreach (var effect in emissionParticleEffects)
-        {
-            effect.emissionPulser = eggInstance.Children[0].Get<EmissionIntensityPulser>();
-            effect.emissionPulser.Alive()?.Init(effect);
-            effect.EnableParticles();
-        }
     }
 
     void RestartPreview()

@@ -1,7 +1,7 @@
 namespace PexloGames;
 
 /// <summary>A small counter over a place in the world. Gains fly into a bag and are added to the total; losses fall down.</summary>
-public sealed class ResourceOverlayEmissionBehaviour : Component
+public sealed partial class ResourceOverlayEmissionBehaviour : Component
 {
     const int particlesPerSecond = 50, bigStep = 10, leastGlow = 20, mostGlow = 50;
     const float lowestY = -150, fallSeconds = 1, fadeSeconds = 0.33f, gap = 10;
@@ -62,8 +62,6 @@ public sealed class ResourceOverlayEmissionBehaviour : Component
         if (supply is null) Debug.LogError($"resourceUINotSet{Object.Name}", this);
         else icon.sprite = bankIcon.sprite = supply.spriteName;
     }
-
-    public void Emit(int count) => emitterPsys.Emit(count);
 
     /// <summary>Called when icons arrive. Makes the counter glow.</summary>
     public void OnParticleDeath(int count) => glowPSys.Emit(Chance.Range(leastGlow, mostGlow));

@@ -1,7 +1,7 @@
 namespace PexloGames;
 
 /// <summary>A pack on the shop page, with one button to buy it and one for the details.</summary>
-public sealed class PackOfferPanelUI : Component
+public sealed partial class PackOfferPanelUI : Component
 {
     public Button buyButton = null!, infoButton = null!;
     public DynamicLocalizedUILabel headingLabel = null!;
@@ -12,7 +12,6 @@ public sealed class PackOfferPanelUI : Component
     public event Action? OnBuyButtonPressed, OnInfoButtonPressed;
 
     public DinoRewardUI? PanelDinoRewardUI => Object.Get<DinoRewardUI>().Alive();
-    public SupplyRewardUI? PanelSupplyRewardUI => Object.Get<SupplyRewardUI>().Alive();
 
     public void SetHeadingLabel(string term) => headingLabel.SetTextFromTerm(term);
     public void SetCostLabel(string text) => costLabel.text = text;

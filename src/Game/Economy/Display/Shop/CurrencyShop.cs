@@ -3,7 +3,7 @@ using System.Globalization;
 namespace PexloGames;
 
 /// <summary>The shop page that sells silver and food for gems.</summary>
-public sealed class CurrencyShop : Store
+public sealed partial class CurrencyShop : Store
 {
     const string usualTemplate = "Default";
 
@@ -31,9 +31,6 @@ public sealed class CurrencyShop : Store
         parent?.ActiveSelf = false;
         TellHide();
     }
-
-    /// <summary>Sorts by price. A page that is built already does not change.</summary>
-    [ByName] public void SortAscending() => setUp = [.. setUp.OrderBy(currency => currency.exchangeData.numGivenSupply)];
 
     [ByName] public void SortDescending() => setUp = [.. setUp.OrderByDescending(currency => currency.exchangeData.numGivenSupply)];
 

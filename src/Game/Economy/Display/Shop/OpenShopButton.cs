@@ -1,7 +1,7 @@
 namespace PexloGames;
 
 /// <summary>Opens a page of the shop. With a dinosaur, it shows the egg from which that one hatches.</summary>
-public sealed class OpenShopButton : Component
+public sealed partial class OpenShopButton : Component
 {
     public ShopPageType typeToOpen = ShopPageType.Eggs;
 
@@ -19,9 +19,6 @@ public sealed class OpenShopButton : Component
     }
 
     [ByName] public void ShowShopPage() => shopPopup?.ShowPage(typeToOpen, clearPreviousPopup: false, selectedDinoFromShop, selectedDinoEvoLevel);
-
-    [ByName] public void Disable() => button.ToggleClickability(false);
-    [ByName] public void Enable() => button.ToggleClickability(true);
 
     protected override void OnStarted() => button?.Clicks.Set(ShowShopPage);
 }

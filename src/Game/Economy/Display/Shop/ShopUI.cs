@@ -1,7 +1,7 @@
 namespace PexloGames;
 
 /// <summary>The shop: a row of tabs and the open page. It opens with the first page unless another one is asked for.</summary>
-public sealed class ShopUI : UIParent
+public sealed partial class ShopUI : UIParent
 {
     const float popupLeaveSeconds = 0.25f, layoutSeconds = 0.3f, eggAppearSeconds = 0.4f, eggScrollSeconds = 1;
 
@@ -42,9 +42,6 @@ public sealed class ShopUI : UIParent
 
     /// <summary>The index of the egg from which this dinosaur is most likely to hatch. 0 is the rarest egg.</summary>
     public int GetEggIndexBasedOnDino(CharacterData species, int evoLevel) => eggStore.GetEggIndexBasedOnDino(species, evoLevel);
-
-    [ByName] public void LockTabs() => ToggleTabs(false);
-    [ByName] public void UnlockTabs() => ToggleTabs(true);
 
     public override void ShowChildren()
     {
@@ -93,14 +90,5 @@ public sealed class ShopUI : UIParent
         middle.CentreOn(panel.Object);
         yield return Wait.RealSeconds(eggScrollSeconds);
         middle.Enabled = false;
-    }
-
-    void ToggleTabs(bool clickable)
-    {
-        foreach (var page in CurrencyAndShop.Values)
-        {
-            if (clickable) page.EnableOpenShopButton();
-            else page.DisableOpenShopButton();
-        }
     }
 }

@@ -4,7 +4,7 @@ namespace PexloGames;
 /// A page of the shop. The component belongs to the tab that opens it. The page is built when it opens for the first time, and only
 /// one page is open at a time.
 /// </summary>
-public abstract class Store : Component
+public abstract partial class Store : Component
 {
     static readonly PerGame<Store?> open = new(() => null);
 
@@ -51,21 +51,6 @@ public abstract class Store : Component
         return true;
     }
 
-    /// <summary>Deletes the page. If it is open, it is built again.</summary>
-    [ByName]
-    public void Negate()
-    {
-        Objects.Destroy(parent);
-        parent = null;
-        if (currentOpen != this) return;
-
-        currentOpen = null;
-        Build();
-    }
-
-    /// <summary>Scrolls the lists back to their beginning after some seconds.</summary>
-    [ByName] public void Set(float after, int amount) => After(Wait.Seconds(after), sorter.ResetScrolls);
-
     /// <summary>Updates the tab's look, which depends on whether its page is open.</summary>
     public void RefreshTab(Store currentPage)
     {
@@ -74,16 +59,6 @@ public abstract class Store : Component
         Object.Get<SubMenuTabButton>()?.SetActive(isOpen);
     }
 
-    [ByName] public void DisableButtons() => ToggleButtons(false);
-    [ByName] public void EnableButtons() => ToggleButtons(true);
-    [ByName] public void DisableOpenShopButton() => openShopButton.Disable();
-    [ByName] public void EnableOpenShopButton() => openShopButton.Enable();
-
     protected void TellBuild() => OnBuild?.Invoke(this);
     protected void TellHide() => OnHide?.Invoke(this);
-
-    void ToggleButtons(bool clickable)
-    {
-        foreach (var button in sorter.Object.GetAllBelow<Button>()) button.ToggleClickability(clickable);
-    }
 }

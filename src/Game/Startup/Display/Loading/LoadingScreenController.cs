@@ -6,7 +6,7 @@ namespace PexloGames;
 /// The loading screen. It covers every change of scenes and raises events when it covers the display and when it lets the player see
 /// again. It also runs while the game is paused.
 /// </summary>
-public sealed class LoadingScreenController : Component
+public sealed partial class LoadingScreenController : Component
 {
     const float areaFade = 0.33f, lobbyFade = 0.2f, secondsToBars = 0.33f;
     const float fadeOutSpeed = 1.33f, shareToLetSee = 0.75f; // a share of the whole fade-out
@@ -121,17 +121,6 @@ public sealed class LoadingScreenController : Component
             .Insert(2, fillPanel.FadeTo(0, 0.66f).With(Ease.InOutCirc))
             .DoAt(2, () => guard.Enabled = false));
     }
-
-    /// <summary>Fades the first screen into the one with a model on a turntable.</summary>
-    public void DoApplicationToGameTransition() => Play(Tweens.Sequence()
-        .Append(policyLabel.FadeTo(0, 1).With(Ease.InOutCirc))
-        .Join(loadbarPanel.FadeTo(0, 1).With(Ease.InOutCirc))
-        .Wait(0.33f)
-        .Append(heroPanel.FadeTo(0, 1).With(Ease.InOutCirc))
-        .Append(zoneTransitionPanel.FadeTo(1, 1).With(Ease.InOutCirc))
-        .Do(() => ShowTurntable(true)));
-
-    public void DestroyInstance() => Objects.Destroy(Object);
 
     public void FailedToConnectToInternet() { }
 

@@ -1,7 +1,7 @@
 namespace PexloGames;
 
 /// <summary>A circle of light around an object that the player should use, either in the world or on the screen.</summary>
-public class TutorialIndicator : Component
+public partial class TutorialIndicator : Component
 {
     /// <summary>The radius of the circle at scale 1.</summary>
     const float circleRadius = 1.6f, roomAround = 8, corner = 20;
@@ -67,8 +67,6 @@ public class TutorialIndicator : Component
         emissionInstance = null;
         frame.Alive()?.Enabled = false;
     }
-
-    public void ChangeSprite(string name) => indicatorSprite.Alive()?.sprite = name;
     public void ResetIndicatorPos() => TutorialUIFollow.ResetPosAndRot(objectToUpdatePos);
 
     public void StartTrackingCoroutine()

@@ -1,7 +1,7 @@
 namespace PexloGames;
 
 /// <summary>Moves a tutorial's text and marker, in interface units. It also works while the game is paused.</summary>
-public static class TutorialUIFollow
+public static partial class TutorialUIFollow
 {
     const float near = 0.001f, faint = 0.5f, fingertip = 56;
 
@@ -23,16 +23,8 @@ public static class TutorialUIFollow
         Approach(objectToUpdate, targetPos + way.Normalised() * (way.Length() - offsetDistance), moveSpeed);
     }
 
-    /// <summary>Turns the object so that its upper side points at the target.</summary>
-    public static void UpdateRotation(Vector3 targetPos, SceneObject objectToUpdate)
-    {
-        var way = targetPos - objectToUpdate.Position;
-        objectToUpdate.Rotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, MathF.Atan2(way.Y, way.X) - MathF.PI / 2);
-    }
-
     public static void ResetPosAndRot(SceneObject objectToReset) =>
         (objectToReset.LocalPosition, objectToReset.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
-
 
     /// <summary>The position on the screen where the player sees the object, or null if he does not see it.</summary>
     public static Vector3? PlaceOnScreen(SceneObject thing)

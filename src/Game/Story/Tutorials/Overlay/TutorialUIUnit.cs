@@ -1,7 +1,7 @@
 namespace PexloGames;
 
 /// <summary>The interface of a tutorial step: a text, a circle of light and, for some steps, an OK button.</summary>
-public sealed class TutorialUIUnit : Component
+public sealed partial class TutorialUIUnit : Component
 {
     const float secondsToNotice = 0.3f, secondsToRead = 0.8f, heightWithOk = 49;
 
@@ -69,11 +69,6 @@ public sealed class TutorialUIUnit : Component
         tutorialIndicator.StopTracking();
         tutorialUILabel.StopTracking();
     }
-
-    [ByName] public void HideLabel() => LabelParent.Hide();
-    [ByName] public void DestroyIndicator() => Objects.Destroy(tutorialIndicator);
-
-    public void PointToObject(SceneObject target, TutorialIndicator indicator, Vector3 pointFromDir) => indicator.StartTracking(target, pointFromDir);
 
     protected override void OnCreated() => LabelParent = tutorialUILabel.objectToUpdatePos.Get<UIParent>()!;
 

@@ -1,7 +1,7 @@
 namespace PexloGames;
 
 /// <summary>A step that points at something and ends when the player uses it or presses OK.</summary>
-public class GeneralTutorialStep : TutorialStepScriptable, ITutorialUIActionStep
+public partial class GeneralTutorialStep : TutorialStepScriptable, ITutorialUIActionStep
 {
     const string missing = "Tutorial action target was null", gone = "In Scene tutorial target was null";
 
@@ -52,12 +52,6 @@ public class GeneralTutorialStep : TutorialStepScriptable, ITutorialUIActionStep
         EnvironmentSceneChanger.NewSceneLoaded -= TryAgain;
         LetPlayerGo();
         if (actionTargetSubscribed) StopListening();
-    }
-
-    public void DeactivateTutorialActionTarget()
-    {
-        if (ActionTarget.Alive() is not { } target) Debug.Log(missing);
-        else if (ActionListenerUtility.StopListening(target, HandleTargetActionOccurred)) actionTargetSubscribed = false;
     }
 
     protected virtual void HandleTargetActionOccurred()

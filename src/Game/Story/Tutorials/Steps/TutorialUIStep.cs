@@ -1,7 +1,7 @@
 namespace PexloGames;
 
 /// <summary>A step in a scene that points at something and ends when the player uses it or presses OK.</summary>
-public class TutorialUIStep : PointingStep, ITutorialUIActionStep
+public partial class TutorialUIStep : PointingStep, ITutorialUIActionStep
 {
     public string stepText = "";
     public bool useOkButton = true;
@@ -30,15 +30,6 @@ public class TutorialUIStep : PointingStep, ITutorialUIActionStep
         base.UnsubscribeEvents();
         if (actionTargetSubscribed) StopListening();
     }
-
-    /// <summary>Sets the object whose use ends the step. The OK button is hidden.</summary>
-    public void SetActionTarget(SceneObject? target)
-    {
-        actionTarget = target;
-        useOkButton = false;
-    }
-
-    [ByName] public void CallTargetActionOccurred() => HandleTargetActionOccurred();
 
     protected virtual void HandleTargetActionOccurred()
     {

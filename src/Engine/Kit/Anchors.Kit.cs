@@ -1,0 +1,6 @@
+namespace Engine;
+
+public partial class Anchors
+{
+    public void Clear() => Set(null);
+}

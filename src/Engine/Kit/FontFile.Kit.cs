@@ -1,0 +1,6 @@
+namespace Engine;
+
+partial class FontFile
+{
+    public bool Has(int letter) => GlyphOf(letter) != 0;
+}

@@ -1,0 +1,22 @@
+using System.Numerics;
+
+namespace Engine;
+
+public static partial class GameObjectExtension
+{
+    public static int GetRenderQueue(this SceneObject parent)
+    {
+        if (parent.Get<Renderer>() is { } renderer) return renderer.SharedMaterial?.renderQueue ?? Material.QueueOfClear;
+
+        Log.Warning("The object doesn't have a Renderer", parent);
+        return Material.QueueOfClear;
+    }
+
+    /// <summary>The size of the box around all its meshes.</summary>
+    public static Vector3 CalculateSize(this SceneObject gameObject)
+    {
+        Bounds? all = null;
+        foreach (var renderer in gameObject.GetAllBelow<MeshRenderer>()) all = all?.With(renderer.Bounds) ?? renderer.Bounds;
+        return all?.Size ?? Vector3.Zero;
+    }
+}

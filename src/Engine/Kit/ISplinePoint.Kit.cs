@@ -1,0 +1,9 @@
+using System.Numerics;
+
+namespace Engine;
+
+public partial interface ISplinePoint
+{
+    Vector3 InTangent { get; }
+    Vector3 OutTangent { get; }
+}

@@ -1,0 +1,6 @@
+namespace Engine;
+
+public static partial class Input
+{
+    public static bool PointerWentUp => state.Value.PointerEnded;
+}

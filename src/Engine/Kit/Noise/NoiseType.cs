@@ -1,0 +1,3 @@
+namespace Engine;
+
+public enum NoiseType { Perlin, Cellular, Cellular2x2, Simplex }

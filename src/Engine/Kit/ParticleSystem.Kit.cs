@@ -1,0 +1,6 @@
+namespace Engine;
+
+public partial class ParticleSystem
+{
+    public bool IsStopped => !IsPlaying;
+}

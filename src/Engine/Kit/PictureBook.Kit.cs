@@ -1,0 +1,6 @@
+namespace Engine;
+
+partial class PictureBook
+{
+    public IEnumerable<string> Names => places.Keys;
+}

@@ -1,7 +1,0 @@
-namespace Engine;
-
-[SceneKit]
-public static class ArrayUtility
-{
-    public static int CountTruesInArray(bool[]? array) => array?.Count(value => value) ?? 0;
-}

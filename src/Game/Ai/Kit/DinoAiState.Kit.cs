@@ -1,0 +1,6 @@
+namespace PexloGames;
+
+public partial class DinoAiState
+{
+    public DinoAIState aiState { get; } = aiState;
+}

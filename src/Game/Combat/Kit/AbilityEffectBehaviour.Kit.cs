@@ -1,0 +1,6 @@
+namespace PexloGames;
+
+public partial class AbilityEffectBehaviour
+{
+    public virtual void PreCast() { }
+}

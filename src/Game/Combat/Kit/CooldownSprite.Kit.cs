@@ -1,0 +1,6 @@
+namespace PexloGames;
+
+public partial class CooldownSprite
+{
+    public float GetCooldownPercent() => sprite.fillAmount;
+}

@@ -1,0 +1,6 @@
+namespace PexloGames;
+
+public partial interface ITargettable
+{
+    bool greyOutButton { get; set; }
+}

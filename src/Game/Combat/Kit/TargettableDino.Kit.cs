@@ -1,0 +1,6 @@
+namespace PexloGames;
+
+public partial class TargettableDino
+{
+    public bool greyOutButton { get; set; }
+}

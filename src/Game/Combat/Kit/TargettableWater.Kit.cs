@@ -1,0 +1,6 @@
+namespace PexloGames;
+
+public partial class TargettableWater
+{
+    public bool greyOutButton { get; set; }
+}

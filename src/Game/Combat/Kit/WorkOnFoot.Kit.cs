@@ -1,0 +1,6 @@
+namespace PexloGames;
+
+public partial class WorkOnFoot
+{
+    public bool greyOutButton { get; set; }
+}

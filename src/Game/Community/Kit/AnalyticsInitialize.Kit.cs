@@ -1,0 +1,6 @@
+namespace PexloGames;
+
+public partial class AnalyticsInitialize
+{
+    public static bool initialised => isInitialised.Value;
+}

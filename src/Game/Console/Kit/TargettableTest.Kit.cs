@@ -1,0 +1,6 @@
+namespace PexloGames;
+
+public partial class TargettableTest
+{
+    public bool greyOutButton { get; set; }
+}

@@ -1,8 +1,0 @@
-namespace PexloGames;
-
-/// <summary>Varies the speed of an animation state whenever it begins.</summary>
-[SceneKit]
-public sealed class StateMachineRandomSpeed : StateBehaviour
-{
-    protected override void OnEntered(Animator animator, StateInfo state) => animator.speed = Chance.Range(0.7f, 1.3f);
-}

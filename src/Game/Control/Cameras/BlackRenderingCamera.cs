@@ -1,8 +1,0 @@
-namespace PexloGames;
-
-/// <summary>Fills the parts of the screen that no other camera draws with black.</summary>
-[SceneKit]
-public sealed class BlackRenderingCamera : Component
-{
-    protected override void OnStarted() => KeepOverLoadsManager.KeepOverLoads(Object);
-}

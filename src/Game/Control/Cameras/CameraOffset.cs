@@ -1,6 +1,0 @@
-namespace PexloGames;
-
-/// <summary>Position and rotation of a camera relative to another object.</summary>
-[ContentRecord]
-[SceneKit]
-public sealed record CameraOffset(Vector3 position, Quaternion rotation);

@@ -1,9 +1,0 @@
-namespace PexloGames;
-
-/// <summary>The position and the viewing point of a camera.</summary>
-[ContentRecord]
-[SceneKit]
-public sealed class StationaryCamOffsets
-{
-    public Vector3 lookAtOffset, positionOffset;
-}

@@ -1,0 +1,6 @@
+namespace PexloGames;
+
+public partial class AIJoypawnInput
+{
+    public override bool IsDown { get; set; }
+}

@@ -1,0 +1,7 @@
+namespace PexloGames;
+
+public partial class AbstractJoypawnInput
+{
+    /// <summary>True while a finger or a key is down, even if it does not steer yet.</summary>
+    public virtual bool IsDown { get => false; set { } }
+}

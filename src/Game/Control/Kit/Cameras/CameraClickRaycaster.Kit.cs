@@ -1,0 +1,6 @@
+namespace PexloGames;
+
+public partial class CameraClickRaycaster
+{
+    public float RaycastDist => raycastDist;
+}

@@ -1,0 +1,6 @@
+namespace PexloGames;
+
+public partial class JoyPawnCameraController
+{
+    public void SetRotation(Quaternion rotation) => Object.Rotation = rotation;
+}

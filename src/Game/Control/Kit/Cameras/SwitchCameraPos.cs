@@ -1,0 +1,4 @@
+namespace PexloGames;
+
+/// <summary>Marks a position for a camera.</summary>
+public sealed class SwitchCameraPos : Component;

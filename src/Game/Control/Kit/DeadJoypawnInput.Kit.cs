@@ -1,0 +1,6 @@
+namespace PexloGames;
+
+public partial class DeadJoypawnInput
+{
+    public override bool IsDown { get; set; }
+}

@@ -1,0 +1,6 @@
+namespace PexloGames;
+
+public partial class Dino
+{
+    public EntityRigTracking? TrackingPoints => trackingPoints.Alive();
+}

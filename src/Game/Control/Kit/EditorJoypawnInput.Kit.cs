@@ -1,0 +1,6 @@
+namespace PexloGames;
+
+public partial class EditorJoypawnInput
+{
+    public override bool IsDown { get => touchJoystick.stick.isHeld || WalkingKeys.AreHeld; set { } }
+}

@@ -1,0 +1,6 @@
+namespace PexloGames;
+
+public partial class JumpStart
+{
+    public bool greyOutButton { get; set; }
+}

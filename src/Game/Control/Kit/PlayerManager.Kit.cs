@@ -1,0 +1,6 @@
+namespace PexloGames;
+
+public partial class PlayerManager
+{
+    public NetCharacterAppearance Appearance => appearance;
+}

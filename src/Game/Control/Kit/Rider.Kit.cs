@@ -1,0 +1,33 @@
+namespace PexloGames;
+
+public partial class Rider
+{
+    /// <summary>The player property that contains the rank.</summary>
+    public static string NET_PROPERTY_RANK => RiderNetworking.NET_PROPERTY_RANK;
+
+    public event Action? OnFollowingDinoChanged
+    {
+        add => riderLeadController.OnFollowingDinoChanged += value;
+        remove => riderLeadController.OnFollowingDinoChanged -= value;
+    }
+
+    public event Action? battleEntityChanged
+    {
+        add => riderCombat.battleEntityChanged += value;
+        remove => riderCombat.battleEntityChanged -= value;
+    }
+
+    public Vector3 mountOffset => mountingController.mountOffset;
+    public TargetFinder? targetFinder => riderTargettingController.targetFinder.Alive();
+    public TargetFinder? currentTargetFinder => riderTargettingController.currentTargetFinder.Alive();
+
+    /// <summary>Tells only this player that the rider is mounted.</summary>
+    public void MountInstant(Dino dinoToMount, NetPlayer player) => mountingController.MountInstant(dinoToMount, player);
+
+    public void LeadDino(Dino? dino) => riderLeadController.LeadDino(dino);
+
+    /// <summary>The current action of the main button.</summary>
+    public Action? GetMainAction() => riderActionUI?.mainActionButton.actionOnPressed;
+
+    public void ToggleLead(Dino dino) => riderLeadController.ToggleLead(dino);
+}

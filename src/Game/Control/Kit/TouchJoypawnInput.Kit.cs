@@ -1,0 +1,6 @@
+namespace PexloGames;
+
+public partial class TouchJoypawnInput
+{
+    public override bool IsDown { get => touchJoystick.stick.isHeld; set { } }
+}

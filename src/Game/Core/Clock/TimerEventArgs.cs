@@ -1,8 +1,0 @@
-namespace PexloGames;
-
-[SceneKit]
-public sealed class TimerEventArgs(int id, DateTime timerFinishTime, float totalTime) : IntIdEventArgs(id)
-{
-    public DateTime TimerFinishTime { get; } = timerFinishTime;
-    public float TotalTime { get; } = totalTime;
-}

@@ -1,8 +1,0 @@
-namespace PexloGames;
-
-/// <summary>A list of objects that parts of a scene share.</summary>
-[SceneKit]
-public sealed class GameObjectList : RuntimeSet<SceneObject>
-{
-    public List<SceneObject> gameObjects => items;
-}

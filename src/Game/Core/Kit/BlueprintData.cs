@@ -1,0 +1,3 @@
+namespace PexloGames;
+
+public readonly record struct BlueprintData(int Level, int ID, int EvolutionLevel);

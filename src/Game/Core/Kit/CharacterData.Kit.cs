@@ -1,0 +1,6 @@
+namespace PexloGames;
+
+public partial class CharacterData
+{
+    public string GetSilhouetteSprite() => silhouetteSprite;
+}

@@ -1,0 +1,6 @@
+namespace PexloGames;
+
+public partial class DefaultLeveller
+{
+    public bool IsAtMaxLevel => Level >= MaxLevel;
+}

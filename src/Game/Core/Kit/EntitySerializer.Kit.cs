@@ -1,0 +1,6 @@
+namespace PexloGames;
+
+public partial class EntitySerializer
+{
+    public void DeSerialize() => playerDino?.LoadLearnt();
+}

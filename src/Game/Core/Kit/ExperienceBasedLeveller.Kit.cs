@@ -1,0 +1,6 @@
+namespace PexloGames;
+
+public partial class ExperienceBasedLeveller
+{
+    public bool IsAtMaxLevel => XPIsCapped;
+}

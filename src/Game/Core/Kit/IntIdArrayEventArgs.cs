@@ -1,0 +1,6 @@
+namespace PexloGames;
+
+public class IntIdArrayEventArgs(int[] id) : EventArgs
+{
+    public int[] ID { get; set; } = id;
+}

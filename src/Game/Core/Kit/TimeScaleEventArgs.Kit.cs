@@ -1,0 +1,6 @@
+namespace PexloGames;
+
+public partial class TimeScaleEventArgs
+{
+    public float NewTimeScale { get; } = newTimeScale;
+}

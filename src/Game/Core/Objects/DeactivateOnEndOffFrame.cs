@@ -1,8 +1,0 @@
-namespace PexloGames;
-
-/// <summary>Switches its object off after the first frame, in which its components are set up.</summary>
-[SceneKit]
-public sealed class DeactivateOnEndOffFrame : Component
-{
-    protected override void OnStarted() => After(Wait.EndOfFrame, () => Object.ActiveSelf = false);
-}

@@ -1,9 +1,0 @@
-namespace PexloGames;
-
-[SceneKit]
-public static class GameObjectMainViewHelper
-{
-    const string mainSceneName = "MainScene";
-
-    public static bool IsInMainScene(this SceneObject go) => go.Scene?.Name == mainSceneName;
-}

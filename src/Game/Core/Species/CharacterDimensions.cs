@@ -1,8 +1,0 @@
-namespace PexloGames;
-
-/// <summary>The size at which a dinosaur's model is shown in the shop.</summary>
-[SceneKit]
-public sealed class CharacterDimensions : Component
-{
-    public float shopDisplayScale = 1;
-}

@@ -1,0 +1,10 @@
+namespace PexloGames;
+
+public partial class CraftableContainer
+{
+    /// <summary>Takes all ingredients. Check first that there are enough.</summary>
+    public void UseIngredients(SupplyRequirementsDictionary? ingredients)
+    {
+        foreach (var (supply, amount) in ingredients ?? []) supply.UseSupply(amount);
+    }
+}

@@ -1,0 +1,6 @@
+namespace PexloGames;
+
+public partial class CraftingResource
+{
+    public bool greyOutButton { get; set; }
+}

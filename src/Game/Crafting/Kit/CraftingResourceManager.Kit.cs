@@ -1,0 +1,6 @@
+namespace PexloGames;
+
+public partial class CraftingResourceManager
+{
+    public IReadOnlyList<CraftingResourceGroup> CraftingResourceGroups => craftingResourceGroups;
+}

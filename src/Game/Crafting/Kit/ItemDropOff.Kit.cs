@@ -1,0 +1,6 @@
+namespace PexloGames;
+
+public partial class ItemDropOff
+{
+    public bool greyOutButton { get; set; }
+}

@@ -1,0 +1,6 @@
+namespace PexloGames;
+
+public partial class ResearchContainer
+{
+    public CraftingRecipe[] GetAllRecipes() => ResearchRecipes;
+}

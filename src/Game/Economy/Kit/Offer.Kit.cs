@@ -1,0 +1,13 @@
+namespace PexloGames;
+
+public partial class Offer
+{
+    public bool CanExpire => canExpire;
+
+    /// <summary>Deletes what is saved about the offer. It can be on sale again after the next start of the game.</summary>
+    public void ResetOffer()
+    {
+        Preferences.Plain.SetBool(PurchasedKey, false);
+        Preferences.Plain.Delete(ExpiryKey);
+    }
+}

@@ -1,0 +1,6 @@
+namespace PexloGames;
+
+public partial class PackOfferPanelUI
+{
+    public SupplyRewardUI? PanelSupplyRewardUI => Object.Get<SupplyRewardUI>().Alive();
+}

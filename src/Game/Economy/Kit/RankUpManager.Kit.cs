@@ -1,0 +1,6 @@
+namespace PexloGames;
+
+public partial class RankUpManager
+{
+    public void DestroyPopup(PopupWindow popup) => Objects.Destroy(popup.Object);
+}

@@ -1,0 +1,6 @@
+namespace PexloGames;
+
+public partial class ResourceOverlayEmissionBehaviour
+{
+    public void Emit(int count) => emitterPsys.Emit(count);
+}

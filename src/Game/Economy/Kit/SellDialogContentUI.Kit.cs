@@ -1,0 +1,6 @@
+namespace PexloGames;
+
+public partial class SellDialogContentUI
+{
+    public void SetupHabitatSellContent(Template habitatPrefab, int sellPrice) => Write(sellPrice);
+}

@@ -1,0 +1,3 @@
+namespace PexloGames;
+
+public sealed class StringToSupplyDictionary : SerializableDictionary<string, Supply>;

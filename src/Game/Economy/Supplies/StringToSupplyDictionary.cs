@@ -1,4 +1,0 @@
-namespace PexloGames;
-
-[SceneKit]
-public sealed class StringToSupplyDictionary : SerializableDictionary<string, Supply>;

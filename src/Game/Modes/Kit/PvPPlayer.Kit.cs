@@ -1,0 +1,6 @@
+namespace PexloGames;
+
+public partial class PvPPlayer
+{
+    public bool isInitialisedAndNotDestroyed => IsAlive && battleEntity is not null;
+}

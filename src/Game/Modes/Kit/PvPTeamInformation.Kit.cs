@@ -1,0 +1,6 @@
+namespace PexloGames;
+
+public partial class PvPTeamInformation
+{
+    public TeamNumber team { get; } = team;
+}

@@ -1,0 +1,6 @@
+namespace PexloGames;
+
+public partial class PvPTeamSO
+{
+    public string TeamName => teamName;
+}

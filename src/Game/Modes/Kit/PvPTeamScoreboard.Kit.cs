@@ -1,0 +1,6 @@
+namespace PexloGames;
+
+public partial class PvPTeamScoreboard
+{
+    [ByName] public void CloseScoreboard() => Hide();
+}

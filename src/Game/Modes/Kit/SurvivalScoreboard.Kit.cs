@@ -1,0 +1,6 @@
+namespace PexloGames;
+
+public partial class SurvivalScoreboard
+{
+    [ByName] public void CloseScoreboard() => Hide();
+}

@@ -1,0 +1,6 @@
+namespace PexloGames;
+
+public partial class TargettableFood
+{
+    public bool greyOutButton { get; set; }
+}

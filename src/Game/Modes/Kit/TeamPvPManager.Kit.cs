@@ -1,0 +1,6 @@
+namespace PexloGames;
+
+public partial class TeamPvPManager
+{
+    public List<PvPPlayer> GetPvPPlayers() => [.. netPlayerToPvPPlayer.Values];
+}

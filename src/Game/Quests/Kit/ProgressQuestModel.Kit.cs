@@ -1,0 +1,6 @@
+namespace PexloGames;
+
+public partial class ProgressQuestModel
+{
+    public QuestData GetQuestDataAtIndex(int index) => currentRankQuestList.LevelQuests[index];
+}

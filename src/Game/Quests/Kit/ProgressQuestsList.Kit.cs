@@ -1,0 +1,6 @@
+namespace PexloGames;
+
+public partial class ProgressQuestsList
+{
+    public IReadOnlyList<LevelQuestList> QuestListForEachLevel => questListForEachLevel;
+}

@@ -1,0 +1,6 @@
+namespace PexloGames;
+
+public partial class QuestData
+{
+    public IReadOnlyList<QuestActivation> OnceOnlyActivations => onceOnlyQuestActivations;
+}

@@ -1,0 +1,6 @@
+namespace PexloGames;
+
+public partial class QuestDisplayPopout
+{
+    public Display DisplayType => displayType;
+}

@@ -1,0 +1,6 @@
+namespace PexloGames;
+
+public partial class CharacterFeeder
+{
+    public void IncreaseCharacterLevel() => currentChar?.experienceBasedLeveller.IncreaseLevel();
+}

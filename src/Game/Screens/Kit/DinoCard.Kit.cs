@@ -1,0 +1,6 @@
+namespace PexloGames;
+
+public partial class DinoCard
+{
+    public Animator dinoAnim => DisplayDino.animator;
+}

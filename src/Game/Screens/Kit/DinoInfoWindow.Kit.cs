@@ -1,0 +1,6 @@
+namespace PexloGames;
+
+public partial class DinoInfoWindow
+{
+    public static void Hide() => instance?.HideExposed();
+}

@@ -1,0 +1,12 @@
+namespace PexloGames;
+
+public partial class DisplayHorseAnimator
+{
+    public void SetCharacterToAnimate(WeightedCharacterAnimData one) => SetCharacterToAnimate([one]);
+
+    public void Cleanup()
+    {
+        foreach (var entry in weightedCharacterAnimDatas) entry.characterAnimation.AnimationPlayed -= PlayAnimationAfterRandomWait;
+        weightedCharacterAnimDatas = [];
+    }
+}

@@ -1,0 +1,6 @@
+namespace PexloGames;
+
+public partial class EvolvePopupUI
+{
+    public void Hide() => DinoInfoWindow.Hide();
+}

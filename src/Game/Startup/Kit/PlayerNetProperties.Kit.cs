@@ -1,0 +1,20 @@
+namespace PexloGames;
+
+public partial class PlayerNetProperties
+{
+    const string WOLF_EVOLUTION_KEY = "CurrentWolfEvolution";
+
+    public PlayerDino? currentWolf { get; private set; }
+
+    public void SetCurrentWolf(PlayerDino wolf)
+    {
+        currentWolf = wolf;
+        UpdateCharacterEvolutionProperty(wolf);
+    }
+
+    public static void UpdateCharacterEvolutionProperty(PlayerDino character) =>
+        Net.LocalPlayer.Properties.Set(WOLF_EVOLUTION_KEY, character.CurrentEvolutionLevel);
+
+    public static int GetPlayerLevel(NetPlayer player) => player.Properties.Get(PLAYER_LEVEL_KEY, 1);
+    public static int GetWolfEvolution(NetPlayer player) => player.Properties.Get(WOLF_EVOLUTION_KEY, 0);
+}

@@ -1,0 +1,6 @@
+namespace PexloGames;
+
+public partial class PlayerSpawner
+{
+    public bool playerInBase => Game.IsPlayerAtHome;
+}

@@ -1,0 +1,7 @@
+namespace PexloGames;
+
+public partial class Character
+{
+    public string SpriteName => spriteName;
+    public Conversation? DefaultConversation => defaultConversation;
+}

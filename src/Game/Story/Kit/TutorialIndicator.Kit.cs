@@ -1,0 +1,6 @@
+namespace PexloGames;
+
+public partial class TutorialIndicator
+{
+    public void ChangeSprite(string name) => indicatorSprite.Alive()?.sprite = name;
+}

@@ -1,0 +1,6 @@
+namespace PexloGames;
+
+public partial class TutorialScriptable
+{
+    public IReadOnlyList<TutorialStepScriptable> TutorialStepList => tutorialStepScriptables;
+}

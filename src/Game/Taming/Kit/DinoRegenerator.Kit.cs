@@ -1,0 +1,6 @@
+namespace PexloGames;
+
+public partial class DinoRegenerator
+{
+    public void Cleanup() => patients.Clear();
+}

@@ -1,0 +1,6 @@
+namespace PexloGames;
+
+public partial class HabitatNodesParent
+{
+    public SpawnArea? RespawnArea => RespawnPoint?.Get<SpawnArea>();
+}

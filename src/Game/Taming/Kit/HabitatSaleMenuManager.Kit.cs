@@ -1,0 +1,10 @@
+namespace PexloGames;
+
+public partial class HabitatSaleMenuManager
+{
+    public void ShowStableSalePopUp(Habitat stable)
+    {
+        targetStable = stable;
+        dialogPanel.Show();
+    }
+}

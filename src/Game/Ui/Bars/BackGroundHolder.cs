@@ -1,8 +1,0 @@
-namespace PexloGames;
-
-/// <summary>Holds the background sprite of a row in a list.</summary>
-[SceneKit]
-public sealed class BackGroundHolder : Component
-{
-    public Sprite BG = null!;
-}

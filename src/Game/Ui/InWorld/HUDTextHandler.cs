@@ -1,8 +1,0 @@
-namespace PexloGames;
-
-/// <summary>Holds the labels for gains that float up over the player.</summary>
-[SceneKit]
-public sealed class HUDTextHandler : Component
-{
-    public Label? miningHUDText, expHT, moodHT;
-}

@@ -1,0 +1,6 @@
+namespace PexloGames;
+
+public partial class BarDisplay
+{
+    public void UpdatePreviousMax(float newMax) => previousMax = newMax;
+}

@@ -1,0 +1,10 @@
+namespace PexloGames;
+
+partial class Greyness
+{
+    public void End()
+    {
+        sprite.Drawing -= Draw;
+        BeColoured();
+    }
+}

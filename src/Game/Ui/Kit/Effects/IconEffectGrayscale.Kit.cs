@@ -1,0 +1,6 @@
+namespace PexloGames;
+
+public partial class IconEffectGrayscale
+{
+    public bool IsEffectActive => isGrey;
+}

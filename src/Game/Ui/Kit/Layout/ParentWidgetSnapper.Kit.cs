@@ -1,0 +1,6 @@
+namespace PexloGames;
+
+public partial class ParentWidgetSnapper
+{
+    public void SnapWidgetTo(SceneObject target) => widgetToSnap.AnchorTo(target);
+}

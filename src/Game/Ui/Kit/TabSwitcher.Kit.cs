@@ -1,0 +1,13 @@
+namespace PexloGames;
+
+public partial class TabSwitcher
+{
+    public void ChangeTabIndex(int newIndex) => CurrentTabIndex = newIndex;
+
+    public virtual void HideChildren()
+    {
+        UIFramework.Instance?.Stop(movingButtons);
+        movingButtons = UIFramework.Instance?.MoveOutChildren(buttonParent);
+        if (Content(CurrentTabIndex) is { } page) UIFramework.Instance?.MoveOutChildren(page);
+    }
+}

@@ -1,0 +1,6 @@
+namespace PexloGames;
+
+public partial class TimeDelayUI
+{
+    public void ResetOnTimeDelaySubscriptions() => TimeDelayFinished = null;
+}

@@ -1,0 +1,6 @@
+namespace PexloGames;
+
+public partial class UIOverlayDisplayer
+{
+    public void SwitchToGameCamera(Camera camera) => AdaptTextToCamera();
+}

@@ -1,0 +1,6 @@
+namespace PexloGames;
+
+public partial class UIView
+{
+    [ByName] public void ExecuteHide() => Hide(null);
+}

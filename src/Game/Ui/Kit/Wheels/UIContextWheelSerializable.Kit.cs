@@ -1,0 +1,6 @@
+namespace PexloGames;
+
+public partial class UIContextWheelSerializable
+{
+    public virtual void SetContextWheelInvisible(bool isInvisible) => Object.LocalScale = isInvisible ? Vector3.Zero : selfOriginalScale;
+}

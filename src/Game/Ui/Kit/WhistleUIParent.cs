@@ -1,0 +1,4 @@
+namespace PexloGames;
+
+/// <summary>The group of the whistle button.</summary>
+public sealed class WhistleUIParent : UIParent;

@@ -1,8 +1,0 @@
-namespace PexloGames;
-
-/// <summary>Names the root that this object should be moved under.</summary>
-[SceneKit]
-public sealed class AutoParentObject : Component
-{
-    public string parentObjectName = "";
-}

@@ -1,5 +1,0 @@
-namespace PexloGames;
-
-/// <summary>Marks an object that is not shown and hidden together with its parent.</summary>
-[SceneKit]
-public sealed class ParentIgnoreToggler : Component;

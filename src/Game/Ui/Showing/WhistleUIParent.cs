@@ -1,5 +1,0 @@
-namespace PexloGames;
-
-/// <summary>The group of the whistle button.</summary>
-[SceneKit]
-public sealed class WhistleUIParent : UIParent;

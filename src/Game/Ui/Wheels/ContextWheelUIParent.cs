@@ -1,9 +1,0 @@
-namespace PexloGames;
-
-/// <summary>A group that is shown and hidden without an animation.</summary>
-[SceneKit]
-public sealed class ContextWheelUIParent : UIParent
-{
-    public override void ShowChildren() => Object.LocalScale = Vector3.One;
-    public override void HideChildren() => Object.LocalScale = Vector3.Zero;
-}

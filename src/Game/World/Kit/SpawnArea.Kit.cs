@@ -1,0 +1,6 @@
+namespace PexloGames;
+
+public partial class SpawnArea
+{
+    public float Radius => radius;
+}

@@ -1,0 +1,7 @@
+namespace PexloGames;
+
+public partial class Splasher
+{
+    [ByName]
+    public void ExitWater() => inWater = false;
+}

@@ -1,0 +1,10 @@
+namespace PexloGames;
+
+public partial class Throbber
+{
+    public void Reset()
+    {
+        IsThrobbing = false;
+        Object.LocalScale = initialScale;
+    }
+}

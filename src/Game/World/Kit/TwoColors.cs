@@ -1,0 +1,3 @@
+namespace PexloGames;
+
+public readonly record struct TwoColors(Colour colorMin, Colour colorMax);

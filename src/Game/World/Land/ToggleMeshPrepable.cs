@@ -1,9 +1,0 @@
-namespace PexloGames;
-
-/// <summary>Keeps a mesh out of the navigation mesh, so that characters neither stand on it nor walk around it.</summary>
-[SceneKit]
-public sealed class ToggleMeshPrepable : AbstractNavMeshBakePrepable
-{
-    public override void PrepareForBake() => SetMeshRenderer(false);
-    public override void PostBake() => SetMeshRenderer(true);
-}

@@ -1,0 +1,183 @@
+using System.Reflection;
+using System.Reflection.Emit;
+
+namespace PexloGames.Tests;
+
+/// <summary>
+/// What of some assemblies can ever run: it begins with what is named from outside, and goes on to whatever that names, calls or creates.
+/// A component is only in use if something makes it; to ask for one is not enough.
+/// </summary>
+public sealed class UsedCode
+{
+    public const BindingFlags Own = BindingFlags.Static | BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+
+    static readonly Dictionary<short, OpCode> codes =
+        typeof(OpCodes).GetFields().Select(static field => (OpCode)field.GetValue(null)!).ToDictionary(static code => code.Value);
+
+    readonly HashSet<Assembly> assemblies;
+    readonly Func<MemberInfo, bool> isLeftOut;
+    readonly HashSet<Type> types = [];
+    readonly HashSet<MethodBase> named, called = [], methods = [];
+    readonly HashSet<FieldInfo> fields = [];
+    readonly Queue<MethodBase> unread = [];
+
+    /// <summary>By a method: those that override or implement it. By one of these: the others.</summary>
+    readonly ILookup<MethodBase, MethodBase> answering, answered;
+    readonly Dictionary<MethodBase, MethodBase[]> partners = [];
+
+    public UsedCode(IEnumerable<Assembly> assemblies, Func<MemberInfo, bool> isNamedOutside, Func<MemberInfo, bool> isLeftOut)
+    {
+        (this.assemblies, this.isLeftOut) = ([.. assemblies], isLeftOut);
+        Type[] all = [.. this.assemblies.SelectMany(static assembly => assembly.GetTypes())];
+        (MethodBase Asked, MethodBase Answer)[] answers = [.. all.SelectMany(AnswersOf).Distinct()];
+        (answering, answered) = (answers.ToLookup(static one => one.Asked, static one => one.Answer), answers.ToLookup(static one => one.Answer, static one => one.Asked));
+        foreach (var together in all.SelectMany(Members).Select(MethodsOf).Where(static together => together.Length > 1))
+            foreach (var method in together) partners[method] = together;
+
+        named = [.. all.SelectMany(Members).Where(isNamedOutside).SelectMany(MethodsOf)];
+        foreach (var type in all.Where(type => isNamedOutside(type))) Use(type);
+        while (unread.TryDequeue(out var method)) Read(method);
+    }
+
+    public bool Has(Type type) => types.Contains(type);
+
+    public bool Has(MemberInfo member) => member switch
+    {
+        FieldInfo field => fields.Contains(field),
+        EventInfo { DeclaringType: { } type } raised when type.GetField(raised.Name, Own) is { } field && fields.Contains(field) => true,
+        _ => MethodsOf(member).Any(methods.Contains),
+    };
+
+    /// <summary>Methods, properties, events, operators and tables as they stand in the code, without what the compiler adds.</summary>
+    public static IEnumerable<MemberInfo> Members(Type type) => type.IsDefined(typeof(System.Runtime.CompilerServices.CompilerGeneratedAttribute)) || typeof(Delegate).IsAssignableFrom(type) ? [] :
+    [
+        .. type.GetProperties(Own).Where(static property => property.Name != "EqualityContract"), .. type.GetEvents(Own),
+        .. type.GetFields(Own).Where(field => field is { IsStatic: true, IsLiteral: false } && !field.Name.Contains('<') && type.GetEvent(field.Name, Own) is null),
+        .. type.GetMethods(Own).Where(static method => (!method.IsSpecialName || method.Name.StartsWith("op_")) && !method.Name.Contains('<')
+            && !method.IsDefined(typeof(System.Runtime.CompilerServices.CompilerGeneratedAttribute))),
+    ];
+
+    static MethodBase[] MethodsOf(MemberInfo member) => member switch
+    {
+        PropertyInfo property => property.GetAccessors(true),
+        EventInfo raised => [raised.AddMethod!, raised.RemoveMethod!],
+        MethodInfo { Name: "op_Equality" or "op_Inequality" } => [.. member.DeclaringType!.GetMethods(Own).Where(static method => method.Name is "op_Equality" or "op_Inequality")],
+        MethodInfo method => [method],
+        _ => [],
+    };
+
+    IEnumerable<(MethodBase, MethodBase)> AnswersOf(Type type)
+    {
+        if (type.IsInterface) yield break;
+
+        foreach (var method in type.GetMethods(Own).Where(static method => method.IsVirtual))
+            if (method.GetBaseDefinition() is var first && first != method) yield return (Plain(first), method);
+        foreach (var promise in type.GetInterfaces())
+        {
+            var map = type.GetInterfaceMap(promise);
+            for (int i = 0; i < map.InterfaceMethods.Length; i++)
+                if (map.TargetMethods[i] is { } answer && IsOurs(answer.DeclaringType!)) yield return (Plain(map.InterfaceMethods[i]), Plain(answer));
+        }
+    }
+
+    bool IsOurs(Type type) => assemblies.Contains(type.Assembly);
+
+    /// <summary>As it stands in the code: without type arguments.</summary>
+    static MethodBase Plain(MethodBase method) =>
+        method.Module.ResolveMethod(method.MetadataToken)!;
+
+    void Name(Type? type)
+    {
+        if (type is null || type.IsGenericParameter) return;
+        if (type.HasElementType) Name(type.GetElementType());
+        else
+        {
+            if (type.IsConstructedGenericType)
+                foreach (var argument in type.GetGenericArguments()) Name(argument);
+            if (!typeof(Component).IsAssignableFrom(type)) Use(type);
+        }
+    }
+
+    void Use(Type type)
+    {
+        if (type.IsConstructedGenericType)
+        {
+            foreach (var argument in type.GetGenericArguments()) Name(argument);
+            type = type.GetGenericTypeDefinition();
+        }
+        if (!IsOurs(type) || type.IsGenericParameter || isLeftOut(type) || !types.Add(type)) return;
+
+        if (type.BaseType is { } derivedFrom) Use(derivedFrom);
+        if (type.DeclaringType is { } outer) Name(outer);
+        foreach (var promise in type.GetInterfaces()) Name(promise);
+        foreach (var mark in type.GetMembers(Own).Append(type).SelectMany(static member => member.GetCustomAttributesData())) Name(mark.AttributeType);
+        foreach (var field in type.GetFields(Own)) Name(field.FieldType);
+        foreach (var method in type.GetMethods(Own).Concat<MethodBase>(type.GetConstructors(Own)))
+            if (method is ConstructorInfo || typeof(Attribute).IsAssignableFrom(type) || named.Contains(method) || called.Contains(method) || method.IsDefined(typeof(RemoteAttribute))
+                || answered[method].Any(asked => called.Contains(asked) || !IsOurs(asked.DeclaringType!))) Run(method);
+    }
+
+    void Call(MethodBase method)
+    {
+        if (!called.Add(method)) return;
+
+        Name(method.DeclaringType);
+        if (method.IsStatic || types.Contains(method.DeclaringType!)) Run(method);
+        foreach (var answer in answering[method].Where(answer => types.Contains(answer.DeclaringType!))) Run(answer);
+    }
+
+    void Run(MethodBase method)
+    {
+        if (isLeftOut(method) || !methods.Add(method)) return;
+
+        unread.Enqueue(method);
+        foreach (var asked in answered[method].Where(asked => IsOurs(asked.DeclaringType!))) Call(asked);
+        foreach (var partner in partners.GetValueOrDefault(method, [])) Run(partner);
+    }
+
+    void Read(MethodBase method)
+    {
+        if (method is MethodInfo { ReturnType: var returned }) Name(returned);
+        foreach (var parameter in method.GetParameters()) Name(parameter.ParameterType);
+        if (method.GetMethodBody() is not { } body) return;
+
+        foreach (var local in body.LocalVariables) Name(local.LocalType);
+        byte[] read = body.GetILAsByteArray()!;
+        for (int i = 0; i < read.Length;)
+        {
+            var code = codes[read[i] == 0xFE ? (short)(0xFE00 | read[++i]) : read[i]];
+            i++;
+            if (code.OperandType is OperandType.InlineMethod or OperandType.InlineField or OperandType.InlineType or OperandType.InlineTok)
+                Follow(method.Module.ResolveMember(BitConverter.ToInt32(read, i), method.DeclaringType!.GetGenericArguments(),
+                    method.IsGenericMethod ? method.GetGenericArguments() : null)!, method, code);
+            i += code.OperandType switch
+            {
+                OperandType.InlineNone => 0,
+                OperandType.ShortInlineBrTarget or OperandType.ShortInlineI or OperandType.ShortInlineVar => 1,
+                OperandType.InlineVar => 2,
+                OperandType.InlineI8 or OperandType.InlineR => 8,
+                OperandType.InlineSwitch => 4 + 4 * BitConverter.ToInt32(read, i),
+                _ => 4,
+            };
+        }
+    }
+
+    void Follow(MemberInfo named, MethodBase by, OpCode code)
+    {
+        Name(named as Type ?? named.DeclaringType);
+        if (named is FieldInfo field)
+        {
+            Name(field.FieldType);
+            if (code != OpCodes.Stsfld && !by.Name.StartsWith("add_") && !by.Name.StartsWith("remove_")) fields.Add(field.Module.ResolveField(field.MetadataToken)!);
+        }
+        if ((code == OpCodes.Newobj || code == OpCodes.Ldtoken) && (named as Type ?? named.DeclaringType) is { IsGenericParameter: false, HasElementType: false } made) Use(made);
+        if (named is not MethodBase method) return;
+
+        if (method is MethodInfo { ReturnType: var returned }) Name(returned);
+        if (method.IsGenericMethod)
+            foreach (var (argument, parameter) in method.GetGenericArguments().Zip(((MethodInfo)method).GetGenericMethodDefinition().GetGenericArguments()))
+                if (parameter.GenericParameterAttributes.HasFlag(GenericParameterAttributes.DefaultConstructorConstraint) && !argument.IsGenericParameter) Use(argument);
+                else Name(argument);
+        if (!method.DeclaringType!.HasElementType && IsOurs(method.DeclaringType)) Call(Plain(method));
+    }
+}
