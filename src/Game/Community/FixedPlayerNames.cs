@@ -7,8 +7,10 @@ public static partial class FixedPlayerNames
     static IReadOnlyList<string> fixedNames2 => WordList.At("names/Colours");
     static IReadOnlyList<string> fixedNames3 => WordList.At("names/Nature");
 
-    /// <summary>A list of words for first and last names.</summary>
-    public static IReadOnlyList<string> RandomNames => WordList.At("names/Single");
+    /// <summary>A list of words for first and last names, in the player's language if it has one.</summary>
+    public static IReadOnlyList<string> RandomNames => WordList.At(WordList.Exists(InHisLanguage) ? InHisLanguage : "names/Single");
+
+    static string InHisLanguage => Languages.Present + "/names/Single";
 
     /// <summary>For example "Athena Golden-Fox".</summary>
     public static string GetRandomName()

@@ -10,9 +10,10 @@ public sealed class DisableAboveQuest : Component
 
     protected override void OnEnabled()
     {
-        progressQuestController = progressQuestController.Alive() ?? OversightModel.Instance.StoryQuestController;
-        if (progressQuestController.QuestsModel is not null) Assess();
-        else progressQuestController.OnInitialised += AssessOnce;
+        if ((progressQuestController.Alive() ?? OversightModel.Instance.Alive()?.StoryQuestController) is not { } story) return; // an area without a player
+        progressQuestController = story;
+        if (story.QuestsModel is not null) Assess();
+        else story.OnInitialised += AssessOnce;
     }
 
     protected override void OnDisabled() => progressQuestController.Alive()?.OnInitialised -= AssessOnce;

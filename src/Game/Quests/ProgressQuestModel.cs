@@ -190,6 +190,8 @@ public sealed partial class ProgressQuestModel : QuestModel
             if (!StoryPlay.GoesOn) continue;
 
             if (!HasBegun) PerformQuestActivations(group.onceOnlyQuestActivations); // it may have begun with fewer objectives, in an earlier version
+            foreach (var fresh in currentQuestList)
+                fresh.Progress = Math.Max(fresh.Progress, Math.Min(fresh.ProgressAlready, fresh.requiredProgress - 1)); // the last step he is to see
             SaveCurrentQuestsToPrefs();
         }
     }

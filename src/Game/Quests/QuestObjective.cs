@@ -34,6 +34,9 @@ public abstract partial class QuestObjective : DataAsset
     /// <summary>False if there is no amount to count.</summary>
     public virtual bool IsCounted => true;
 
+    /// <summary>True if the player has to keep his mind on it, so that nobody should offer or ask him anything else before it is done.</summary>
+    public virtual bool NeedsAttention => false;
+
     /// <summary>The timer that the objective waits for, such as research. Meanwhile the player is led to another objective.</summary>
     public virtual TimeDelay? Waiting => null;
 

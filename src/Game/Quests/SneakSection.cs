@@ -5,6 +5,9 @@ public sealed class SneakSection : Component
 {
     const float highestFlight = 1;
 
+    /// <summary>Seconds for which the dinosaurs may hear somebody run or ride by before one of them looks at him.</summary>
+    const float secondsToBeHeard = 1;
+
     /// <summary>True if the player may begin at any of <see cref="startPositions"/>.</summary>
     public bool useMultpleStartPoints;
     public PlayerDestination? startPos;
@@ -35,6 +38,7 @@ public sealed class SneakSection : Component
     readonly List<PlayerDestination> currentDestinations = [];
     SneakQuest? currentQuest;
     bool alreadySpotted;
+    float heardFor;
 
     public event Action<Dino>? OnDinoSpawned;
 
@@ -48,6 +52,10 @@ public sealed class SneakSection : Component
     PlayerDestination firstStartPos { get; set; } = null!;
 
     internal IReadOnlyList<PlayerDestination> Starts => useMultpleStartPoints ? startPositions : [startPos!];
+
+    IEnumerable<Dino> Guards => dinos.Where(static dino => dino is { IsAlive: true, IsCaptured: false });
+
+    static bool IsPlayerSneaking => Game.LocalRider is { MountedDino: null, joyPawn.JoyMovementStyle: MovementStyle.SNEAKING };
 
     static CutsceneSequenceManager? Scenes => GameManager.Instance?.cutsceneSequenceManager.Alive();
 
@@ -136,7 +144,7 @@ public sealed class SneakSection : Component
     {
         Game.LocalRider?.SetCanMove(true);
         PlayerSpawner.instance?.MovePlayerToPosition(firstStartPos.Object);
-        alreadySpotted = false;
+        (alreadySpotted, heardFor) = (false, 0);
         DestroyDinosForSection();
         SpawnDinos();
     }
@@ -152,6 +160,16 @@ public sealed class SneakSection : Component
         endPos.DestinationReached += OnEndReached;
         endPos.Show(false);
         halfWay.Alive()?.DestinationReached += OnHalfWay;
+    }
+
+    /// <summary>A fast mount would have passed them between two looks.</summary>
+    protected override void Tick()
+    {
+        if (!CurrentlySneaking || alreadySpotted || IsPlayerSneaking || Game.LocalRider is not { } rider) return;
+        if (Guards.FirstOrDefault(static guard => guard.AI?.alertableBySound?.TargetSoundMaker is not null) is not { } listener) return;
+
+        heardFor += Time.Delta;
+        if (heardFor > secondsToBeHeard) listener.AI!.StartMonitoring(rider);
     }
 
     protected override void OnDestroyed()
@@ -186,7 +204,7 @@ public sealed class SneakSection : Component
         if (CurrentlySneaking) Finish();
         else
         {
-            CurrentlySneaking = true;
+            (CurrentlySneaking, heardFor) = (true, 0);
             EnablePlayerDestination();
             if (dinosRemainIdleUntilStart) StartDinosPatrolling();
         }
@@ -197,8 +215,7 @@ public sealed class SneakSection : Component
         var done = currentQuest;
         currentQuest = null;
         CurrentlySneaking = false;
-        if (Game.LocalRider is { MountedDino: null, joyPawn.JoyMovementStyle: MovementStyle.SNEAKING } walker)
-            walker.joyPawn.JoyMovementStyle = MovementStyle.RUNNING;
+        if (IsPlayerSneaking) Game.LocalRider!.joyPawn.JoyMovementStyle = MovementStyle.RUNNING;
         if (destroyDinoWhenComplete) DestroyDinosForSection();
         else if (done is not null)
             foreach (var dino in dinos) spawner?.RemoveObject(done, dino.Object);
@@ -224,8 +241,7 @@ public sealed class SneakSection : Component
 
     void OnHalfWay(PlayerDestination place)
     {
-        if (CurrentlySneaking && !alreadySpotted && Game.LocalRider is { MountedDino: null, joyPawn.JoyMovementStyle: MovementStyle.SNEAKING })
-            firstStartPos = place;
+        if (CurrentlySneaking && !alreadySpotted && IsPlayerSneaking) firstStartPos = place;
     }
 
     void OnEndReached(PlayerDestination end) => StopWatchingFlight();
@@ -236,8 +252,7 @@ public sealed class SneakSection : Component
     void OnFlying(float heightAboveGround)
     {
         if (heightAboveGround <= highestFlight || Game.LocalRider is not { } rider
-            || dinos.Where(static dino => dino is { IsAlive: true, IsCaptured: false })
-                .MinBy(dino => Vector3.DistanceSquared(dino.Object.Position, rider.Object.Position))?.AI is not { } mind)
+            || Guards.MinBy(dino => Vector3.DistanceSquared(dino.Object.Position, rider.Object.Position))?.AI is not { } mind)
             return;
 
         mind.detectionDistanceSqrd = float.MaxValue;

@@ -2,12 +2,15 @@ namespace PexloGames.Tests;
 
 public class NameTests
 {
-    [Fact]
-    public void Every_suggested_name_can_be_taken()
+    [Theory]
+    [InlineData("English")]
+    [InlineData("Deutsch")]
+    public void Every_suggested_name_can_be_taken(string language)
     {
         using var game = new GameHost();
         game.Do(() =>
         {
+            Languages.Set(language);
             var names = FixedPlayerNames.RandomNames;
             Assert.Equal(96, names.Distinct().Count());
             foreach (string first in names)

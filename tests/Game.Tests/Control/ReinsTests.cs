@@ -29,6 +29,17 @@ public sealed class ReinsTests : IDisposable
         game.Run(1);
     }
 
+    void RideOwn()
+    {
+        game.Do(() =>
+        {
+            var own = (PlayerDino)HabitatManager.Instance.AddDino(Assets.Load<CharacterData>("species/TriceratopsA")!, 1).dinoBlueprint!;
+            own.SetIsSaddled(true);
+            own.Ride();
+        });
+        game.Run(1);
+    }
+
     [Theory]
     [InlineData(false, Key.D, 0.5f, false)]
     [InlineData(false, Key.W, 0.5f, true)]
@@ -52,13 +63,7 @@ public sealed class ReinsTests : IDisposable
     [Fact]
     public void One_key_gets_off_calls_and_gets_on_again()
     {
-        game.Do(() =>
-        {
-            var own = (PlayerDino)HabitatManager.Instance.AddDino(Assets.Load<CharacterData>("species/TriceratopsA")!, 1).dinoBlueprint!;
-            own.SetIsSaddled(true);
-            own.Ride();
-        });
-        game.Run(1);
+        RideOwn();
         game.Player.Press(Key.R);
         Assert.True(game.Player.RunUntil(() => Game.LocalRider is { MountedDino: null, isInTransition: false }, 5));
         game.Do(() => Player.joyPawn.MoveTo(Player.Object.Position + Player.Object.Forward * 28));
@@ -70,6 +75,34 @@ public sealed class ReinsTests : IDisposable
         Assert.True(place is { X: > 0.05f and < 0.95f, Y: > 0 and < 1, Z: > 0 }, $"It waits outside the picture, at {place}");
         game.Player.Press(Key.R);
         Assert.True(game.Player.RunUntil(() => Game.LocalRider is { MountedDino: not null, isInTransition: false }, 5));
+    }
+
+    [Theory]
+    [InlineData(-3)]
+    [InlineData(-1)]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void Pressed_while_the_whistle_turns_into_the_saddle_the_key_does_the_one_or_the_other(int frame)
+    {
+        RideOwn();
+        var dino = game.Do(static () => Player.MountedDino!);
+        game.Player.Press(Key.R);
+        Assert.True(game.Player.RunUntil(static () => Game.LocalRider is { MountedDino: null, isInTransition: false }, 5));
+        game.Do(() => Player.joyPawn.MoveTo(dino.Object.Position + Player.Object.Forward * (OwnMount.reach + 3)));
+        game.Run(0.5f);
+        Assert.False(game.Do(static () => OwnMount.CanMount));
+
+        for (int i = -5; i < 6; i++)
+        {
+            game.Do(() =>
+            {
+                if (i == frame) Input.Set(Key.R, true);
+                if (i == frame + 4) Input.Set(Key.R, false);
+                if (i == 0) Player.joyPawn.MoveTo(dino.Object.Position + Player.Object.Forward * (OwnMount.reach - 3));
+            });
+            game.Frames(1);
+        }
+        Assert.True(game.Player.RunUntil(static () => Player.followingDino is not null || Player.isInTransition || Player.MountedDino is not null, 1));
     }
 
     [Theory]
@@ -91,10 +124,12 @@ public sealed class ReinsTests : IDisposable
         Assert.Equal(("gas_canister_A", false), game.Do(() => (Button.actionIconSprite.sprite, Player.PlayingAsDino)));
     }
 
-    [Fact]
-    public void Ridden_on_into_the_lake_a_mount_goes_on_along_the_shore_and_he_reads_why()
+    [Theory]
+    [InlineData(-2, 16)]
+    [InlineData(4, 14)] // the landing stage ends the shore on one side
+    public void Ridden_on_into_the_lake_a_mount_goes_on_along_the_shore_and_he_reads_why(float x, float z)
     {
-        game.Do(() => PlayerSpawner.instance!.MovePlayerToPosition(new SceneObject("Shore") { Position = new(-2, 0, 16) }));
+        game.Do(() => PlayerSpawner.instance!.MovePlayerToPosition(new SceneObject("Shore") { Position = new(x, 0, z) }));
         Ride();
         game.Do(static () => Input.Set(Key.W, true));
         Assert.True(game.Player.RunUntil(static () => Player.Object.Position.Y < 0, 3), "It never came into the water");

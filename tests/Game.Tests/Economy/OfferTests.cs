@@ -78,11 +78,13 @@ public sealed class OfferTests : IDisposable
             HabitatManager.Instance.InhabitantCount)));
     }
 
-    [Fact]
-    public void Nothing_is_offered_to_whoever_has_just_lost_a_fight_before_he_has_won_it()
+    [Theory]
+    [InlineData("Stop the hunters")]
+    [InlineData("Sneak past the shadow")]
+    public void Nothing_is_offered_before_a_task_that_needs_attention_nor_what_he_cannot_pay(string task)
     {
         bool IsOffered(float seconds) => game.Player.RunUntil(static () => Objects.First<PackOfferUI>() is not null, seconds);
-        StorySteps.GoTo(game, "Stop the hunters");
+        StorySteps.GoTo(game, task);
         game.Travel(SceneNames.JUNGLE_SCENE);
         game.Do(static () =>
         {
@@ -94,6 +96,10 @@ public sealed class OfferTests : IDisposable
 
         StorySteps.GoTo(game, "Search the mill");
         StorySteps.HearOut(game);
+        var gems = game.Do(static () => SupplyContainer.Instance.Gems);
+        game.Do(() => gems.Amount = Packs.starterOffer.Cost - 1);
+        Assert.False(IsOffered(8));
+        game.Do(() => gems.Amount++);
         Assert.True(IsOffered(10));
     }
 

@@ -165,7 +165,15 @@ public sealed class ConnectionTests : IDisposable
 
         ann.Do(static () => Objects.First<InactivityTimer>()!.SetInactiveNotificationTime(200));
         ann.Player.Press(Key.W);
-        Together.RunUntil(() => ann.Do(() => canBeReached ? NetworkRoomInfo.IsTeamPvPRoom && Net.Players.Count == 2 : Game.IsPlayerAtHome && Net.OfflineMode), ann, bob);
+        var (wasCovered, seesEmptyMatch) = (false, false);
+        Together.RunUntil(() => ann.Do(() =>
+        {
+            bool isCovered = LoadingScreenController.Instance!.HasCovered;
+            wasCovered |= isCovered;
+            seesEmptyMatch |= wasCovered && !isCovered && !Game.IsPlayerAtHome;
+            return canBeReached ? NetworkRoomInfo.IsTeamPvPRoom && Net.Players.Count == 2 : Game.IsPlayerAtHome && Net.OfflineMode && !isCovered;
+        }), ann, bob);
+        Assert.True(canBeReached || !seesEmptyMatch);
     }
 
     [Fact]

@@ -70,6 +70,28 @@ public sealed class TwoPlayersTests : IDisposable
     }
 
     [Fact]
+    public void Nobody_is_seen_before_his_look_is_known()
+    {
+        NewPlayer("Ann");
+        NewPlayer("Bob");
+        int seen = 0;
+        for (int frame = 0; frame < 120; frame++)
+        {
+            Run(1 / 60f);
+            foreach (var game in games)
+                game.Do(() =>
+                {
+                    if (Objects.All<Rider>().FirstOrDefault(static rider => !rider.netView!.IsMine)?.Object.GetBelow<NetCharacterAppearance>() is not { } look) return;
+                    if (!look.characterBodyMesh!.Enabled) return;
+
+                    seen++;
+                    Assert.NotNull(look.CurrentCharacterAppearanceData.shirtMaterial);
+                });
+        }
+        Assert.InRange(seen, 60, 240);
+    }
+
+    [Fact]
     public void A_blow_is_seen_by_both_and_hurts_where_its_target_is_at_home()
     {
         var (ann, bob) = (NewPlayer("Ann", RoomType.Battle1v1), NewPlayer("Bob", RoomType.Battle1v1));

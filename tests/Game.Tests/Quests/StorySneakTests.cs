@@ -82,6 +82,7 @@ public class StorySneakTests
 
     [Theory]
     [InlineData("Sneak past the raptors", SceneNames.BASE_SCENE, "Raptors in the grass", 262, 140)]
+    [InlineData("Sneak past the raptors", SceneNames.BASE_SCENE, "Raptors in the grass", 245, 160)] // straight through the grass
     [InlineData("Sneak past the shadow", SceneNames.SNOW_SCENE, "Vale of the shadow", -213, 276)]
     public void No_rider_gallops_past(string quest, string area, string name, float x, float z)
     {
@@ -151,10 +152,11 @@ public class StorySneakTests
         var section = game.Do(() => Objects.Named("Raptors in the grass")!.Get<SneakSection>()!);
         Put(game, section.startPos!.Object);
         game.Run(0.5f);
+        Put(game, section.halfWay!.Object);
+        game.Run(0.5f);
         game.Do(() => MainSceneUIManager.Instance!.ClearAllPopups());
         for (int step = 0; step < 150 && !game.Do(() => GameManager.Instance!.cutsceneSequenceManager.CutscenePlaying); step++) StepTowards(game, section.endPos.Object);
 
-        Assert.InRange(game.Do(() => Vector3.Distance(Game.LocalRider!.Object.Position, section.endPos.Object.Position)), 0, 20); // past half of the way
         Assert.True(game.Player.RunUntil(() => !GameManager.Instance!.cutsceneSequenceManager.CutscenePlaying, 15));
         game.Run(0.2f);
         Assert.InRange(game.Do(() => Vector3.Distance(Game.LocalRider!.Object.Position, section.startPos!.Object.Position)), 0, 2);

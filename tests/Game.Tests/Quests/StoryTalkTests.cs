@@ -295,7 +295,13 @@ public class StoryTalkTests
         Put(game, game.Do(static () => Objects.Named("Quests/River")!));
         Assert.True(game.Player.RunUntil(static () => IsFilmShown, 5));
         HearOut(game);
-        Assert.False(game.Player.RunUntil(static () => Game.LocalRider!.IsAttacked, 5));
+        List<string> told = [];
+        Assert.False(game.Player.RunUntil(() =>
+        {
+            if (UIFramework.Instance!.CurrentInfo?.GetBelow<Label>() is { } words) told.Add(words.text);
+            return Game.LocalRider!.IsAttacked;
+        }, 5));
+        Assert.Equal("Call your dinosaur with R", Assert.Single(told.Distinct()));
 
         game.Player.Press(Key.R);
         Assert.True(game.Player.RunUntil(static () => OwnMount.CanMount, 15));

@@ -383,6 +383,31 @@ public partial class StoryTests
     }
 
     [Fact]
+    public void Who_has_sold_the_one_he_was_to_tame_is_led_to_where_the_next_one_comes()
+    {
+        using var game = GameHost.InBase();
+        Travel(game, SceneNames.JUNGLE_SCENE);
+        GoTo(game, "Find a Tyrannosaurus of your own");
+        game.Do(static () => Placed[0].Get<Dino>()!.DestroyDino());
+        game.Frames(1);
+        game.Do(static () => Story.GoQuestAction(Quest));
+        Assert.True(game.Player.RunUntil(static () => Story.drawNavPath!.Target is { Name: "Fork" }, 2));
+        game.Run(21);
+        Assert.Same(game.Do(static () => Assert.Single(Placed)), game.Do(static () => Story.drawNavPath!.Target));
+    }
+
+    [Fact]
+    public void A_task_that_counts_levels_begins_with_those_he_has()
+    {
+        using var game = GameHost.InBase();
+        game.Do(static () => ((PlayerDino)HabitatManager.Instance.AddDino(Assets.Load<CharacterData>("species/TriceratopsA")!, 1).dinoBlueprint!).LevelUp(4));
+        GoTo(game, "Feed a Triceratops to level 7");
+        Assert.Equal((true, 5), game.Do(static () => (QuestDialogueHandler.IsTalkAhead || DialogueManager.IsAnybodyTalking, Quest.Progress)));
+        GoTo(game, "Find a Tyrannosaurus of your own");
+        Assert.Equal(5, game.Do(static () => Quests.Single(static quest => quest is CharLevelQuest).Progress));
+    }
+
+    [Fact]
     public void After_the_end_there_is_something_left_to_do_and_what_he_has_already_counts()
     {
         using var game = GameHost.InBase();

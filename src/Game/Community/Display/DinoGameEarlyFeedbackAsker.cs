@@ -45,5 +45,6 @@ public sealed class DinoGameEarlyFeedbackAsker : EarlyFeedbackAsker
 
     /// <summary>True if the player stands in the base, and no conversation, page or fight is open.</summary>
     static bool IsQuiet => Game.IsPlayerAtHome && StoryPlay.GoesOn && PlayerScreen.IsPlayerFree
+        && OversightModel.Instance.StoryQuestController.QuestsModel?.PresentQuest is not { NeedsAttention: true }
         && Game.LocalRider is { IsAttacked: false, CurrentBattleEntity.IsDead: false, joyPawn.IsMoving: false };
 }

@@ -7,10 +7,11 @@ namespace PexloGames;
 sealed class Balking(JoyPawn joyPawn)
 {
     const float heldPace = 0.35f, freePace = 0.8f, patience = 0.3f, patienceAtShore = 1.2f, lookAsideDistance = 5, secondsBetweenSnorts = 5;
-    const float feelDistance = 2, shoreDistance = 9, leastDrop = 0.7f;
+    const float feelDistance = 2, shoreDistance = 40, leastDrop = 0.7f;
+    const int mostDegreesAlongShore = 140;
 
-    /// <summary>In water it never turns further from where he wants to go than to one side.</summary>
-    const float mostDegrees = 360, mostDegreesInWater = 95;
+    /// <summary>In water it never turns right round, away from where he wants to go.</summary>
+    const float mostDegrees = 360, mostDegreesInWater = 130;
 
     readonly DeepWater deepWater = new(joyPawn);
 
@@ -44,8 +45,7 @@ sealed class Balking(JoyPawn joyPawn)
     {
         var aside = joyPawn.Object.Right * lookAsideDistance;
         bool isDeeperRight = Terrain.Active is { } land && land.HeightAt(joyPawn.Object.Position + aside) < land.HeightAt(joyPawn.Object.Position - aside);
-        bool goesOnRight = GoesOn(1), goesOnLeft = GoesOn(-1);
-        side = goesOnRight == goesOnLeft ? isDeeperRight ? -1 : 1 : goesOnRight ? 1 : -1;
+        side = BetterSide() is var better and not 0 ? better : isDeeperRight ? -1 : 1;
         deepWater.TellWhy();
         if (Time.SinceStart < snortedAt + secondsBetweenSnorts) return;
 
@@ -70,6 +70,7 @@ sealed class Balking(JoyPawn joyPawn)
     float AlongDrop()
     {
         if (side != 0) return side;
+        if (BetterSide() is var better and not 0) return better;
 
         foreach (float aside in (ReadOnlySpan<float>)[60, 90, 120, 150])
             if (IsWalkable(aside)) return 1;
@@ -89,19 +90,27 @@ sealed class Balking(JoyPawn joyPawn)
         return 0;
     }
 
-    bool IsWalkable(float degreesAside, float distance = feelDistance)
+    bool IsWalkable(float degreesAside) => IsWalkable(joyPawn.Object.Position, Aside(degreesAside) * feelDistance);
+
+    bool IsWalkable(Vector3 from, Vector3 way) => joyPawn.navAgent is not { IsOnMesh: true } agent || Navigation.IsStraight(from, from + way, agent.areas);
+
+    Vector3 Aside(float degrees) => Vector3.Transform(joyPawn.Object.Forward, Engine.Turn.Yaw(degrees));
+
+    /// <summary>The side on which the shore goes on for longer, or 0 if both are alike.</summary>
+    int BetterSide() => Math.Sign(DegreesAlongShore(-1) - DegreesAlongShore(1));
+
+    /// <summary>How far it has to turn to this side, all in all, to go on for a while along the shore. Where a pier or a headland ends it, that is far.</summary>
+    int DegreesAlongShore(int side)
     {
-        var here = joyPawn.Object.Position;
-        var way = Vector3.Transform(joyPawn.Object.Forward, Engine.Turn.Yaw(degreesAside));
-        return joyPawn.navAgent is not { IsOnMesh: true } agent || Navigation.IsStraight(here, here + way * distance, agent.areas);
+        const int step = 5, degreesPerTry = 10;
+        var at = joyPawn.Object.Position;
+        int degrees = 2 * degreesPerTry;
+        for (int gone = 0; gone < shoreDistance && degrees <= mostDegreesAlongShore;)
+            if (Aside(degrees * side) * step is var way && IsWalkable(at, way) && Navigation.Sample(at + way, out var next, step)) (at, gone) = (next, gone + step);
+            else degrees += degreesPerTry;
+        return degrees;
     }
 
-    /// <summary>True if the shore is free for a while on this side: no pier ends it.</summary>
-    bool GoesOn(int side) => IsWalkable(90 * side, shoreDistance) || IsWalkable(110 * side, shoreDistance) || IsWalkable(130 * side, shoreDistance);
-
-    bool IsFree(float degreesAside)
-    {
-        var way = Vector3.Transform(joyPawn.Object.Forward, Engine.Turn.Yaw(degreesAside));
-        return joyPawn.Model.Get<CapsuleCollider>() is not { } body || LongBody.IsFree(body, way * (Footprint.Of(joyPawn.Model).Snout + feelDistance));
-    }
+    bool IsFree(float degreesAside) =>
+        joyPawn.Model.Get<CapsuleCollider>() is not { } body || LongBody.IsFree(body, Aside(degreesAside) * (Footprint.Of(joyPawn.Model).Snout + feelDistance));
 }

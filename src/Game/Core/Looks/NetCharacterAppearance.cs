@@ -5,8 +5,13 @@ public sealed class NetCharacterAppearance : CharacterAppearance
 {
     const int MIN_HAIR_TANK_WEAPON_INDEX = -2, HAIR_TANK_WEAPON_BIT_LENGTH = 4, MIN_MATERIAL_VALUE = 0, MATERIAL_BIT_LENGTH = 8;
     const int messageLength = 6;
+    const float mostSecondsUnseen = 3;
 
     NetView? netView;
+    bool isKnown;
+
+    /// <summary>What is hidden of another player until his look arrives. Before that he would stand there without colours.</summary>
+    Renderer[] unseen = [];
 
     public void SendAppearanceData(NetPlayer newPlayer) => SetAllCosmetics(newPlayer);
 
@@ -32,6 +37,7 @@ public sealed class NetCharacterAppearance : CharacterAppearance
             byte id = (byte)CompressionExtentions.DecodeInt(bits, ref at, MATERIAL_BIT_LENGTH, MIN_MATERIAL_VALUE);
             if (CharacterMaterialDatabase.Instance.characterMaterialsByID.TryGetValue(id, out var material)) SetCharacterMaterial(material, slot);
         }
+        LetSee();
 
         int ReadIndex() => CompressionExtentions.DecodeInt(bits, ref at, HAIR_TANK_WEAPON_BIT_LENGTH, MIN_HAIR_TANK_WEAPON_INDEX);
     }
@@ -62,6 +68,22 @@ public sealed class NetCharacterAppearance : CharacterAppearance
     {
         base.OnCreated();
         netView = Object.GetAbove<NetView>();
+    }
+
+    protected override void OnStarted()
+    {
+        if (isKnown || netView.Alive() is not { IsMine: false, OwnerNumber: not 0 }) return;
+
+        unseen = [.. Object.GetAllBelow<Renderer>(alsoInactive: true).Where(static part => part.Enabled)];
+        foreach (var part in unseen) part.Enabled = false;
+        After(Wait.Seconds(mostSecondsUnseen), LetSee);
+    }
+
+    void LetSee()
+    {
+        isKnown = true;
+        foreach (var part in unseen) part.Alive()?.Enabled = true;
+        unseen = [];
     }
 
     void SetAllCosmetics(NetPlayer? targetPlayer)

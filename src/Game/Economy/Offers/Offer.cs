@@ -30,6 +30,9 @@ public abstract partial class Offer : Component
     public bool Repurchasable => repurchasable;
     public string PriceInWords => supplyToCharge is null ? Terms.Say("Free") : cost.ToString(CultureInfo.InvariantCulture);
 
+    /// <summary>True if the player has what it costs.</summary>
+    public bool IsAffordable => supplyToCharge is null || supplyToCharge.Amount >= cost;
+
     /// <summary>True while the offer can be bought.</summary>
     public bool Active { get; private set; }
     public DateTime? expiryDate { get; private set; }

@@ -26,6 +26,9 @@ public sealed partial class BattleQuest : QuestObjective
 
     public override bool GoToActionDrawsPath => !SpawnIn || dinoSpawnDataList[0].spawnPosition.IsIn(Scenes.Active);
 
+    /// <summary>Whoever has a fight ahead may just have lost it, and should think of what he was told.</summary>
+    public override bool NeedsAttention => true;
+
     public override SceneTransformExposedRef? Place => dinoSpawnDataList.FirstOrDefault()?.spawnPosition;
 
     public override string? Advice =>
@@ -136,13 +139,17 @@ public sealed partial class BattleQuest : QuestObjective
 
     void TellToGetOn(QuestController questController)
     {
-        if (IsTold || !IsToBeTold()) return;
+        if (IsTold || !IsToBeTold() || AreHeldBack(questController)) return;
 
         IsTold = true;
         // Somebody may still be speaking, or is about to say what the fight is for.
         questController.SayInTurn(Importance.News, static () => PlayerScreen.IsPlayerFree && !QuestDialogueHandler.IsTalkAhead,
-            static () => Tell.Player(getOn), () => IsTold && IsToBeTold());
+            static () => Tell.Player(getOn), () => IsTold && IsToBeTold() && !AreHeldBack(questController));
     }
+
+    /// <summary>True if its enemies wait for a talk. After it, <see cref="PlayAttackCutsceneActivation"/> tells him how to get into the saddle.</summary>
+    bool AreHeldBack(QuestController questController) => questController.QuestObjectiveSpawner is { } spawner && spawner.CountObjects(this) > 0
+        && spawner.GetGameObjectsForQuest(this).Any(static foe => foe.Get<DinoAI>() is { CanAttack: false });
 
     void GoOnWhenMounted(QuestController questController)
     {

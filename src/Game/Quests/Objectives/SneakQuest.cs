@@ -8,6 +8,7 @@ public sealed class SneakQuest : QuestObjective
     /// <summary>The object with the <see cref="SneakSection"/>.</summary>
     public SceneTransformExposedRef sneakSectionTransform = new();
 
+    public override bool NeedsAttention => true;
     public override SceneTransformExposedRef Place => sneakSectionTransform;
     public override bool GoToActionDrawsPath => sneakSectionTransform.HasWay();
     protected override string UsualName => $"Sneak past {sneakQuestData[0].DinoBreed.species}";

@@ -16,6 +16,7 @@ public sealed partial class TameQuest : QuestObjective
     public List<TameQuestDinoData> dinoSpawnDataList = [];
 
     public override bool GoToActionDrawsPath => true;
+    public override bool NeedsAttention => true;
     protected override string UsualName => $"Tame {requiredProgress} evo {EvolutionLevel} {DinoSpecies}";
 
     public override SceneTransformExposedRef? Place => dinoSpawnDataList.FirstOrDefault()?.spawnPosition;
@@ -37,8 +38,16 @@ public sealed partial class TameQuest : QuestObjective
 
         questController.StartPointToClosestCoroutine(
             !SpawnIn ? spawner.GetDinosMatchingSpecies(DinoSpecies, includeNPCRidden: false, EvolutionLevel, returnLowerEvoIfNotFound: true)
-            : dinoSpawnDataList[0].spawnPosition.IsHere(dinoSpawnDataList[0].AreasToSpawnIn) ? spawner.GetGameObjectsForQuest(this)
-            : []);
+            : !dinoSpawnDataList[0].spawnPosition.IsHere(dinoSpawnDataList[0].AreasToSpawnIn) ? []
+            : spawner.CountObjects(this) > 0 ? spawner.GetGameObjectsForQuest(this)
+            : WhereNextComes(dinoSpawnDataList[0]));
+    }
+
+    /// <summary>For whoever has sold or beaten the last one, until the next one is there.</summary>
+    IReadOnlyList<SceneObject> WhereNextComes(TameQuestDinoData data)
+    {
+        Tell.Player("The next one will be here soon");
+        return data.spawnPosition.FindIn(Scenes.Active) is { } place ? [place] : [];
     }
 
     public override void SpawnQuestObjectives(Scene scene, QuestObjectiveSpawner spawner, QuestController controller)

@@ -34,7 +34,7 @@ public sealed class DisconnectHandler : PexloNetBehaviour
     int lastPing = int.MinValue / 2;
     float timer;
     double nextLook, placeKeptUntil;
-    bool paused, wasLost, isAlone, isToldToBeAlone, hasToldOfVersions;
+    bool paused, wasLost, isAlone, isOnTheWayAlone, isToldToBeAlone, hasToldOfVersions;
     Routine? attempts;
 
     public static DisconnectHandler? instance => live.Value.Alive();
@@ -83,8 +83,15 @@ public sealed class DisconnectHandler : PexloNetBehaviour
     /// again. A match that makes no sense alone ends.
     /// </summary>
     /// <param name="why">Null if nobody has answered.</param>
-    public void BeginAlone(string? why = null) => After(Wait.Until(static () => HasArrived), () =>
+    public void BeginAlone(string? why = null)
     {
+        isOnTheWayAlone = true;
+        After(Wait.Until(static () => HasArrived), () => ArriveAlone(why));
+    }
+
+    void ArriveAlone(string? why)
+    {
+        isOnTheWayAlone = false;
         if (!Net.OfflineMode || !HasArrived) return; // somebody else has sent him home
 
         if (NeedsOthers)
@@ -96,7 +103,10 @@ public sealed class DisconnectHandler : PexloNetBehaviour
 
         isToldToBeAlone = true;
         Tell.News(why ?? nobodyAnswers, static () => Net.OfflineMode);
-    });
+    }
+
+    /// <summary>True if he will be sent home as soon as he arrives, so that he need not see the empty place.</summary>
+    public bool TurnsBackOnArrival => isOnTheWayAlone && Net.OfflineMode && NeedsOthers;
 
     /// <summary>Survival does not.</summary>
     static bool NeedsOthers => NetworkRoomInfo.IsTeamPvPRoom || NetworkRoomInfo.Is1v1Room;

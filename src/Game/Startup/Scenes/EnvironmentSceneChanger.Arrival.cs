@@ -3,7 +3,7 @@ namespace PexloGames;
 // Places the player in the new area, and lets him see it.
 partial class EnvironmentSceneChanger
 {
-    const float mostSecondsToPaint = 60, mostSecondsToSeeOthers = 1, secondsToSeeWhereTheyStand = 0.4f;
+    const float mostSecondsToPaint = 60, mostSecondsToSeeOthers = 1, secondsToSeeWhereTheyStand = 0.4f, secondsToTurnBack = 0.3f;
 
     void MovePlayerToNewScene()
     {
@@ -62,6 +62,15 @@ partial class EnvironmentSceneChanger
             return;
         }
         screen.RemoveFadeOutCallback(OnNewSceneFadeOutFinished);
+        if (DisconnectHandler.instance is { TurnsBackOnArrival: true })
+        {
+            OnNewSceneFadeOutFinished();
+            After(Wait.RealSeconds(secondsToTurnBack), () =>
+            {
+                if (!SceneLoader.loadingScene) screen.FadeOut(); // the others have been found after all
+            });
+            return;
+        }
         screen.AddFadeOutCallback(OnNewSceneFadeOutFinished);
         screen.FadeOut();
     }

@@ -12,6 +12,14 @@ public sealed class ButtonKey : Component
     /// </summary>
     public float after;
 
+    const float secondsToTakeOver = 0.25f;
+
+    /// <summary>
+    /// The press whose button has just disappeared. One with the same key that appears in its place takes it over, as the saddle does from the
+    /// whistle.
+    /// </summary>
+    static readonly PerGame<(SceneObject? Place, string Key, Key By, double At)?> lost = new(() => null);
+
     Key? pressed;
     double quietSince;
 
@@ -21,6 +29,15 @@ public sealed class ButtonKey : Component
     {
         if (pressed is null)
         {
+            if (lost.Value is { } press && press.Key == key && press.Place == Place && CanBePressed)
+            {
+                lost.Value = null;
+                if (Time.RealSinceStart - press.At < secondsToTakeOver)
+                {
+                    Press(press.By);
+                    return;
+                }
+            }
             foreach (var own in KeyBindings.Of(key))
                 if (Input.WentDown(own) && CanBePressed)
                 {
@@ -39,8 +56,12 @@ public sealed class ButtonKey : Component
 
     protected override void OnDisabled()
     {
+        foreach (var own in KeyBindings.Of(key))
+            if (pressed == own || Input.WentDown(own)) lost.Value = (Place, key, own, Time.RealSinceStart);
         if (pressed is not null) Press(null);
     }
+
+    SceneObject? Place => Object.Parent?.Parent;
 
     /// <summary>False while the player types text.</summary>
     bool CanBePressed => KeyBindings.IsHeardBy(Object) && Object.Get<Button>() is { Collider.TakesTouches: true } && Pointer.Selected?.Get<TextInput>() is null;

@@ -41,12 +41,12 @@ public sealed class OfferStartController : Component
         || model.PlayerIsBeyondQuest(rank, groupForPopupInFirstRun));
 
     /// <summary>
-    /// Nobody talks, fights, teaches or plays a film, and the player does not stand before what he has come for. Whoever has a fight ahead may just
-    /// have lost it, and should think of what he was told.
+    /// Nobody talks, fights, teaches or plays a film, and the player neither stands before what he has come for nor has a task ahead that needs
+    /// his attention.
     /// </summary>
     static bool CanLook => PlayerScreen.IsPlayerFree && DialogueManager.Instance is { IsScreenFree: true } && Game.LocalRider is { joyPawn.IsSteered: false }
         && TutorialManager.Instance is not { tutorialIsRunning: true } && OversightModel.Instance.StoryQuestController.drawNavPath.Alive() is not { IsAlmostThere: true }
-        && Story?.PresentQuest is not BattleQuest;
+        && Story?.PresentQuest is not { NeedsAttention: true };
 
     bool CanShowButton => useOfferButton && OversightModel.Instance?.PlayerIsBeyondQuest(rank, groupForButton) == true;
 
@@ -124,7 +124,7 @@ public sealed class OfferStartController : Component
         currentlyDisplayedOffer = starterOffer.Active || starterOffer.TryActivateOffer() ? starterOffer : AnyActiveOffer();
         if (currentlyDisplayedOffer is not { } offer) return;
 
-        this.SayInTurn(Importance.Offer, static () => CanLook, () => Open(offer), () => usePopup && offer.Active, quietFor: secondsOfQuiet);
+        this.SayInTurn(Importance.Offer, () => offer.IsAffordable && CanLook, () => Open(offer), () => usePopup && offer.Active, quietFor: secondsOfQuiet);
         if (CanShowButton) SetupPackOfferButton(offer);
     }
 

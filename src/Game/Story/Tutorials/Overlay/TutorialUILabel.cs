@@ -98,6 +98,7 @@ public sealed class TutorialUILabel : TutorialIndicator
     {
         if (targetTransform is null && objectToUpdatePos.IsActive && PlayerScreen.IsWorldInSight) Settle((restsAt ?? fixedPosition).Position, null);
         panel.alpha = Math.Clamp(panel.alpha + (AreInPlace && !IsWheelOrMapInTheWay && !IsHeBusy ? Time.RealDelta : -Time.RealDelta) / secondsToFade, 0, 1);
+        if (panel.alpha < 1) aside = default; // where it stood on another page or behind the map says nothing about the best place here
     }
 
     void GoBeside(Vector3 target, Vector2 size)
