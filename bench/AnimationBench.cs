@@ -10,11 +10,11 @@ static class AnimationBench
         using var _ = new RunningGame(setup).Enter();
         var herd = Enumerable.Range(0, characters).Select(i => NewCharacter(i)).ToArray();
         foreach (var one in herd)
-            one.Reaching += static one =>
+            one.Reaching.Add(static one =>
             {
                 (one[Limb.LeftFoot].Position, one[Limb.LeftFoot].PositionWeight) = (one.Object.Position + new Vector3(-0.1f, 0.2f, 0), 1);
                 (one[Limb.RightFoot].Position, one[Limb.RightFoot].PositionWeight) = (one.Object.Position + new Vector3(0.1f, 0.2f, 0), 1);
-            };
+            });
 
         var (micro, bytes) = Timing.Best(GameLoop.RunFrame);
         foreach (var one in herd) one.Enabled = false;

@@ -128,7 +128,7 @@ static class MotionBench
             eye.Rotation = Turn.By(new(0, 0, 0));
             passer.Position = eye.Position + eye.Forward * 15 - new Vector3(4, 0, 0);
             (begun, yaw) = (passer.Position.X, eye.Angles.Y);
-            Camera.Rendering += Look;
+            Camera.Rendering.Add(Look);
         }
         for (int i = 1; i <= seconds * rate; i++)
         {
@@ -139,7 +139,7 @@ static class MotionBench
             window.Follow(clock - before);
             if (clock > secondsToSettle) lastStep.Add((passer.Position.X - begun) / wayOfStep - (float)(shownAt * Time.FramesPerSecond));
         }
-        using (game.Enter()) Camera.Rendering -= Look;
+        using (game.Enter()) Camera.Rendering.Remove(Look);
         Console.WriteLine($"{rate,3} pictures a second: drawn within {thing.Share} of a step, the view {view.Share}, a sign over it {hanging.Share}; the last step alone {lastStep.Share}");
     }
 }

@@ -71,7 +71,7 @@ public sealed partial class Animator
         if (now.CutSeconds > 0) footing?.Undo();
         mixer?.Mix(now, MathF.Abs(delta * speed));
         DeltaPosition = Vector3.TransformNormal(Vector3.UnitZ * (Carried(now.Current) * (1 - now.Share) + (now.Next is { } next ? Carried(next) * now.Share : 0)), toWorld);
-        if (Moved is not null) Raise(Moved);
+        if (Moved.IsHeard) Moved.RaiseGuarded(this);
         else if (movesByClips) Object.Position += DeltaPosition;
         if (keepsFooting && pose is not null) (footing ??= new(pose)).Step(Object, (now.Next ?? now.Current).Plan.Stands, delta);
         FollowAttachments();
@@ -88,7 +88,7 @@ public sealed partial class Animator
         bool isReaching = machine is { } now && sway.Step(pose, Object, (now.Next ?? now.Current).Plan.IsCarried, delta);
         if (isReaching) pose.Unfold();
         foreach (var reach in reaches) reach?.Goal.Clear();
-        if (Reaching is not null) Raise(Reaching);
+        Reaching.RaiseGuarded(this);
         for (int i = 0; i < reaches.Length; i++)
         {
             if (reaches[i] is not { IsIdle: false } reach || pose.Model.Limbs[i] is not { } limb) continue;
@@ -170,21 +170,6 @@ public sealed partial class Animator
                     if (curve.Id == id) value += state.Weights[i] * curve.At(state.SecondsInto(clip));
             }
             return value;
-        }
-    }
-
-    void Raise(Action<Animator> listeners)
-    {
-        foreach (var listener in Delegate.EnumerateInvocationList(listeners))
-        {
-            try
-            {
-                listener(this);
-            }
-            catch (Exception e)
-            {
-                Log.Failure(e, this);
-            }
         }
     }
 }

@@ -54,10 +54,10 @@ public sealed partial class Animator : Component
     public bool IsSpeaking { get; set; }
 
     /// <summary>Every update. Whoever listens moves the object instead of the clips, by DeltaPosition or as it likes.</summary>
-    public event Action<Animator>? Moved;
+    public Signal<Animator> Moved { get; } = new();
 
     /// <summary>Every update, when all characters have moved: the time to set the goals of hands and feet.</summary>
-    public event Action<Animator>? Reaching;
+    public Signal<Animator> Reaching { get; } = new();
 
     public IReadOnlyList<AnimatorParameter> Parameters => Machine?.Plan.Parameters ?? [];
 

@@ -8,18 +8,7 @@ public sealed class ArmReach : Component
     /// <summary>From 0 (no effect) to 1.</summary>
     public float rightHandWeight;
 
-    Animator? animator;
-
-    protected internal override void OnEnabled()
-    {
-        animator = Object.GetAbove<Animator>();
-        if (animator.Alive() is { } found) found.Reaching += Reach;
-    }
-
-    protected internal override void OnDisabled()
-    {
-        if (animator.Alive() is { } found) found.Reaching -= Reach;
-    }
+    protected internal override void OnEnabled() => HearWhileOn(Object.GetAbove<Animator>()?.Reaching, Reach);
 
     void Reach(Animator animator)
     {

@@ -8,7 +8,7 @@ public sealed class CameraBrain : Component
     public List<CameraBlend> blends = [];
 
     /// <summary>Raised before the picture is drawn, with the new live camera and the previous one.</summary>
-    public event Action<VirtualCamera, VirtualCamera?>? Activated;
+    public Signal<VirtualCamera, VirtualCamera?> Activated { get; } = new();
 
     static readonly LayerMask walls = LayerMask.Of("Default", "Terrain", "Obstacle", "Tree");
 
@@ -31,7 +31,7 @@ public sealed class CameraBrain : Component
             passage.Begin(chosen.ComesWithin ?? (blend.onlyInSight && !IsFollowedInSight() ? 0 : blend.seconds));
             chosen.ComesWithin = null;
             if (!passage.IsOnTheWay) Inbetweens.Cut();
-            RaiseActivated(chosen, before);
+            Activated.RaiseGuarded(chosen, before);
         }
         var pose = passage.Show(chosen.Update(Time.Delta), Time.RealDelta);
         var (shift, turn) = Shakes.Now;
@@ -72,22 +72,6 @@ public sealed class CameraBrain : Component
     {
         picture = picture.Alive() ?? Object.Get<Camera>();
         if (picture.Alive() is { } camera) (camera.fieldOfView, camera.near, camera.far, camera.orthographicSize) = (lens.X, lens.Y, lens.Z, lens.W);
-    }
-
-    void RaiseActivated(VirtualCamera to, VirtualCamera? from)
-    {
-        if (Activated is null) return;
-        foreach (var listener in Delegate.EnumerateInvocationList(Activated))
-        {
-            try
-            {
-                listener(to, from);
-            }
-            catch (Exception e)
-            {
-                Log.Failure(e, this);
-            }
-        }
     }
 }
 

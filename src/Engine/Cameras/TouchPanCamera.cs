@@ -17,7 +17,7 @@ public sealed class TouchPanCamera : Component
     /// <summary>The limits for the camera's position, as x and z.</summary>
     public Vector2 boundsMin = new(-512, -512), boundsMax = new(512, 512);
 
-    public event Action? DragStarted;
+    public Signal DragStarted { get; } = new();
 
     /// <summary>The point on the ground that the finger holds.</summary>
     Vector3? held;
@@ -67,7 +67,7 @@ public sealed class TouchPanCamera : Component
         else if (finger.Phase == TouchPhase.Ended) held = null;
         if (finger.Phase != TouchPhase.Moved || held is not { } point || LandAt(finger.Position) is not { } now) return;
 
-        if (glide == default) DragStarted?.Invoke();
+        if (glide == default) DragStarted.Raise();
         var way = point - now;
         glide = way / Time.RealDelta;
         Object.Position += way;

@@ -8,16 +8,16 @@ public sealed class Calls
 {
     public List<Call> list = [];
 
-    event Action? Added;
+    Signal Added { get; } = new();
 
     public void Run()
     {
         foreach (var call in list.ToArray()) call.Run();
-        Added?.Invoke();
+        Added.Raise();
     }
 
-    public void Add(Action action) => Added += action;
-    public void Remove(Action action) => Added -= action;
+    public void Add(Action action) => Added.Add(action);
+    public void Remove(Action action) => Added.Remove(action);
 }
 
 [ContentRecord]

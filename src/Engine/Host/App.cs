@@ -9,8 +9,8 @@ public static class App
     }
 
     static readonly PerGame<State> state = new(() => new State(), lasting: true);
-    static readonly PerGame<Action?> ended = new(() => null, lasting: true);
-    static readonly PerGame<Action?> memoryRanLow = new(() => null, lasting: true);
+    static readonly PerGame<Signal> ended = new(() => new(), lasting: true);
+    static readonly PerGame<Signal> memoryRanLow = new(() => new(), lasting: true);
 
     /// <summary>True from the start of quitting, so that closing steps can tell it from a change of scenes.</summary>
     public static bool IsQuitting => state.Value.IsQuitting;
@@ -19,20 +19,12 @@ public static class App
     public static bool IsPaused => state.Value.IsPaused;
 
     /// <summary>Raised when everything was destroyed, for everything that does not belong to a scene.</summary>
-    public static event Action? Ended
-    {
-        add => ended.Value += value;
-        remove => ended.Value -= value;
-    }
+    public static Signal Ended => ended.Value;
 
     /// <summary>Raised when the machine has hardly any free memory, to release what can be loaded again.</summary>
-    public static event Action? MemoryRanLow
-    {
-        add => memoryRanLow.Value += value;
-        remove => memoryRanLow.Value -= value;
-    }
+    public static Signal MemoryRanLow => memoryRanLow.Value;
 
-    public static void TellMemoryIsLow() => Log.Guard(memoryRanLow.Value, static listener => listener());
+    public static void TellMemoryIsLow() => memoryRanLow.Value.RaiseGuarded();
 
     public static void Pause(bool isPaused)
     {
@@ -57,6 +49,6 @@ public static class App
         state.Value.IsQuitting = true;
         Scenes.TakeDown();
         PreferenceSteps.Save();
-        Log.Guard(ended.Value, static listener => listener());
+        ended.Value.RaiseGuarded();
     }
 }

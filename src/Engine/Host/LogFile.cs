@@ -26,7 +26,7 @@ public static class LogFile
             path.Value = file;
             foreach (var entry in Log.Entries) Write(writer, entry);
             Log.Written += entry => Write(writer, entry);
-            App.Ended += writer.Dispose;
+            App.Ended.Add(writer.Dispose);
             foreach (string old in Directory.GetFiles(folder, "log *.txt").Order(StringComparer.Ordinal).SkipLast(runsKept)) File.Delete(old);
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)

@@ -27,10 +27,10 @@ public static class RunMark
             Remove(file); // on a full disk an empty file would remain
             return;
         }
-        App.Ended += () =>
+        App.Ended.Add(() =>
         {
             if (!isKept.Value) Remove(file);
-        };
+        });
     }
 
     static void Remove(string file)

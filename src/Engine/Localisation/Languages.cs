@@ -14,7 +14,7 @@ public static partial class Languages
         public string Present = Preferences.Plain.GetText(nameKey) is { Length: > 0 } chosen ? chosen : OfMachine();
         public Dictionary<string, string>? Words;
         public Func<string, string?> Named = static _ => null;
-        public Action? Changed;
+        public readonly Signal Changed = new();
     }
 
     static readonly PerGame<State> state = new(() => new State());
@@ -37,11 +37,7 @@ public static partial class Languages
     }
 
     /// <summary>Raised after a change of the language. All labels show the new texts when it returns.</summary>
-    public static event Action? Changed
-    {
-        add => state.Value.Changed += value;
-        remove => state.Value.Changed -= value;
-    }
+    public static Signal Changed => state.Value.Changed;
 
     /// <summary>Changes and saves the language. All labels are updated, even if it is the same one.</summary>
     public static void Set(string name, string code = "")
@@ -55,7 +51,7 @@ public static partial class Languages
         var retelling = new Retelling(before, Words);
         foreach (var screen in Objects.All<Interface>())
             foreach (var label in screen.Object.GetAllBelow<Label>(alsoInactive: true)) Retell(label, retelling);
-        now.Changed?.Invoke();
+        now.Changed.Raise();
     }
 
     /// <summary>Translates a label. Labels with a term of their own translate themselves, and names chosen by players stay as they are.</summary>

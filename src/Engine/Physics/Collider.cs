@@ -107,13 +107,12 @@ public abstract class Collider : Component
         hasMoved |= Visit++ > 0 && Object.Position != leftAt;
         var (size, centre) = Measure;
         lastMeasure = (size, centre, isTrigger);
-        Object.Moved += moved;
+        HearWhileOn(Object.Moved, moved);
         ColliderTree.Now.Add(this);
     }
 
     protected internal override void OnDisabled()
     {
-        Object.Moved -= moved;
         leftAt = Object.Position;
         ColliderTree.Now.Remove(this);
     }

@@ -7,7 +7,7 @@ public static class Screen
     {
         public int Width = 1280, Height = 720;
         public Rect? SafeArea;
-        public Action? Resized;
+        public readonly Signal Resized = new();
     }
 
     static readonly PerGame<State> state = new(() => new State(), lasting: true);
@@ -18,11 +18,7 @@ public static class Screen
     /// <summary>The part of the screen without cut-outs.</summary>
     public static Rect SafeArea => state.Value.SafeArea ?? new Rect(0, 0, Width, Height);
 
-    public static event Action? Resized
-    {
-        add => state.Value.Resized += value;
-        remove => state.Value.Resized -= value;
-    }
+    public static Signal Resized => state.Value.Resized;
 
     /// <summary>Called by the window. A minimised window has no size, and the last one is kept.</summary>
     public static void Resize(int width, int height, Rect? safeArea = null)
@@ -33,6 +29,6 @@ public static class Screen
         now.Width = width;
         now.Height = height;
         now.SafeArea = safeArea;
-        Log.Guard(now.Resized, static listener => listener());
+        now.Resized.RaiseGuarded();
     }
 }

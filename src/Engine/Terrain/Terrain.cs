@@ -22,7 +22,7 @@ public sealed partial class Terrain : Collider
     public float detailDensity = 1;
     public bool drawsTreesAndDetails = true;
 
-    public event Action<TerrainChanges>? Changed;
+    public Signal<TerrainChanges> Changed { get; } = new();
 
     public static IReadOnlyList<Terrain> All => all.Value;
 
@@ -47,7 +47,7 @@ public sealed partial class Terrain : Collider
     public Terrain? Right { get; private set; }
 
     /// <summary>Tells listeners that a tool has changed the data.</summary>
-    public void NoteChange(TerrainChanges changes) => Changed?.Invoke(changes);
+    public void NoteChange(TerrainChanges changes) => Changed.Raise(changes);
 
     /// <summary>The height of the ground above the terrain's own y.</summary>
     public float HeightAt(Vector3 point)

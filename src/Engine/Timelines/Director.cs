@@ -11,7 +11,7 @@ public sealed class Director : Component
     public bool playsWhenEnabled;
 
     /// <summary>Raised once for each time it was played, however it ends.</summary>
-    public event Action<Director>? Stopped;
+    public Signal<Director> Stopped { get; } = new();
 
     Track[] tracks = [];
 
@@ -46,7 +46,7 @@ public sealed class Director : Component
 
         IsPlaying = false;
         foreach (var track in tracks) track.Finish();
-        RaiseStopped();
+        Stopped.RaiseGuarded(this);
     }
 
     protected internal override void OnEnabled()
@@ -66,21 +66,5 @@ public sealed class Director : Component
             if (IsPlaying) track.Play(Time);
         Time += isFrozen ? Engine.Time.RealDelta : Engine.Time.Delta;
         if (IsPlaying && Time >= Duration) Stop();
-    }
-
-    void RaiseStopped()
-    {
-        if (Stopped is null) return;
-        foreach (var listener in Delegate.EnumerateInvocationList(Stopped))
-        {
-            try
-            {
-                listener(this);
-            }
-            catch (Exception e)
-            {
-                Log.Failure(e, this);
-            }
-        }
     }
 }

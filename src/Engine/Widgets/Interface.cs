@@ -76,11 +76,10 @@ public sealed class Interface : Component
         SetUp(Camera);
     }
 
-    protected internal override void OnEnabled() => Screen.Resized += FollowScreen;
+    protected internal override void OnEnabled() => HearWhileOn(Screen.Resized, FollowScreen);
 
     protected internal override void OnDisabled()
     {
-        Screen.Resized -= FollowScreen;
         camera.Alive()?.DrawList = null; // reading the camera property could create a new one, which would remain
     }
 

@@ -34,7 +34,7 @@ public sealed class Sprite : Widget
     int version = 1;
 
     /// <summary>Raised before the sprite is drawn, with a material that belongs to it alone.</summary>
-    public event Action<Material>? Drawing;
+    public Signal<Material> Drawing { get; } = new();
 
     /// <summary>True if there is a surface or picture with this name.</summary>
     public static bool Exists(string name)
@@ -80,7 +80,7 @@ public sealed class Sprite : Widget
     void Prepare(Material usual)
     {
         if (drawn?.AssetName != usual.AssetName || drawn.shader != usual.shader) drawn = new Material(usual);
-        Drawing?.Invoke(drawn);
+        Drawing.Raise(drawn);
         Colourful = drawn.HasKeyword(greyscale) ? drawn.Float(saturation) : 1;
         Circle = drawn.Vector(circle);
     }

@@ -49,7 +49,7 @@ public partial class Widget : Component
     Vector2 size;
 
     /// <summary>Raised when its width or height has changed.</summary>
-    public event Action? Resized;
+    public Signal Resized { get; } = new();
 
     public virtual Colour Colour
     {
@@ -145,7 +145,7 @@ public partial class Widget : Component
             var place = new Vector3(fromLeft + (size.X - parent.X) / 2, (parent.Y - size.Y) / 2 - fromTop, Object.LocalPosition.Z) + new Vector3(Shift, 0);
             if (Object.LocalPosition != place) Object.LocalPosition = place;
         }
-        if (size != before) Resized?.Invoke();
+        if (size != before) Resized.Raise();
     }
 
     protected internal override void OnCreated() => Follow(ParentSize);

@@ -9,7 +9,7 @@ public sealed partial class DinoAI : NetBehaviour
     const float ownershipKnownAfter = 0.3f;
     const int dinosToPlay = 2;
 
-    static readonly PerGame<Action<DinoAI, Rider>?> playerSpotted = new(() => null);
+    static readonly PerGame<Signal<DinoAI, Rider>> playerSpotted = new(() => new());
 
     /// <summary>Squared distance at which it gives up a chase. Must not be less than the distance at which it sees players.</summary>
     public float chaseDistanceSqrd = 900;
@@ -33,9 +33,9 @@ public sealed partial class DinoAI : NetBehaviour
     Dino dino = null!;
 
     /// <summary>Raised when a wild dinosaur begins to watch or attack a player.</summary>
-    public static event Action<DinoAI, Rider>? PlayerSpotted { add => playerSpotted.Value += value; remove => playerSpotted.Value -= value; }
+    public static Signal<DinoAI, Rider> PlayerSpotted => playerSpotted.Value;
 
-    public event Action<DinoAIState>? StateChanged;
+    public Signal<DinoAIState> StateChanged { get; } = new();
 
     public DinoAiState? currentAiState { get; private set; }
     public TamedState tamedState { get; private set; }
@@ -94,11 +94,11 @@ public sealed partial class DinoAI : NetBehaviour
             InitialiseIfNeeded();
             state = value;
             currentAiState = StateFor(value);
-            StateChanged?.Invoke(value);
+            StateChanged.Raise(value);
         }
     }
 
-    public void RaisePlayerSpotted(Rider rider) => playerSpotted.Value?.Invoke(this, rider);
+    public void RaisePlayerSpotted(Rider rider) => playerSpotted.Value.Raise(this, rider);
 
     public void InitialiseIfNeeded()
     {
@@ -109,8 +109,8 @@ public sealed partial class DinoAI : NetBehaviour
         navMeshAgent = Object.Get<NavAgent>()!;
         navMeshAgent.alignsUp = false;
         dino = Object.Get<Dino>()!;
-        dino.OnDinoPositionChange += OnDinoPositionChange;
-        dino.OnDeath += DestroyOverlayOnDinoDeath;
+        Hear(dino.OnDinoPositionChange, OnDinoPositionChange);
+        Hear(dino.OnDeath, DestroyOverlayOnDinoDeath);
         if (chaseDistanceSqrd < detectionDistanceSqrd) Debug.LogError("The chase distance can't be less than the detection distance!");
         angleBasedDetection = Object.Get<AngleBasedDetection>();
         alertableBySound = Object.Get<ThreatenedBySound>();
@@ -163,12 +163,7 @@ public sealed partial class DinoAI : NetBehaviour
 
     protected override void OnDestroyed()
     {
-        StateChanged = null;
-        if (initialised)
-        {
-            dino.OnDinoPositionChange -= OnDinoPositionChange;
-            dino.OnDeath -= DestroyOverlayOnDinoDeath;
-        }
+        StateChanged.Clear();
         threatOverlay?.DestroyOverlay();
     }
 

@@ -6,7 +6,7 @@ public sealed class PlayerDestination : Component
     /// <summary>Shown while the player should go there.</summary>
     public SceneObject? mark;
 
-    public event Action<PlayerDestination>? DestinationReached;
+    public Signal<PlayerDestination> DestinationReached { get; } = new();
 
     public Collider? Collider => field.Alive() ?? (field = Object.Get<Collider>());
 
@@ -21,6 +21,6 @@ public sealed class PlayerDestination : Component
 
     void Tell(Collider other)
     {
-        if (Game.LocalRider?.IsBody(other.Object) == true) DestinationReached?.Invoke(this);
+        if (Game.LocalRider?.IsBody(other.Object) == true) DestinationReached.Raise(this);
     }
 }

@@ -26,8 +26,8 @@ public partial class AbilityEffectBehaviour : Component
         LeaveTarget();
         targetEntity = target;
         this.effectDuration = effectDuration;
-        target.OnDeath += HandleTargetDeath;
-        target.OnEntityDestroyed += EarlyDestroy;
+        Hear(target.OnDeath, HandleTargetDeath);
+        Hear(target.OnEntityDestroyed, EarlyDestroy);
     }
 
     public virtual void Play(bool shouldDoCameraShake) { }
@@ -47,13 +47,13 @@ public partial class AbilityEffectBehaviour : Component
 
     void HandleTargetDeath(BattleEntity dead)
     {
-        dead.OnDeath -= HandleTargetDeath;
+        Unhear(dead.OnDeath, HandleTargetDeath);
         EarlyDestroy();
     }
 
     void LeaveTarget()
     {
-        targetEntity?.OnDeath -= HandleTargetDeath;
-        targetEntity?.OnEntityDestroyed -= EarlyDestroy;
+        Unhear(targetEntity?.OnDeath, HandleTargetDeath);
+        Unhear(targetEntity?.OnEntityDestroyed, EarlyDestroy);
     }
 }

@@ -7,7 +7,7 @@ public sealed class AttackEndSMB : StateBehaviour
 
     bool eventRaised;
 
-    public event Action? AttackEnded;
+    public Signal AttackEnded { get; } = new();
 
     protected override void OnEntered(Animator animator, StateInfo state) => eventRaised = false;
 
@@ -16,6 +16,6 @@ public sealed class AttackEndSMB : StateBehaviour
         if (eventRaised || state.NormalisedTime <= ATTACK_LAND_TIME) return;
 
         eventRaised = true;
-        AttackEnded?.Invoke();
+        AttackEnded.Raise();
     }
 }

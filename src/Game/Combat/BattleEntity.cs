@@ -37,8 +37,9 @@ public sealed partial class BattleEntity : OldBattleEntity
     /// <summary>All fighters outside. Dinosaurs in habitats and on pages are not included.</summary>
     public static IReadOnlyList<BattleEntity> All => all.Value;
 
-    /// <summary>Called when the current ability is over.</summary>
-    public Action? AbilityComplete { get; set; }
+    /// <summary>Raised when the current ability is over.</summary>
+    public Signal AbilityComplete { get; } = new();
+    internal void TellAbilityIsOver() => AbilityComplete.Raise();
 
     /// <summary>Null for a rider.</summary>
     public Dino? Dino { get => field.Alive(); private set; }

@@ -18,11 +18,9 @@ public sealed class BattleEntityHitSfx : Component
             return;
         }
         audioSource = Object.Get<AudioSource>();
-        battleEntity.OnHealthChanged += PlayHitSoundIfHurt;
+        Hear(battleEntity.OnHealthChanged, PlayHitSoundIfHurt);
         if (battleEntity.IsInitialised) previousHealth = battleEntity.CurrentHealth;
     }
-
-    protected override void OnDestroyed() => battleEntity.OnHealthChanged -= PlayHitSoundIfHurt;
 
     /// <summary>A deadly blow has another sound.</summary>
     void PlayHitSoundIfHurt()

@@ -12,8 +12,8 @@ public class DefaultBattleable : IBattleable
 
     public Stats Stats { get; private set; } = null!;
     public Stats CurrentStats { get; private set; } = null!;
-    public Action? OnChanged { get; set; }
-    public Action? OnCurrentHealthChanged { get; set; }
+    public Signal OnChanged { get; } = new();
+    public Signal OnCurrentHealthChanged { get; } = new();
 
     public float CurrentHealth
     {
@@ -23,7 +23,7 @@ public class DefaultBattleable : IBattleable
             if (value == currentHealth) return;
 
             currentHealth = Math.Clamp(value, 0, Stats.TotalHealth);
-            OnCurrentHealthChanged?.Invoke();
+            OnCurrentHealthChanged.Raise();
         }
     }
 
@@ -35,11 +35,11 @@ public class DefaultBattleable : IBattleable
 
     void Begin(Stats stats, float health)
     {
-        if (Stats is not null) Stats.OnChanged -= UpdateCurrentStats;
+        if (Stats is not null) Stats.OnChanged.Remove(UpdateCurrentStats);
         Stats = stats;
         CurrentStats = new Stats(stats);
         CurrentHealth = health;
-        Stats.OnChanged += UpdateCurrentStats;
+        Stats.OnChanged.Add(UpdateCurrentStats);
     }
 
     /// <summary>Takes over changed stats. The health keeps its share of the total.</summary>
@@ -49,6 +49,6 @@ public class DefaultBattleable : IBattleable
         CurrentStats.SetStats(Stats);
         float share = MathF.Round(currentHealth / before * CurrentStats.TotalHealth);
         CurrentHealth = before <= 0 ? CurrentStats.TotalHealth : currentHealth > 0 ? MathF.Max(share, 1) : 0;
-        OnChanged?.Invoke();
+        OnChanged.Raise();
     }
 }

@@ -11,7 +11,7 @@ public sealed class EntityFX
     public EntityFX(BattleEntity entity)
     {
         this.entity = entity;
-        entity.OnInCombatChanged += Prepare;
+        entity.OnInCombatChanged.Add(Prepare);
     }
 
     public void ShowFX(EffectType type, float duration) => Pooled(type)?.Show(duration);
@@ -39,7 +39,7 @@ public sealed class EntityFX
         if (!inCombat) return;
 
         foreach (var type in Enum.GetValues<EffectType>()) Pooled(type);
-        entity.OnInCombatChanged -= Prepare;
+        entity.OnInCombatChanged.Remove(Prepare);
     }
 
     BasicAttack? Attack => entity.BasicAttack.Alive();

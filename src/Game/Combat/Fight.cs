@@ -13,18 +13,18 @@ public sealed class Fight
     double foughtLast;
 
     /// <summary>Raised repeatedly while it goes on. <see cref="Changed"/> is raised only at its beginning and end.</summary>
-    public event Action? GoesOn;
-    public event Action<bool>? Changed;
+    public Signal GoesOn { get; } = new();
+    public Signal<bool> Changed { get; } = new();
 
     public bool IsOn { get; private set; }
-    public bool IsHeard => GoesOn is not null;
+    public bool IsHeard => GoesOn.IsHeard;
     public bool HasAttackers => attackers.Exists(static attacker => attacker.IsAlive);
 
     public void GoOn()
     {
         Switch(true);
         foughtLast = Time.SinceStart;
-        GoesOn?.Invoke();
+        GoesOn.Raise();
     }
 
     public void End() => Switch(false);
@@ -73,7 +73,7 @@ public sealed class Fight
         if (IsOn == on) return;
 
         IsOn = on;
-        Changed?.Invoke(on);
+        Changed.Raise(on);
     }
 
     void ForgetDestroyed() => attackers.RemoveAll(static attacker => !attacker.IsAlive);

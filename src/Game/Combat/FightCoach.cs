@@ -36,14 +36,12 @@ public sealed class FightCoach : Component
         if (player != rider)
         {
             rider = player;
-            player.OnPlayerDinoKilled += AdviseLoser;
+            Hear(player.OnPlayerDinoKilled, AdviseLoser);
             if (!QuestDialogueHandler.IsTalkAhead) seen = group; // he was warned when he was here last
         }
         WatchFight(player);
         if (group is not null && group != seen && PlayerScreen.IsPlayerFree && !QuestDialogueHandler.IsTalkAhead) WarnOf(group);
     }
-
-    protected override void OnDestroyed() => rider?.OnPlayerDinoKilled -= AdviseLoser;
 
     static ProgressQuestModel? Story => OversightModel.Instance.StoryQuestController.QuestsModel;
 

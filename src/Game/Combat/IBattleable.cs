@@ -9,7 +9,7 @@ public interface IBattleable
     Stats CurrentStats { get; }
 
     float CurrentHealth { get; set; }
-    Action? OnCurrentHealthChanged { get; set; }
+    Signal OnCurrentHealthChanged { get; }
 
-    Action? OnChanged { get; set; }
+    Signal OnChanged { get; }
 }

@@ -15,17 +15,17 @@ public abstract class OldBattleEntity : Component, IBattleable
     bool isChangingHealth;
 
     /// <summary>Raised with the requested amount, even if the health was nearly full.</summary>
-    public event Action<float>? SendPvPApplyHealing;
-    public event Action? SendPvPPlayerRespawn;
+    public Signal<float> SendPvPApplyHealing { get; } = new();
+    public Signal SendPvPPlayerRespawn { get; } = new();
 
     /// <summary>Raised repeatedly during a fight. <see cref="OnInCombatChanged"/> is raised only at its beginning and end.</summary>
-    public event Action? InCombatSetToTrue { add => fight.GoesOn += value; remove => fight.GoesOn -= value; }
-    public event Action<bool>? OnInCombatChanged { add => fight.Changed += value; remove => fight.Changed -= value; }
-    public event Action? OnHealthChanged;
-    public event Action<BattleEntity>? OnDeath;
-    public event Action? OnEntityDestroyed;
+    public Signal InCombatSetToTrue => fight.GoesOn;
+    public Signal<bool> OnInCombatChanged => fight.Changed;
+    public Signal OnHealthChanged { get; } = new();
+    public Signal<BattleEntity> OnDeath { get; } = new();
+    public Signal OnEntityDestroyed { get; } = new();
 
-    protected OldBattleEntity() => OnInCombatChanged += on => Animator?.SetBool(AnimationManager.IN_COMBAT, on);
+    protected OldBattleEntity() => Hear(OnInCombatChanged, on => Animator?.SetBool(AnimationManager.IN_COMBAT, on));
 
     public Stats Stats => battleable!.Stats;
     public Stats CurrentStats => battleable!.CurrentStats;
@@ -36,17 +36,8 @@ public abstract class OldBattleEntity : Component, IBattleable
         set => battleable!.CurrentHealth = value;
     }
 
-    public Action? OnCurrentHealthChanged
-    {
-        get => battleable!.OnCurrentHealthChanged;
-        set => battleable!.OnCurrentHealthChanged = value;
-    }
-
-    public Action? OnChanged
-    {
-        get => battleable!.OnChanged;
-        set => battleable!.OnChanged = value;
-    }
+    public Signal OnCurrentHealthChanged => battleable!.OnCurrentHealthChanged;
+    public Signal OnChanged => battleable!.OnChanged;
 
     /// <summary>The fighter who dealt the last deadly blow.</summary>
     public BattleEntity? lastKilledBy { get => field.Alive(); private set; }
@@ -65,7 +56,7 @@ public abstract class OldBattleEntity : Component, IBattleable
     public bool InCombat => fight.IsOn;
     public bool IsBeingTargetted => fight.HasAttackers;
     public SceneObject? NearestTargetter => fight.NearestTo(Object.Position);
-    public bool PvPEventsSubscribed => SendPvPApplyHealing is not null && SendPvPPlayerRespawn is not null && fight.IsHeard;
+    public bool PvPEventsSubscribed => SendPvPApplyHealing.IsHeard && SendPvPPlayerRespawn.IsHeard && fight.IsHeard;
 
     protected bool HasNoHealth => IsInitialised && CurrentHealth <= 0;
 
@@ -84,9 +75,9 @@ public abstract class OldBattleEntity : Component, IBattleable
             SpawnBattleEntityOverlay(dino);
             ToggleOverlay(showOverlay);
         }
-        battleable.OnCurrentHealthChanged += RaiseOnHealthChanged;
-        battleable.OnCurrentHealthChanged += ShowHealthChangedElsewhere;
-        battleable.OnChanged += UpdateHealthOverlay;
+        Hear(battleable.OnCurrentHealthChanged, RaiseOnHealthChanged);
+        Hear(battleable.OnCurrentHealthChanged, ShowHealthChangedElsewhere);
+        Hear(battleable.OnChanged, UpdateHealthOverlay);
         JoyPawn = joypawn;
     }
 
@@ -99,7 +90,7 @@ public abstract class OldBattleEntity : Component, IBattleable
             ParticleManager.Instance?.SpawnParticle(ParticleEffects.Heal, Object.Position, 0);
             if (healSound is not null) SoundManager.Instance?.PlayOnce(healSound, 1);
         }
-        if (sendPvPUpdate) SendPvPApplyHealing?.Invoke(health);
+        if (sendPvPUpdate) SendPvPApplyHealing.Raise(health);
     }
 
     public void UpdateCurrentHealth(float newHealth)
@@ -120,7 +111,7 @@ public abstract class OldBattleEntity : Component, IBattleable
             animator.ResetTrigger(AnimationManager.HIT);
             animator.SetBool(AnimationManager.DEAD, false);
         }
-        SendPvPPlayerRespawn?.Invoke();
+        SendPvPPlayerRespawn.Raise();
     }
 
     /// <param name="deathReason">One of <see cref="DeathReason"/>.</param>
@@ -134,7 +125,7 @@ public abstract class OldBattleEntity : Component, IBattleable
         if (!NetworkRoomInfo.IsStoryRoom) TellInChat(attacker, deathReason);
         if (attacker is not null && Object.Get<Dino>() is { IsCaptured: false } dino && Game.LocalDinoBattleEntity == attacker) Game.LocalRider?.DefeatedDino(dino);
         fight.ForgetAttackers();
-        OnDeath?.Invoke((BattleEntity)this);
+        OnDeath.Raise((BattleEntity)this);
     }
 
     public void SetInCombat(bool inCombat)
@@ -153,7 +144,7 @@ public abstract class OldBattleEntity : Component, IBattleable
 
     protected void LeaveCombatWhenAlone() => fight.Tick();
 
-    public void RaiseOnHealthChanged() => OnHealthChanged?.Invoke();
+    public void RaiseOnHealthChanged() => OnHealthChanged.Raise();
 
     public void ToggleOverlay(bool isActive) => Overlay.ToggleVisibility(isActive);
 
@@ -162,9 +153,9 @@ public abstract class OldBattleEntity : Component, IBattleable
     {
         if (battleable is null) return;
 
-        battleable.OnChanged -= UpdateHealthOverlay;
-        battleable.OnCurrentHealthChanged -= RaiseOnHealthChanged;
-        battleable.OnCurrentHealthChanged -= ShowHealthChangedElsewhere;
+        Unhear(battleable.OnChanged, UpdateHealthOverlay);
+        Unhear(battleable.OnCurrentHealthChanged, RaiseOnHealthChanged);
+        Unhear(battleable.OnCurrentHealthChanged, ShowHealthChangedElsewhere);
     }
 
     protected virtual void SpawnBattleEntityOverlay(Dino dino)
@@ -183,7 +174,7 @@ public abstract class OldBattleEntity : Component, IBattleable
     {
         Overlay.Remove();
         Cleanup();
-        OnEntityDestroyed?.Invoke();
+        OnEntityDestroyed.Raise();
     }
 
     /// <summary>A page of the menu heals a model of the dinosaur that stands outside.</summary>

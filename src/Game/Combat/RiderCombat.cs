@@ -6,17 +6,17 @@ public sealed partial class RiderCombat
     readonly Rider rider;
 
     /// <summary>Raised when the player's dinosaur has defeated another one.</summary>
-    public event Action<Dino>? OnDinoDefeated;
-    public event Action<Dino>? OnPlayerDinoKilled;
-    public event Action<Rider>? OnPlayerKilled;
-    public event Action<bool>? OnInCombatChanged;
-    public event Action? battleEntityChanged;
-    public event Action? OnPlayerRespawned;
+    public Signal<Dino> OnDinoDefeated { get; } = new();
+    public Signal<Dino> OnPlayerDinoKilled { get; } = new();
+    public Signal<Rider> OnPlayerKilled { get; } = new();
+    public Signal<bool> OnInCombatChanged { get; } = new();
+    public Signal battleEntityChanged { get; } = new();
+    public Signal OnPlayerRespawned { get; } = new();
 
     public RiderCombat(Rider rider)
     {
         this.rider = rider;
-        EnvironmentSceneChanger.NewSceneLoaded += LeaveCombat;
+        rider.Hear(EnvironmentSceneChanger.NewSceneLoaded, LeaveCombat);
         battleEntity = rider.Object.GetBelow<BattleEntity>()!;
         battleEntity.SetAnimator(rider.riderAnim);
         CurrentBattleEntity = battleEntity;
@@ -36,9 +36,9 @@ public sealed partial class RiderCombat
             bool wasInCombat = field.Alive() is { InCombat: true };
             Leave(field);
             field = value;
-            value.OnInCombatChanged += RaiseOnInCombatChanged;
-            value.OnDeath += Kill;
-            battleEntityChanged?.Invoke();
+            rider.Hear(value.OnInCombatChanged, RaiseOnInCombatChanged);
+            rider.Hear(value.OnDeath, Kill);
+            battleEntityChanged.Raise();
             if (wasInCombat != value.InCombat) RaiseOnInCombatChanged(value.InCombat);
         }
     }
@@ -64,19 +64,19 @@ public sealed partial class RiderCombat
         isOtherPvPRider = true;
     }
 
-    public void DefeatedDino(Dino dino) => OnDinoDefeated?.Invoke(dino);
+    public void DefeatedDino(Dino dino) => OnDinoDefeated.Raise(dino);
 
     /// <summary>Revives the rider. His dinosaur is revived separately.</summary>
     public void Revive()
     {
         battleEntity.Revive(battleEntity.CurrentStats.TotalHealth);
         SetControls(true);
-        OnPlayerRespawned?.Invoke();
+        OnPlayerRespawned.Raise();
     }
 
     public void OnDestroy()
     {
-        EnvironmentSceneChanger.NewSceneLoaded -= LeaveCombat;
+        rider.Unhear(EnvironmentSceneChanger.NewSceneLoaded, LeaveCombat);
         Leave(CurrentBattleEntity);
     }
 
@@ -89,8 +89,8 @@ public sealed partial class RiderCombat
         rider.joyPawn.StopMoving();
         if (rider.joyPawn.isFlying) rider.joyPawn.ExitFlying();
         rider.joyPawn.JoyMovementStyle = MovementStyle.RUNNING;
-        if (rider.MountedDino is { } dino && entity != battleEntity) OnPlayerDinoKilled?.Invoke(dino);
-        else OnPlayerKilled?.Invoke(rider);
+        if (rider.MountedDino is { } dino && entity != battleEntity) OnPlayerDinoKilled.Raise(dino);
+        else OnPlayerKilled.Raise(rider);
     }
 
     void SetControls(bool on)
@@ -101,13 +101,11 @@ public sealed partial class RiderCombat
 
     void Leave(BattleEntity? entity)
     {
-        if (entity is null) return;
-
-        entity.OnInCombatChanged -= RaiseOnInCombatChanged;
-        entity.OnDeath -= Kill;
+        rider.Unhear(entity?.OnInCombatChanged, RaiseOnInCombatChanged);
+        rider.Unhear(entity?.OnDeath, Kill);
     }
 
-    void RaiseOnInCombatChanged(bool inCombat) => OnInCombatChanged?.Invoke(inCombat);
+    void RaiseOnInCombatChanged(bool inCombat) => OnInCombatChanged.Raise(inCombat);
 
     void LeaveCombat(SceneReference scene) => CurrentBattleEntity.Alive()?.SetInCombat(false);
 }

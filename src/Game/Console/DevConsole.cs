@@ -90,7 +90,7 @@ public sealed partial class DevConsole : PexloNetBehaviour
         _ = new DevCompanions(AddActionCommand);
         isDebugBuild = Debug.isDebugBuild;
         mockTimeProvider = TimeProvider.Instance as MockTimeProvider; // the clock of an earlier console would stand still
-        clickDetector.Alive()?.MultipleClicksDetected += ToggleConsole;
+        Hear(clickDetector.Alive()?.MultipleClicksDetected, ToggleConsole);
         AddFixedCommands();
         AddSceneCommands();
         AddHatchCommands();
@@ -100,12 +100,6 @@ public sealed partial class DevConsole : PexloNetBehaviour
 
         RunIfAskedFor(TEST_SURVIVAL_KEY, TestSurvival);
         RunIfAskedFor(SKIP_TUTORIAL_KEY, SkipTutorial);
-    }
-
-    protected override void OnDestroyed()
-    {
-        base.OnDestroyed();
-        clickDetector.Alive()?.MultipleClicksDetected -= ToggleConsole;
     }
 
     protected override void Tick()

@@ -11,13 +11,13 @@ public sealed class MultipleButtonPressDetector : Component
     bool timerRunning;
     float currentTime;
 
-    public event Action? MultipleClicksDetected;
+    public Signal MultipleClicksDetected { get; } = new();
 
     public void IncrementNumClicks()
     {
         numClicks++;
         timerRunning = true;
-        if (numClicks == numClicksToDetect) MultipleClicksDetected?.Invoke();
+        if (numClicks == numClicksToDetect) MultipleClicksDetected.Raise();
     }
 
     protected override void OnCreated() => uiButton.Clicks.Add(IncrementNumClicks);

@@ -26,7 +26,8 @@ public sealed partial class Dino
 
     ParticleSystem? xpGainParticleEffect, levelUpParticleEffect;
 
-    public event Action? OnRoarStarted, OnRoarFinished;
+    public Signal OnRoarStarted { get; } = new();
+    public Signal OnRoarFinished { get; } = new();
 
     public SkinnedRenderer? dinoMeshRenderer => evolutionMeshes.ElementAtOrDefault(EvolutionLevel - 1)?.mesh.Alive();
 
@@ -72,14 +73,14 @@ public sealed partial class Dino
     public void ReachedRoarStartFrame()
     {
         animator.Object.Get<AnimationManager>()?.PlayEventSound(roarSoundData);
-        OnRoarStarted?.Invoke();
+        OnRoarStarted.Raise();
     }
 
-    [ByName] public void ReachedRoarFinishFrame() => OnRoarFinished?.Invoke();
+    [ByName] public void ReachedRoarFinishFrame() => OnRoarFinished.Raise();
 
     public void RoarAnimationStateExited()
     {
-        OnRoarFinished?.Invoke();
+        OnRoarFinished.Raise();
         if (Object.IsActive) After(Wait.Seconds(secondsToFadeRoar), () => animator.Object.Get<AnimationManager>()?.StopEventSound(roarSoundData));
     }
 

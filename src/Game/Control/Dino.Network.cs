@@ -61,7 +61,7 @@ public sealed partial class Dino
             Objects.Destroy(Object.Get<TargettableDino>());
             Enabled = false;
         }
-        if (battleEntity is { } fighter) fighter.OnDeath += LockOffIfPlayersTarget;
+        Hear(battleEntity?.OnDeath, LockOffIfPlayersTarget);
         RemoteDinoController.Instance?.AddDino(this);
 
         void SwitchOff<T>() where T : Component
@@ -75,7 +75,7 @@ public sealed partial class Dino
         if (!IsShared || dinoBlueprint is not { } record) return;
 
         TellOthers(EvolutionLevel, IsSaddledToSee);
-        record.OnEvolutionChanged += SendDinoDataOnEvolutionChanged;
+        Hear(record.OnEvolutionChanged, SendDinoDataOnEvolutionChanged);
     }
 
     void SendDinoDataOnEvolutionChanged(OnEvolutionChangedData data)
@@ -87,7 +87,6 @@ public sealed partial class Dino
 
     void LeaveNetwork()
     {
-        if (dinoBlueprint is { } record) record.OnEvolutionChanged -= SendDinoDataOnEvolutionChanged;
         RemoteDinoController.Instance?.RemoveDino(this);
         if (Object.Get<NetView>() is not { } view) return;
 

@@ -47,17 +47,18 @@ public sealed partial class Dino : PexloNetBehaviour
     readonly DinoDefeat defeat;
     DinoRuntimeSet? dinoRuntimeSet;
     DinoPositionStatus positionStatus;
-    Action<Dino>? onDinoPositionChange;
     bool isMounted;
 
     /// <summary>Raised when it changes between wilderness, holding pen and habitat.</summary>
-    public event Action<Dino>? OnDinoPositionChange { add => onDinoPositionChange += value; remove => onDinoPositionChange -= value; }
-    public event Action? OnDinoDestroyed;
+    public Signal<Dino> OnDinoPositionChange { get; } = new();
+    public Signal OnDinoDestroyed { get; } = new();
 
-    /// <summary>Called when the dinosaur was tamed.</summary>
-    public Action<Dino>? OnDinoTamed { get; set; }
+    /// <summary>Raised when the dinosaur was tamed.</summary>
+    public Signal<Dino> OnDinoTamed { get; } = new();
+    internal void TellTamed() => OnDinoTamed.Raise(this);
 
-    public Action<Dino>? OnDeath { get; set; }
+    public Signal<Dino> OnDeath { get; } = new();
+    internal void TellDeath() => OnDeath.Raise(this);
 
     public DinoBlueprint? dinoBlueprint { get; set; }
 
@@ -118,10 +119,10 @@ public sealed partial class Dino : PexloNetBehaviour
         set
         {
             positionStatus = value;
-            if (onDinoPositionChange is null) return;
+            if (!OnDinoPositionChange.IsHeard) return;
 
             if (value != DinoPositionStatus.isInWild) dinoRuntimeSet?.Remove(this);
-            onDinoPositionChange(this);
+            OnDinoPositionChange.Raise(this);
         }
     }
 
@@ -133,8 +134,8 @@ public sealed partial class Dino : PexloNetBehaviour
         if (dinoBlueprint is PlayerDino own)
         {
             StopListening(own);
-            own.experienceBasedLeveller.OnXPChanged += ShowXpGain;
-            own.experienceBasedLeveller.OnLevelChanged += ShowLevelUp;
+            Hear(own.experienceBasedLeveller.OnXPChanged, ShowXpGain);
+            Hear(own.experienceBasedLeveller.OnLevelChanged, ShowLevelUp);
         }
         if (battleEntity is not { Overlay: var overlay } fighter) return;
 
@@ -176,7 +177,7 @@ public sealed partial class Dino : PexloNetBehaviour
 
     public void DestroyDino()
     {
-        OnDinoDestroyed?.Invoke();
+        OnDinoDestroyed.Raise();
         battleEntity?.Cleanup();
         Objects.Destroy(Object);
     }
@@ -204,8 +205,8 @@ public sealed partial class Dino : PexloNetBehaviour
             return;
         }
 
-        EnvironmentSceneChanger.OnLoadingNewScene += GoHome;
-        if (battleEntity is { } fighter) fighter.OnDeath += defeat.Take;
+        Hear(EnvironmentSceneChanger.OnLoadingNewScene, GoHome);
+        Hear(battleEntity?.OnDeath, defeat.Take);
         if (AI is { } mind && dinoPositionStatus == DinoPositionStatus.isInWild && !IsCaptured) mind.StartWildDinoBehaviour();
         else StartTellingOthers();
     }
@@ -216,22 +217,15 @@ public sealed partial class Dino : PexloNetBehaviour
         if (App.IsQuitting) return;
 
         LeaveNetwork();
-        EnvironmentSceneChanger.OnLoadingNewScene -= GoHome;
-        if (battleEntity is { } fighter)
-        {
-            fighter.OnDeath -= LockOffIfPlayersTarget;
-            fighter.OnDeath -= defeat.Take;
-        }
-        if (dinoBlueprint is { } record) record.OnEvolutionChanged -= ToggleEvolutionGeometry;
-        OnDinoDestroyed?.Invoke();
+        OnDinoDestroyed.Raise();
         dinoRuntimeSet?.Remove(this);
         if (dinoBlueprint is PlayerDino own) StopListening(own);
     }
 
     void StopListening(PlayerDino own)
     {
-        own.experienceBasedLeveller.OnXPChanged -= ShowXpGain;
-        own.experienceBasedLeveller.OnLevelChanged -= ShowLevelUp;
+        Unhear(own.experienceBasedLeveller.OnXPChanged, ShowXpGain);
+        Unhear(own.experienceBasedLeveller.OnLevelChanged, ShowLevelUp);
     }
 
     /// <summary>Remembers the dinosaur, so that it is brought along on journeys.</summary>

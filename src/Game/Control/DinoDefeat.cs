@@ -8,8 +8,8 @@ sealed class DinoDefeat(Dino dino)
 
     public void Take(BattleEntity entity)
     {
-        if (dino.Whose is Whose.Wild or Whose.Story && dino.Object.Get<VisibilityDetectorMonitor>() is { } monitor) monitor.OnVisibilityChanged += LeaveUnseen;
-        dino.OnDeath?.Invoke(dino);
+        if (dino.Whose is Whose.Wild or Whose.Story && dino.Object.Get<VisibilityDetectorMonitor>() is { } monitor) dino.Hear(monitor.OnVisibilityChanged, LeaveUnseen);
+        dino.TellDeath();
         bool fallsWithRider = dino.Owner?.CurrentBattleEntity == entity; // then the film of the defeat sends it home
         if (dino.IsCaptured && dino.OutOfHabitat && !fallsWithRider) dino.After(Wait.Seconds(secondsFallen), SleepItOff);
         if (dino.AI is { Enabled: true } mind) mind.DisableDinoAI();
@@ -27,7 +27,7 @@ sealed class DinoDefeat(Dino dino)
     {
         if (visible) return;
 
-        dino.Object.Get<VisibilityDetectorMonitor>()!.OnVisibilityChanged -= LeaveUnseen;
+        dino.Unhear(dino.Object.Get<VisibilityDetectorMonitor>()?.OnVisibilityChanged, LeaveUnseen);
         if (dino.Object.Get<SinkAndDestroy>() is { } grave) grave.Sink(dino.DestroyDino);
         else dino.DestroyDino();
     }

@@ -11,7 +11,7 @@ public sealed partial class MountingController : PexloNetBehaviour
     RiderSeat seat = null!;
     float? ownTeleportDistance;
 
-    public event Action? OnMountedDinoChanged;
+    public Signal OnMountedDinoChanged { get; } = new();
 
     /// <summary>The dinosaur that the player mounted last, if it is his own.</summary>
     public Dino? lastMountedDino { get => field.Alive(); set; }
@@ -32,7 +32,7 @@ public sealed partial class MountingController : PexloNetBehaviour
         private set
         {
             field = value;
-            OnMountedDinoChanged?.Invoke();
+            OnMountedDinoChanged.Raise();
         }
     }
 
@@ -211,16 +211,10 @@ public sealed partial class MountingController : PexloNetBehaviour
     {
         base.OnCreated();
         seat = new(rider, OnClimbEnded, OnDinoLeaves);
-        OnMountedDinoChanged += OnMountedDinoChangedListener;
+        Hear(OnMountedDinoChanged, OnMountedDinoChangedListener);
     }
 
     protected override void Tick() => seat.Tick();
-
-    protected override void OnDestroyed()
-    {
-        base.OnDestroyed();
-        OnMountedDinoChanged -= OnMountedDinoChangedListener;
-    }
 
     void OnMountedDinoChangedListener()
     {

@@ -28,44 +28,21 @@ public sealed partial class Rider : Component
         set => lastMountedDino_.Value = value;
     }
 
-    public event Action? OnMountedDinoChanged
-    {
-        add => mountingController.OnMountedDinoChanged += value;
-        remove => mountingController.OnMountedDinoChanged -= value;
-    }
+    public Signal OnMountedDinoChanged => mountingController.OnMountedDinoChanged;
 
-    public event Action<SceneObject?>? OnTargetChanged
-    {
-        add => riderTargettingController.OnTargetChanged += value;
-        remove => riderTargettingController.OnTargetChanged -= value;
-    }
+    public Signal<SceneObject?> OnTargetChanged => riderTargettingController.OnTargetChanged;
 
-    public event Action? OnPlayerRespawned
-    {
-        add => riderCombat.OnPlayerRespawned += value;
-        remove => riderCombat.OnPlayerRespawned -= value;
-    }
+    public Signal OnPlayerRespawned => riderCombat.OnPlayerRespawned;
 
-    public event Action<Rider>? OnPlayerKilled
-    {
-        add => riderCombat.OnPlayerKilled += value;
-        remove => riderCombat.OnPlayerKilled -= value;
-    }
+    public Signal<Rider> OnPlayerKilled => riderCombat.OnPlayerKilled;
 
-    public event Action<Dino>? OnPlayerDinoKilled
-    {
-        add => riderCombat.OnPlayerDinoKilled += value;
-        remove => riderCombat.OnPlayerDinoKilled -= value;
-    }
+    public Signal<Dino> OnPlayerDinoKilled => riderCombat.OnPlayerDinoKilled;
 
-    public event Action<bool>? OnInCombatChanged
-    {
-        add => riderCombat.OnInCombatChanged += value;
-        remove => riderCombat.OnInCombatChanged -= value;
-    }
+    public Signal<bool> OnInCombatChanged => riderCombat.OnInCombatChanged;
 
-    /// <summary>Called when the rider begins an action on a target.</summary>
-    public Action<ITargettable>? OnStartActionOnTarget { get; set; }
+    /// <summary>Raised when the rider begins an action on a target.</summary>
+    public Signal<ITargettable> OnStartActionOnTarget { get; } = new();
+    internal void TellOfAction(ITargettable target) => OnStartActionOnTarget.Raise(target);
 
     /// <summary>How far the attack on the current target was charged, from 0 to 1.</summary>
     public float AttackChargeAmount { get; set; }
@@ -177,7 +154,7 @@ public sealed partial class Rider : Component
     {
         this.riderActionUI = riderActionUI;
         riderActionUI.ToggleAbilityButtons(false);
-        riderActionUI.abilityButtonPressed += PerformAbilityAtIndex;
+        Hear(riderActionUI.abilityButtonPressed, PerformAbilityAtIndex);
     }
 
     /// <summary>Stops the animator of a model that is only used in conversations.</summary>

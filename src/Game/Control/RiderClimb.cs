@@ -28,7 +28,7 @@ sealed class RiderClimb
         this.rider = rider;
         hip = rider.model!.NodeIndex("hip");
         hipAtRest = new Pose(rider.model)[hip];
-        rider.Reaching += Follow;
+        rider.Reaching.Add(Follow);
     }
 
     /// <summary>

@@ -3,7 +3,7 @@ namespace PexloGames;
 /// <summary>Lets a dinosaur follow the rider on foot.</summary>
 public sealed partial class RiderLeadController(Rider rider)
 {
-    public event Action? OnFollowingDinoChanged;
+    public Signal OnFollowingDinoChanged { get; } = new();
 
     /// <summary>The dinosaur that follows.</summary>
     public Dino? followingDino
@@ -11,10 +11,10 @@ public sealed partial class RiderLeadController(Rider rider)
         get => field.Alive();
         private set
         {
-            field.Alive()?.Object.Leaving -= Forget;
+            rider.Unhear(field.Alive()?.Object.Leaving, Forget);
             field = value;
-            value.Alive()?.Object.Leaving += Forget;
-            OnFollowingDinoChanged?.Invoke();
+            rider.Hear(value.Alive()?.Object.Leaving, Forget);
+            OnFollowingDinoChanged.Raise();
         }
     }
 

@@ -46,9 +46,9 @@ sealed class RiderSeat
         get => field.Alive();
         private set
         {
-            field.Alive()?.Object.Leaving -= dinoLeaves;
+            rider.Unhear(field.Alive()?.Object.Leaving, dinoLeaves);
             field = value;
-            value.Alive()?.Object.Leaving += dinoLeaves;
+            rider.Hear(value.Alive()?.Object.Leaving, dinoLeaves);
         }
     }
 

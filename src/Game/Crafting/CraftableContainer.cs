@@ -18,7 +18,7 @@ public sealed partial class CraftableContainer : DataAsset
     readonly Dictionary<CraftingResourcesAndCraftableKeys, CraftableItem> craftableDictionary = [];
 
     /// <summary>Raised when the player gets something for the first time.</summary>
-    public event Action? OnNewResourceEarned;
+    public Signal OnNewResourceEarned { get; } = new();
 
     static PreferenceStore Store => Preferences.Protected;
 
@@ -29,7 +29,7 @@ public sealed partial class CraftableContainer : DataAsset
         foreach (var (key, item) in craftableDictionary)
         {
             item.Initialize(Supply.Stored(Store.GetInt(KeyOf(key))));
-            item.SupplyAmountChanged += OnSupplyAmountChanged;
+            Hear(item.SupplyAmountChanged, OnSupplyAmountChanged);
         }
         foreach (var (item, amount) in startingResources)
             if (!HasFound(item.Craftable)) AddAmount(item.Craftable, amount);
@@ -50,7 +50,7 @@ public sealed partial class CraftableContainer : DataAsset
 
         bool isNew = !HasFound(item);
         found.AddSupply(value, true);
-        if (isNew && HasFound(item)) OnNewResourceEarned?.Invoke();
+        if (isNew && HasFound(item)) OnNewResourceEarned.Raise();
         return true;
     }
 

@@ -12,11 +12,8 @@ public sealed partial class CraftingController : Component
     readonly Dictionary<CraftingRecipe, int> questRecipeQuantities = [];
     readonly List<CraftQuest> progressQuests = [], dailyQuests = [];
 
-    /// <summary>Kept because <see cref="CraftingData"/> may be destroyed before this component, which still has to remove its listeners.</summary>
-    CraftingRecipeContainer? heardRecipes;
-
     /// <summary>Raised with the recipe's ID when an item for a quest was crafted.</summary>
-    public event EventHandler<IntIdEventArgs>? OnQuestItemCrafted;
+    public Signal<object?, IntIdEventArgs> OnQuestItemCrafted { get; } = new();
 
     public CraftableContainer Craftables => CraftingData.Instance!.CraftingResourcesAndCraftables;
     public CraftingRecipeContainer Recipes => CraftingData.Instance!.Recipes;
@@ -82,17 +79,10 @@ public sealed partial class CraftingController : Component
 
     protected override void OnStarted()
     {
-        heardRecipes = Recipes;
-        heardRecipes.OnNewRecipeVisible += AddNewRecipeToList;
-        heardRecipes.OnNewRecipeUnlocked += CheckIfRecipeSelected;
+        Hear(Recipes.OnNewRecipeVisible, AddNewRecipeToList);
+        Hear(Recipes.OnNewRecipeUnlocked, CheckIfRecipeSelected);
         craftingUI.Initialise(this);
         OversightModel.Instance?.StoryQuestController.SetCraftingController(this);
-    }
-
-    protected override void OnDestroyed()
-    {
-        heardRecipes?.OnNewRecipeVisible -= AddNewRecipeToList;
-        heardRecipes?.OnNewRecipeUnlocked -= CheckIfRecipeSelected;
     }
 
     /// <summary>Checks before the payment whether the work can begin at all.</summary>
@@ -124,7 +114,7 @@ public sealed partial class CraftingController : Component
         craftingUI.RefreshIfSelected(recipe.ID);
         if (recipe.quest is not null)
         {
-            OnQuestItemCrafted?.Invoke(this, new(recipe.ID));
+            OnQuestItemCrafted.Raise(this, new(recipe.ID));
             craftingUI.LeadOnFrom(recipe);
         }
         additionalActionToPerform?.Invoke();

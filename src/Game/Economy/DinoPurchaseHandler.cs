@@ -9,11 +9,11 @@ public sealed class DinoPurchaseHandler : Component
     public Supply gemSupply = null!, silverSupply = null!;
 
     /// <summary>Raised with the kind's ID and the evolution when gems have bought a dinosaur.</summary>
-    public event Action<int, int>? DinoGemUnlocked;
-    public event Action<DinoPurchaseArgs>? OnDinoPurchase;
+    public Signal<int, int> DinoGemUnlocked { get; } = new();
+    public Signal<DinoPurchaseArgs> OnDinoPurchase { get; } = new();
 
     /// <summary>Raised for every dinosaur that was sold, also when gems have paid for missing silver.</summary>
-    public event Action<DinoBlueprint>? DinoMovedIn;
+    public Signal<DinoBlueprint> DinoMovedIn { get; } = new();
 
     /// <summary>Marks the kind as known and unlocks the recipes for its habitat and its saddle.</summary>
     public static void UnlockDinosaur(CharacterData dinoData)
@@ -41,7 +41,7 @@ public sealed class DinoPurchaseHandler : Component
     {
         if (SaddleFor(dinoData) is { } saddle) CraftingData.Instance!.CraftingResourcesAndCraftables.AddAmount(saddle.Craftable, 1);
         UnlockDinosaur(dinoData);
-        DinoGemUnlocked?.Invoke(dinoData.ID, evolutionLevel);
+        DinoGemUnlocked.Raise(dinoData.ID, evolutionLevel);
         Tell.Player(Terms.Say("InfoLabel_HorseUnlocked", ("HORSENAME", Terms.Say(dinoData.Name))));
     }
 
@@ -97,7 +97,7 @@ public sealed class DinoPurchaseHandler : Component
         {
             var dino = HabitatManager.Instance.AddDino(dinoData, evolutionLevel);
             Welcome(dinoData);
-            DinoMovedIn?.Invoke(dino.dinoBlueprint!);
+            DinoMovedIn.Raise(dino.dinoBlueprint!);
         }
     }
 
@@ -106,8 +106,8 @@ public sealed class DinoPurchaseHandler : Component
         whatComesWithIt();
         var dino = HabitatManager.Instance.AddDino(dinoData, evolutionLevel);
         dino.ToggleSaddle();
-        OnDinoPurchase?.Invoke(new(supply, cost, dino.dinoBlueprint!));
-        DinoMovedIn?.Invoke(dino.dinoBlueprint!);
+        OnDinoPurchase.Raise(new(supply, cost, dino.dinoBlueprint!));
+        DinoMovedIn.Raise(dino.dinoBlueprint!);
     });
 
     static void Welcome(CharacterData kind) => Tell.Player(Terms.Say("{DINO} has moved in at your base", ("DINO", Terms.Say(kind.Name))));

@@ -3,6 +3,7 @@ namespace PexloGames;
 /// <summary>Events for players who join and leave a match or a survival room.</summary>
 public interface IMatchNews
 {
-    event Action<PvPPlayer>? OnOtherPlayerJoined, OnOtherPlayerLeft;
-    event Action? OnLocalPlayerLeft;
+    Signal<PvPPlayer> OnOtherPlayerJoined { get; }
+    Signal<PvPPlayer> OnOtherPlayerLeft { get; }
+    Signal OnLocalPlayerLeft { get; }
 }

@@ -34,8 +34,7 @@ partial class PvPPlayer
         battleEntity = dino.battleEntity;
         rider.SetBattleEntityToDinoBattleEntity(dino);
         compressedHealthView.SetBattleEntityToTrack(battleEntity!);
-        compressedHealthView.OnReceivedKiller -= HandleKilledBy;
-        compressedHealthView.OnReceivedKiller += HandleKilledBy;
+        Hear(compressedHealthView.OnReceivedKiller, HandleKilledBy);
         if (isHidden) dino.Object.SetLayer((int)Layers.Invisible, true);
         else dino.Object.Layer = (int)Layers.Horse;
         currentScore = sender.GetScore();

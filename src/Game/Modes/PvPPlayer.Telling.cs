@@ -57,14 +57,12 @@ partial class PvPPlayer
         if (!fighter.PvPEventsSubscribed)
         {
             Unsubscribe(fighter);
-            fighter.SendPvPApplyHealing += SendApplyHealingRPC;
-            fighter.SendPvPPlayerRespawn += SendPvPPlayerRespawn;
-            fighter.InCombatSetToTrue += OnInCombatSetToTrue;
+            Hear(fighter.SendPvPApplyHealing, SendApplyHealingRPC);
+            Hear(fighter.SendPvPPlayerRespawn, SendPvPPlayerRespawn);
+            Hear(fighter.InCombatSetToTrue, OnInCombatSetToTrue);
         }
-        compressedHealthView.OnSendingKiller -= LocalPlayerKilled;
-        compressedHealthView.OnSendingKiller += LocalPlayerKilled;
-        EnvironmentSceneChanger.OnLoadingNewScene -= HandleNewSceneLoading;
-        EnvironmentSceneChanger.OnLoadingNewScene += HandleNewSceneLoading;
+        Hear(compressedHealthView.OnSendingKiller, LocalPlayerKilled);
+        Hear(EnvironmentSceneChanger.OnLoadingNewScene, HandleNewSceneLoading);
         if (LoadingScreenController.Instance is not { } screen) return;
 
         screen.RemoveFadeOutCallback(SendLoadingScreenFinishedRPC);
@@ -99,9 +97,9 @@ partial class PvPPlayer
 
     void Unsubscribe(BattleEntity fighter)
     {
-        fighter.SendPvPApplyHealing -= SendApplyHealingRPC;
-        fighter.SendPvPPlayerRespawn -= SendPvPPlayerRespawn;
-        fighter.InCombatSetToTrue -= OnInCombatSetToTrue;
+        Unhear(fighter.SendPvPApplyHealing, SendApplyHealingRPC);
+        Unhear(fighter.SendPvPPlayerRespawn, SendPvPPlayerRespawn);
+        Unhear(fighter.InCombatSetToTrue, OnInCombatSetToTrue);
     }
 
     /// <summary>Every game counts kills by itself. A player's own death gives him no point.</summary>

@@ -98,7 +98,6 @@ public sealed partial class PvPPlayer : PexloNetBehaviour
         if (NetworkRoomInfo.IsTeamPvPRoom && Team != TeamNumber.none) TeamPvPManager.Instance?.RemovePlayerFromTeams(this);
         else if (NetworkRoomInfo.IsSurvivalRoom) SurvivalManager.Instance?.OtherPlayerLeft(this);
         StopListening();
-        EnvironmentSceneChanger.OnLoadingNewScene -= HandleNewSceneLoading;
     }
 
     IEnumerator<Wait> LeaveCombatWhenQuiet()

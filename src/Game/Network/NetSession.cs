@@ -30,9 +30,9 @@ sealed class NetSession : NetBehaviour.News, IRoomEvents
         Alone = [Client.LocalPlayer];
         foreach (var assembly in RunningGame.Current.Setup.Code)
             foreach (var method in RemoteMethods.In[assembly]) Client.Calls.Accept(method.Name, method.From, method.Types);
-        GameLoop.MessagesDue += Client.Update;
-        GameLoop.MessagesDue += scout.Update;
-        App.Ended += Client.Dispose;
+        GameLoop.MessagesDue.Add(Client.Update);
+        GameLoop.MessagesDue.Add(scout.Update);
+        App.Ended.Add(Client.Dispose);
     }
 
     public RoomClient Client { get; }

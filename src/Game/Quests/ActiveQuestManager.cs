@@ -33,15 +33,15 @@ public sealed class ActiveQuestManager : Component
 
     protected override void OnCreated()
     {
-        if (Preferences.Plain.GetBool(ACTIVE_QUEST_PROGRESS_KEY, true)) progressQuestController.OnInitialised += BeginWithStory;
+        if (Preferences.Plain.GetBool(ACTIVE_QUEST_PROGRESS_KEY, true)) Hear(progressQuestController.OnInitialised, BeginWithStory);
     }
 
     protected override void OnStarted()
     {
         // Objects of the next area appear in several steps, and the arrows must not lead to the first ones.
-        EnvironmentSceneChanger.OnLoadingNewScene += StopFollowing;
-        EnvironmentSceneChanger.NewSceneLoaded += OnNewScene;
-        PlayerSpawner.instance?.OnPlayerSentToSpawnPoint += RefreshPathSoon; // after a defeat the way leads to his dinosaur first
+        Hear(EnvironmentSceneChanger.OnLoadingNewScene, StopFollowing);
+        Hear(EnvironmentSceneChanger.NewSceneLoaded, OnNewScene);
+        Hear(PlayerSpawner.instance?.OnPlayerSentToSpawnPoint, RefreshPathSoon); // after a defeat the way leads to his dinosaur first
     }
 
     /// <summary>Research changes which objective comes first without raising an event, so this is checked every frame.</summary>
@@ -52,16 +52,12 @@ public sealed class ActiveQuestManager : Component
 
     protected override void OnDestroyed()
     {
-        progressQuestController.OnInitialised -= BeginWithStory;
-        EnvironmentSceneChanger.OnLoadingNewScene -= StopFollowing;
-        EnvironmentSceneChanger.NewSceneLoaded -= OnNewScene;
-        PlayerSpawner.instance?.OnPlayerSentToSpawnPoint -= RefreshPathSoon;
         StopFollowing();
     }
 
     void BeginWithStory()
     {
-        progressQuestController.OnInitialised -= BeginWithStory;
+        Unhear(progressQuestController.OnInitialised, BeginWithStory);
         SetActiveQuest();
     }
 
@@ -130,10 +126,10 @@ public sealed class ActiveQuestManager : Component
         if (activeQuestController.Alive() is not { QuestsModel: { } model } controller) return;
 
         isFollowing = true;
-        model.OnQuestCompleted += OnQuestsChanged;
-        model.OnQuestProgress += OnQuestsChanged;
-        model.OnNewQuests += OnNewQuests;
-        controller.UpdateQuestDestination += OnDestinationsChanged;
+        Hear(model.OnQuestCompleted, OnQuestsChanged);
+        Hear(model.OnQuestProgress, OnQuestsChanged);
+        Hear(model.OnNewQuests, OnNewQuests);
+        Hear(controller.UpdateQuestDestination, OnDestinationsChanged);
     }
 
     void StopFollowing()
@@ -141,9 +137,9 @@ public sealed class ActiveQuestManager : Component
         if (!isFollowing || activeQuestController.Alive() is not { QuestsModel: { } model } controller) return;
 
         isFollowing = false;
-        model.OnQuestCompleted -= OnQuestsChanged;
-        model.OnQuestProgress -= OnQuestsChanged;
-        model.OnNewQuests -= OnNewQuests;
-        controller.UpdateQuestDestination -= OnDestinationsChanged;
+        Unhear(model.OnQuestCompleted, OnQuestsChanged);
+        Unhear(model.OnQuestProgress, OnQuestsChanged);
+        Unhear(model.OnNewQuests, OnNewQuests);
+        Unhear(controller.UpdateQuestDestination, OnDestinationsChanged);
     }
 }

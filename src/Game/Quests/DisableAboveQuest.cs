@@ -13,14 +13,12 @@ public sealed class DisableAboveQuest : Component
         if ((progressQuestController.Alive() ?? OversightModel.Instance.Alive()?.StoryQuestController) is not { } story) return; // an area without a player
         progressQuestController = story;
         if (story.QuestsModel is not null) Assess();
-        else story.OnInitialised += AssessOnce;
+        else Hear(story.OnInitialised, AssessOnce);
     }
-
-    protected override void OnDisabled() => progressQuestController.Alive()?.OnInitialised -= AssessOnce;
 
     void AssessOnce()
     {
-        progressQuestController.Alive()?.OnInitialised -= AssessOnce;
+        Unhear(progressQuestController.Alive()?.OnInitialised, AssessOnce);
         Assess();
     }
 

@@ -41,20 +41,12 @@ public sealed partial class ProgressQuestController : QuestController
     {
         base.OnCreated();
         DailyQuests = false;
-        researchContainer?.OnResearchCompleted += OnResearchCompleted;
-        EnvironmentSceneChanger.OnSceneLoadedPreFadeIn += PrepareArea;
-        EnvironmentSceneChanger.NewSceneLoaded += EnterArea;
+        Hear(researchContainer?.OnResearchCompleted, OnResearchCompleted);
+        Hear(EnvironmentSceneChanger.OnSceneLoadedPreFadeIn, PrepareArea);
+        Hear(EnvironmentSceneChanger.NewSceneLoaded, EnterArea);
     }
 
     protected override void OnStarted() => Start(CountWhatIsDone());
-
-    protected override void OnDestroyed()
-    {
-        base.OnDestroyed();
-        researchContainer?.OnResearchCompleted -= OnResearchCompleted;
-        EnvironmentSceneChanger.OnSceneLoadedPreFadeIn -= PrepareArea;
-        EnvironmentSceneChanger.NewSceneLoaded -= EnterArea;
-    }
 
     /// <summary>
     /// Completes objectives that were done before they were asked for, in a match, or in a way that tells nobody: a bought dinosaur may

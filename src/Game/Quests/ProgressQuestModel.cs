@@ -13,7 +13,7 @@ public sealed partial class ProgressQuestModel : QuestModel
     public ProgressQuestModel(ProgressQuestsList progressQuestsList)
     {
         this.progressQuestsList = progressQuestsList;
-        Bank.PlayerLevelChanged += OnLevelUp; // before the group is loaded, because the game may have closed between its last objective and the new rank
+        Bank.PlayerLevelChanged.Add(OnLevelUp); // before the group is loaded, because the game may have closed between its last objective and the new rank
         SetCurrentQuestList(resetActivations: true); // activations of an earlier main scene ended with it
         Bank.InitialiseXP(GetNumCompletedQuests(), currentRankQuestList.GetNumberOfQuests());
     }

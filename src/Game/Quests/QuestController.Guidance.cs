@@ -63,7 +63,7 @@ public abstract partial class QuestController
         if (updateQuestDestinationRaisedThisFrame) return;
 
         updateQuestDestinationRaisedThisFrame = true;
-        UpdateQuestDestination?.Invoke();
+        UpdateQuestDestination.Raise();
     }
 
     public void SpawnQuestEffect(SceneObject goal)
@@ -81,6 +81,6 @@ public abstract partial class QuestController
         // Below a flying player there may be no walkable ground yet.
         if (target.Alive() is null && Rider is { joyPawn.isFlying: true } flyer) target = flyer.Object.FindClosestGameObject(gameObjects);
         if (target.Alive() is { } there) drawNavPath.Alive()?.DrawPath(there);
-        PointToFinished?.Invoke(target.Alive());
+        PointToFinished.Raise(target.Alive());
     }
 }

@@ -17,7 +17,6 @@ public abstract partial class QuestController : Component
 
     readonly NavPath navMeshPath = new();
     readonly Vector3[] navMeshPathResults = new Vector3[usualCorners];
-    TamingSuccessState? tamingSuccessState;
     Routine? currentPointToCoroutine;
 
     /// <summary>The objective for which the player is led to ingredients.</summary>
@@ -25,13 +24,13 @@ public abstract partial class QuestController : Component
     bool updateQuestDestinationRaisedThisFrame;
 
     /// <summary>Raised when the player's progress is loaded.</summary>
-    public event Action? OnInitialised;
+    public Signal OnInitialised { get; } = new();
 
     /// <summary>Raised when the target of an objective has moved or changed.</summary>
-    public event Action? UpdateQuestDestination;
+    public Signal UpdateQuestDestination { get; } = new();
 
     /// <summary>Raised when the search for the nearest target is over, with null if there is none.</summary>
-    public event Action<SceneObject?>? PointToFinished;
+    public Signal<SceneObject?> PointToFinished { get; } = new();
 
     /// <summary>Null before <see cref="Initialise"/>.</summary>
     public abstract QuestModel? QuestsModel { get; }
@@ -55,24 +54,23 @@ public abstract partial class QuestController : Component
     {
         Rider = rider;
         BeginStory();
-        dinoEvolvedEvent?.onDinoEvolved += OnCharacterEvolved;
-        tamingSuccessState = Object.Scene!.Roots.Select(static root => root.GetBelow<TamingSuccessState>(alsoInactive: true))
-            .FirstOrDefault(static state => state is not null);
-        tamingSuccessState.Alive()?.DinoTamed += OnDinoTamed;
-        rider.riderCombat.OnDinoDefeated += OnWildDinoDefeated;
+        Hear(dinoEvolvedEvent?.onDinoEvolved, OnCharacterEvolved);
+        Hear(Object.Scene!.Roots.Select(static root => root.GetBelow<TamingSuccessState>(alsoInactive: true))
+            .FirstOrDefault(static state => state is not null)?.DinoTamed, OnDinoTamed);
+        Hear(rider.riderCombat.OnDinoDefeated, OnWildDinoDefeated);
         QuestObjSpawner ??= QuestObjectiveSpawner;
-        CraftingResource.OnResourceCollected += ResourceGathered;
-        EnvironmentSceneChanger.NewSceneLoaded += SetUpQuestsInWorld;
+        Hear(CraftingResource.OnResourceCollected, ResourceGathered);
+        Hear(EnvironmentSceneChanger.NewSceneLoaded, SetUpQuestsInWorld);
         OnNewQuests(this, EventArgs.Empty);
-        OnInitialised?.Invoke();
+        OnInitialised.Raise();
     }
 
     /// <summary>Loads the quests and starts listening to their progress.</summary>
     internal void BeginStory()
     {
         InitialiseQuestsModel();
-        QuestsModel!.OnNewQuests += OnNewQuests;
-        QuestsModel.OnQuestCompleted += OnQuestCompletedEvent;
+        Hear(QuestsModel!.OnNewQuests, OnNewQuests);
+        Hear(QuestsModel.OnQuestCompleted, OnQuestCompletedEvent);
     }
 
     /// <summary>Keeps the first crafting controller, and tells each one which recipes the objectives need.</summary>
@@ -81,7 +79,7 @@ public abstract partial class QuestController : Component
         if (CraftingController is null)
         {
             CraftingController = craftingController;
-            craftingController.OnQuestItemCrafted += ItemCrafted;
+            Hear(craftingController.OnQuestItemCrafted, ItemCrafted);
         }
         QuestsModel?.InitialiseCraftingQuests(CraftingController!, DailyQuests);
     }
@@ -103,18 +101,6 @@ public abstract partial class QuestController : Component
     }
 
     protected override void Tick() => updateQuestDestinationRaisedThisFrame = false;
-
-    protected override void OnDestroyed()
-    {
-        QuestsModel?.OnNewQuests -= OnNewQuests;
-        QuestsModel?.OnQuestCompleted -= OnQuestCompletedEvent;
-        dinoEvolvedEvent?.onDinoEvolved -= OnCharacterEvolved;
-        tamingSuccessState.Alive()?.DinoTamed -= OnDinoTamed;
-        Rider?.riderCombat.OnDinoDefeated -= OnWildDinoDefeated;
-        CraftingController?.OnQuestItemCrafted -= ItemCrafted;
-        CraftingResource.OnResourceCollected -= ResourceGathered;
-        EnvironmentSceneChanger.NewSceneLoaded -= SetUpQuestsInWorld;
-    }
 
     void OnQuestCompletedEvent(object? sender, QuestEventArgs args)
     {

@@ -18,8 +18,8 @@ public sealed class QuestDestination : Component
         if (existingCollider is not { } bounds) return;
 
         if (Object.Get<Collider>() is { } own) own.Enabled = false;
-        bounds.OnTriggerEnterEvent += Reach;
-        bounds.OnTriggerStayEvent += Reach; // the player may stand there already
+        Hear(bounds.OnTriggerEnterEvent, Reach);
+        Hear(bounds.OnTriggerStayEvent, Reach); // the player may stand there already
     }
 
     protected override void OnTriggerEnter(Collider other) => Reach(other);
@@ -37,7 +37,7 @@ public sealed class QuestDestination : Component
 
     void StopListening()
     {
-        existingCollider?.OnTriggerEnterEvent -= Reach;
-        existingCollider?.OnTriggerStayEvent -= Reach;
+        Unhear(existingCollider?.OnTriggerEnterEvent, Reach);
+        Unhear(existingCollider?.OnTriggerStayEvent, Reach);
     }
 }

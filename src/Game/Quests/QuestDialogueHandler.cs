@@ -49,26 +49,17 @@ public sealed class QuestDialogueHandler : Component
 
     protected override void OnCreated()
     {
-        progressQuestController.OnInitialised += FollowModel;
-        dialogueManager.OnConversationFinished += OnHeard;
-        StoryPlay.AreaPrepared += TakeBack;
-        StoryPlay.AreaEntered += MakeUpFor;
-    }
-
-    protected override void OnDestroyed()
-    {
-        progressQuestController.OnInitialised -= FollowModel;
-        dialogueManager.OnConversationFinished -= OnHeard;
-        StoryPlay.AreaPrepared -= TakeBack;
-        StoryPlay.AreaEntered -= MakeUpFor;
-        progressQuestController.QuestsModel?.OnNewQuests -= OnNewQuests;
+        Hear(progressQuestController.OnInitialised, FollowModel);
+        Hear(dialogueManager.OnConversationFinished, OnHeard);
+        Hear(StoryPlay.AreaPrepared, TakeBack);
+        Hear(StoryPlay.AreaEntered, MakeUpFor);
     }
 
     void FollowModel()
     {
-        progressQuestController.OnInitialised -= FollowModel;
+        Unhear(progressQuestController.OnInitialised, FollowModel);
         var model = progressQuestController.QuestsModel!;
-        model.OnNewQuests += OnNewQuests;
+        Hear(model.OnNewQuests, OnNewQuests);
         // The group began while nobody listened, for example on the way to a match.
         if (Preferences.Plain.GetText(GROUP_KEY) is not "" and var last && last != PlaceOf(model) && model.GetCurrentQuestGroup() is { } begun) Announce(begun);
         if (!Preferences.Plain.GetBool(UNHEARD_KEY, true)) heard = model.GetCurrentQuestGroup(); // when he was here last

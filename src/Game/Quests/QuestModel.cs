@@ -24,9 +24,9 @@ public abstract class QuestModel
     }
 
     /// <summary>Raised when a new group of objectives is open.</summary>
-    public event EventHandler? OnNewQuests;
-    public event EventHandler<QuestEventArgs>? OnQuestProgress;
-    public event EventHandler<QuestEventArgs>? OnQuestCompleted;
+    public Signal<object?, EventArgs> OnNewQuests { get; } = new();
+    public Signal<object?, QuestEventArgs> OnQuestProgress { get; } = new();
+    public Signal<object?, QuestEventArgs> OnQuestCompleted { get; } = new();
 
     /// <summary>The beginning of its save keys.</summary>
     protected abstract string PrefsPrefix { get; }
@@ -80,8 +80,8 @@ public abstract class QuestModel
         Log.Info($"{quest.AssetName}: {quantity} of {quest.requiredProgress}");
         SaveCurrentQuestsToPrefs();
         var args = new QuestEventArgs(quest);
-        if (quest.Complete && OnQuestCompleted is { } completed) completed(this, args);
-        else OnQuestProgress?.Invoke(this, args);
+        if (quest.Complete && OnQuestCompleted.IsHeard) OnQuestCompleted.Raise(this, args);
+        else OnQuestProgress.Raise(this, args);
     }
 
     public void SetCurrentQuestsAndCheckProgress() => SetCurrentQuestList(false);
@@ -89,7 +89,7 @@ public abstract class QuestModel
     public void RaiseOnNewQuests()
     {
         begun = null;
-        OnNewQuests?.Invoke(this, EventArgs.Empty);
+        OnNewQuests.Raise(this, EventArgs.Empty);
     }
 
     public void SaveCurrentQuestsToPrefs()

@@ -148,9 +148,9 @@ public sealed partial class QuestObjectiveSpawner : Component
 
         var thing = dino.Object;
         dino.QuestForDino = quest;
-        dino.OnDeath += Remove;
-        dino.OnDinoDestroyed += () => RemoveObject(quest, thing);
-        dino.OnDinoPositionChange += Remove;
+        Hear(dino.OnDeath, Remove);
+        Hear(dino.OnDinoDestroyed, () => RemoveObject(quest, thing));
+        Hear(dino.OnDinoPositionChange, Remove);
         thing.Name = "Quest Dino " + thing.Name;
         AddObject(quest, thing);
         return dino;

@@ -28,12 +28,12 @@ public sealed class QuestResetActivation : InSceneActivation
         if (isFirst && LoadingScreenController.Instance is { IsShowing: true }) MovePlayerBackToStartPos();
         progressQuestController = OversightModel.Instance.StoryQuestController;
         watchedRider = Game.LocalRider;
-        progressQuestController?.QuestsModel?.OnQuestCompleted += OnQuestCompleted;
-        if (resetCondition == ResetCondition.SPOTTED) DinoAI.PlayerSpotted += SpottedResetToQuestStart;
+        Hear(progressQuestController?.QuestsModel?.OnQuestCompleted, OnQuestCompleted);
+        if (resetCondition == ResetCondition.SPOTTED) Hear(DinoAI.PlayerSpotted, SpottedResetToQuestStart);
         else
         {
-            watchedRider?.OnPlayerKilled += KilledResetToQuestStart;
-            watchedRider?.OnPlayerDinoKilled += KilledResetToQuestStart;
+            Hear(watchedRider?.OnPlayerKilled, KilledResetToQuestStart);
+            Hear(watchedRider?.OnPlayerDinoKilled, KilledResetToQuestStart);
         }
     }
 
@@ -59,16 +59,16 @@ public sealed class QuestResetActivation : InSceneActivation
 
     void StopWatching()
     {
-        progressQuestController?.QuestsModel?.OnQuestCompleted -= OnQuestCompleted;
-        DinoAI.PlayerSpotted -= SpottedResetToQuestStart;
-        watchedRider?.OnPlayerKilled -= KilledResetToQuestStart;
-        watchedRider?.OnPlayerDinoKilled -= KilledResetToQuestStart;
+        Unhear(progressQuestController?.QuestsModel?.OnQuestCompleted, OnQuestCompleted);
+        Unhear(DinoAI.PlayerSpotted, SpottedResetToQuestStart);
+        Unhear(watchedRider?.OnPlayerKilled, KilledResetToQuestStart);
+        Unhear(watchedRider?.OnPlayerDinoKilled, KilledResetToQuestStart);
     }
 
     void StopWaiting()
     {
-        Scenes?.OnSequenceFinished -= ResetQuest;
-        PlayerSpawner.instance?.OnPlayerSentToSpawnPoint -= ResetQuest;
+        Unhear(Scenes?.OnSequenceFinished, ResetQuest);
+        Unhear(PlayerSpawner.instance?.OnPlayerSentToSpawnPoint, ResetQuest);
     }
 
     void OnQuestCompleted(object? sender, QuestEventArgs args) => StopWatching();
@@ -79,7 +79,7 @@ public sealed class QuestResetActivation : InSceneActivation
         if (PlayerScreen.IsShowingView(ViewNames.Capture)) return;
 
         StopWatching();
-        Scenes?.OnSequenceFinished += ResetQuest;
+        Hear(Scenes?.OnSequenceFinished, ResetQuest);
         if (Scenes is { CutscenePlaying: false } && Game.LocalRider is { } player) Start(FaceThenReset(dino, player));
     }
 
@@ -89,7 +89,7 @@ public sealed class QuestResetActivation : InSceneActivation
     void ResetAfterRespawn()
     {
         StopWatching();
-        PlayerSpawner.instance?.OnPlayerSentToSpawnPoint += ResetQuest;
+        Hear(PlayerSpawner.instance?.OnPlayerSentToSpawnPoint, ResetQuest);
     }
 
     IEnumerator<Wait> FaceThenReset(Dino dino, Rider rider)

@@ -5,9 +5,7 @@ public sealed class ShadowMonsterToggler : Component
 {
     public SneakSection sneakSection = null!;
 
-    protected override void OnCreated() => sneakSection.OnDinoSpawned += MakeShadow;
-
-    protected override void OnDestroyed() => sneakSection.Alive()?.OnDinoSpawned -= MakeShadow;
+    protected override void OnCreated() => Hear(sneakSection.OnDinoSpawned, MakeShadow);
 
     static void MakeShadow(Dino dino) => dino.Object.Get<ShadowMonster>()?.Toggle(true);
 }

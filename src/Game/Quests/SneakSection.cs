@@ -40,7 +40,7 @@ public sealed class SneakSection : Component
     bool alreadySpotted;
     float heardFor;
 
-    public event Action<Dino>? OnDinoSpawned;
+    public Signal<Dino> OnDinoSpawned { get; } = new();
 
     /// <summary>True while the player is between start and end.</summary>
     public bool CurrentlySneaking { get; private set; }
@@ -87,7 +87,7 @@ public sealed class SneakSection : Component
         if (data.MountedDino) SpawnRider(data)?.MountDino(dino);
         dinos.Add(dino);
         dino.AI!.StartCustomPatrol(new SneakPatrolBehaviour(this, dino, index, remainIdleTillStart: dinosRemainIdleUntilStart && !CurrentlySneaking));
-        OnDinoSpawned?.Invoke(dino);
+        OnDinoSpawned.Raise(dino);
     }
 
     public void DestroyDinosForSection()
@@ -112,7 +112,7 @@ public sealed class SneakSection : Component
         currentDestinations.AddRange(GetCurrentDestination());
         foreach (var next in currentDestinations)
         {
-            next.DestinationReached += OnDestinationReached;
+            Hear(next.DestinationReached, OnDestinationReached);
             next.Show(true);
         }
         questController?.RaiseUpdateQuestDestination();
@@ -131,7 +131,7 @@ public sealed class SneakSection : Component
             return;
         }
         alreadySpotted = true;
-        Scenes?.OnSequenceFinished += BeginAgain;
+        Hear(Scenes?.OnSequenceFinished, BeginAgain);
         if (Scenes is { CutscenePlaying: false } && Game.LocalRider is { } rider) Start(FaceThenShow(dino, rider));
     }
 
@@ -154,12 +154,12 @@ public sealed class SneakSection : Component
         firstStartPos = Starts[0];
         foreach (var start in Starts)
         {
-            start.DestinationReached += OnStartReached;
+            Hear(start.DestinationReached, OnStartReached);
             start.Show(false);
         }
-        endPos.DestinationReached += OnEndReached;
+        Hear(endPos.DestinationReached, OnEndReached);
         endPos.Show(false);
-        halfWay.Alive()?.DestinationReached += OnHalfWay;
+        Hear(halfWay.Alive()?.DestinationReached, OnHalfWay);
     }
 
     /// <summary>A fast mount would have passed them between two looks.</summary>
@@ -174,7 +174,6 @@ public sealed class SneakSection : Component
 
     protected override void OnDestroyed()
     {
-        Scenes?.OnSequenceFinished -= BeginAgain;
         StopWatchingFlight();
         if (alreadySpotted) HideSpottedUI();
     }
@@ -192,7 +191,7 @@ public sealed class SneakSection : Component
 
     void Disarm(PlayerDestination destination)
     {
-        destination.DestinationReached -= OnDestinationReached;
+        Unhear(destination.DestinationReached, OnDestinationReached);
         destination.Show(false);
     }
 
@@ -229,7 +228,7 @@ public sealed class SneakSection : Component
         if (currentQuest is null || PlayerSpawner.instance?.localPlayerJoyPawn is not { } pawn) return;
 
         StopWatchingFlight();
-        pawn.OnFlyingAltitudeChanged += OnFlying;
+        Hear(pawn.OnFlyingAltitudeChanged, OnFlying);
         RemindToSneak();
         Tell.Player("Start sneaking... don't get spotted!");
     }
@@ -246,7 +245,7 @@ public sealed class SneakSection : Component
 
     void OnEndReached(PlayerDestination end) => StopWatchingFlight();
 
-    void StopWatchingFlight() => PlayerSpawner.instance?.localPlayerJoyPawn?.OnFlyingAltitudeChanged -= OnFlying;
+    void StopWatchingFlight() => Unhear(PlayerSpawner.instance?.localPlayerJoyPawn?.OnFlyingAltitudeChanged, OnFlying);
 
     /// <summary>A player who flies is seen at any distance, or he could pass the mission above the dinosaurs.</summary>
     void OnFlying(float heightAboveGround)
@@ -269,7 +268,7 @@ public sealed class SneakSection : Component
 
     void BeginAgain()
     {
-        Scenes?.OnSequenceFinished -= BeginAgain;
+        Unhear(Scenes?.OnSequenceFinished, BeginAgain);
         HideSpottedUI();
         MovePlayerBackTofirstStartPosition();
         if (Game.LocalRider is { MountedDino: null } walker) walker.joyPawn.JoyMovementStyle = MovementStyle.SNEAKING;

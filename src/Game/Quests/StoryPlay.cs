@@ -6,23 +6,23 @@ namespace PexloGames;
 /// </summary>
 public static class StoryPlay
 {
-    static readonly PerGame<Action<SceneReference>?> areaPrepared = new(() => null), areaEntered = new(() => null);
+    static readonly PerGame<Signal<SceneReference>> areaPrepared = new(() => new()), areaEntered = new(() => new());
 
     public static bool GoesOn => NetworkRoomInfo.IsStoryRoom && EnvironmentSceneChanger.instance is not { RoomTypeCache: not RoomType.Normal };
 
     /// <summary>Like <see cref="EnvironmentSceneChanger.OnSceneLoadedPreFadeIn"/>, but not raised for matches.</summary>
-    public static event Action<SceneReference>? AreaPrepared { add => areaPrepared.Value += value; remove => areaPrepared.Value -= value; }
+    public static Signal<SceneReference> AreaPrepared => areaPrepared.Value;
 
     /// <summary>Like <see cref="EnvironmentSceneChanger.NewSceneLoaded"/>, but not raised for matches.</summary>
-    public static event Action<SceneReference>? AreaEntered { add => areaEntered.Value += value; remove => areaEntered.Value -= value; }
+    public static Signal<SceneReference> AreaEntered => areaEntered.Value;
 
     internal static void TellPrepared(SceneReference scene)
     {
-        if (GoesOn) areaPrepared.Value?.Invoke(scene);
+        if (GoesOn) areaPrepared.Value.Raise(scene);
     }
 
     internal static void TellEntered(SceneReference scene)
     {
-        if (GoesOn) areaEntered.Value?.Invoke(scene);
+        if (GoesOn) areaEntered.Value.Raise(scene);
     }
 }

@@ -31,7 +31,7 @@ public static class DinoSpawner
 
         var fighter = dino.Object.Get<BattleEntity>()!;
         fighter.Initialize(playerDino, dino, owner?.joyPawn);
-        fighter.OnHealthChanged += playerDino.Save;
+        fighter.OnHealthChanged.Add(playerDino.Save);
         dino.ToggleSaddle();
         FollowEvolution(dino, playerDino);
         return dino;
@@ -158,7 +158,7 @@ public static class DinoSpawner
 
     static void FollowEvolution(Dino dino, DinoBlueprint dinoBlueprint)
     {
-        dinoBlueprint.OnEvolutionChanged += dino.ToggleEvolutionGeometry;
+        dinoBlueprint.OnEvolutionChanged.Add(dino.ToggleEvolutionGeometry);
         dino.ToggleEvolutionGeometry(true);
     }
 

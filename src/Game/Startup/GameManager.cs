@@ -29,7 +29,7 @@ public sealed partial class GameManager : Component
     public Template dinoPrefabNavMeshAgent = null!;
     public LayerMask pointSampleLayerMask;
 
-    public event Action? QuestControllersInitialized;
+    public Signal QuestControllersInitialized { get; } = new();
 
     public static GameManager? Instance => live.Value.Alive();
 
@@ -81,7 +81,7 @@ public sealed partial class GameManager : Component
     /// <summary>Loads the player's look once, when he first stands in an area or when a talk needs it earlier.</summary>
     public void InitialiseAppearance(SceneReference scene)
     {
-        EnvironmentSceneChanger.OnSceneLoadedPreFadeIn -= InitialiseAppearance;
+        Unhear(EnvironmentSceneChanger.OnSceneLoadedPreFadeIn, InitialiseAppearance);
         if (rider?.Object.GetBelow<NetCharacterAppearance>(alsoInactive: true) is { } look) netCharacterAppearanceManager.Initialize(look);
     }
 
@@ -116,16 +116,16 @@ public sealed partial class GameManager : Component
 
         var spawner = PlayerSpawner.instance!;
         rider = spawner.localPlayerRiderScript ?? spawner.SpawnPlayer().Get<Rider>();
-        rider!.OnPlayerKilled += HandlePlayerDeath;
-        rider.OnPlayerDinoKilled += HandleDinoDeath;
-        cutsceneSequenceManager.OnSequenceFinished += GoBackAfterFilm;
-        survivalUI.OnPopUpHide += GoBackAfterResults;
-        EnvironmentSceneChanger.OnSceneLoadedPreFadeIn += InitialiseAppearance;
+        Hear(rider!.OnPlayerKilled, HandlePlayerDeath);
+        Hear(rider.OnPlayerDinoKilled, HandleDinoDeath);
+        Hear(cutsceneSequenceManager.OnSequenceFinished, GoBackAfterFilm);
+        Hear(survivalUI.OnPopUpHide, GoBackAfterResults);
+        Hear(EnvironmentSceneChanger.OnSceneLoadedPreFadeIn, InitialiseAppearance);
 
         habitatManager.Initialize(rider, facilityManager);
         penManager.Initialize(facilityManager);
         OversightModel.Instance.StoryQuestController.Initialise(rider);
-        QuestControllersInitialized?.Invoke();
+        QuestControllersInitialized.Raise();
         joypawnInputController.SetTarget(spawner.localPlayerJoyPawn!);
         rider.SetActionUI(riderActionUI);
         rider.Initialize(joypawnInputController, mainViewNavigator, movestyleUI);
@@ -134,21 +134,8 @@ public sealed partial class GameManager : Component
 
         bool isNew = !PreferencesUtility.HasModeKey() || PreferencesUtility.ModeKeyMatches(PreferencesUtility.PrefMode.Story);
         gameStateMachine.GoToState(isNew ? GameStateName.StoryBoard : GameStateName.Normal);
-        rider.OnInCombatChanged += HandleInCombat;
+        Hear(rider.OnInCombatChanged, HandleInCombat);
         SayWhereDinoIs(); // he may have closed the game in the saddle, and now he begins on foot
-    }
-
-    protected override void OnDestroyed()
-    {
-        if (rider is { } gone)
-        {
-            gone.OnPlayerKilled -= HandlePlayerDeath;
-            gone.OnPlayerDinoKilled -= HandleDinoDeath;
-            gone.OnInCombatChanged -= HandleInCombat;
-        }
-        EnvironmentSceneChanger.OnSceneLoadedPreFadeIn -= InitialiseAppearance;
-        if (cutsceneSequenceManager.IsAlive) cutsceneSequenceManager.OnSequenceFinished -= GoBackAfterFilm;
-        if (survivalUI.IsAlive) survivalUI.OnPopUpHide -= GoBackAfterResults;
     }
 
     T The<T>() where T : Component =>

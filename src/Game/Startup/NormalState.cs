@@ -7,7 +7,7 @@ public sealed class NormalState : GameState
     public MainSceneMusicController mainSceneMusicController = null!;
     public AmbientSoundManager ambientSoundManager = null!;
 
-    public event Action? NormalStateInitiated;
+    public Signal NormalStateInitiated { get; } = new();
 
     public override void StartState()
     {
@@ -15,20 +15,18 @@ public sealed class NormalState : GameState
         ambientSoundManager.Enabled = true;
         EnvironmentSceneChanger.instance!.ChangeToScene(FirstArea, NetworkRoomInfo.RoomType);
         PlayerScreen.Instance?.ChangeView(ViewNames.Follow);
-        EnvironmentSceneChanger.NewSceneLoaded += StartQuestArrows;
-        NormalStateInitiated?.Invoke();
+        Hear(EnvironmentSceneChanger.NewSceneLoaded, StartQuestArrows);
+        NormalStateInitiated.Raise();
     }
 
     /// <summary>Shows the arrows to the player's quest once the first area is loaded.</summary>
     public void StartQuestArrows(SceneReference scene)
     {
-        EnvironmentSceneChanger.NewSceneLoaded -= StartQuestArrows;
+        Unhear(EnvironmentSceneChanger.NewSceneLoaded, StartQuestArrows);
         if (NetworkRoomInfo.IsPvPRoom) return;
         if (Objects.First<ActiveQuestManager>() is { ActiveQuest.GoToActionDrawsPath: true } quests) quests.PerformGoToForActiveQuest();
     }
 
     /// <summary>The area whose room the player chose on the list of rooms; otherwise the base.</summary>
     SceneReference FirstArea => TransDDOL.Instance?.SceneToLoad is { Length: > 0 } chosen && chosen != SceneNames.MAIN_SCENE ? new(chosen) : baseScene;
-
-    protected override void OnDestroyed() => EnvironmentSceneChanger.NewSceneLoaded -= StartQuestArrows;
 }

@@ -40,14 +40,7 @@ public sealed class FirstMeeting : Component
         if (dino is { } first && Game.LocalRider is { MountedDino: null } rider) rider.Mount(first);
     }
 
-    protected override void OnCreated() => EnvironmentSceneChanger.OnSceneLoadedPreFadeIn += Begin;
-
-    protected override void OnDestroyed()
-    {
-        EnvironmentSceneChanger.OnSceneLoadedPreFadeIn -= Begin;
-        film.Alive()?.CutsceneFinished -= End;
-        film.Alive()?.sequel.Alive()?.CutsceneFinished -= LetRide;
-    }
+    protected override void OnCreated() => Hear(EnvironmentSceneChanger.OnSceneLoadedPreFadeIn, Begin);
 
     void Begin(SceneReference scene)
     {
@@ -66,7 +59,7 @@ public sealed class FirstMeeting : Component
         dino.animator.SetBool(AnimationManager.EATING, true);
         rider.riderAnim.SetBool(AnimationManager.FORCE_IDLE, true);
         foreach (var thing in staysAway) thing.ActiveSelf = false;
-        film.CutsceneFinished += End;
+        Hear(film.CutsceneFinished, End);
         CutsceneSkipper.Instance?.ShowForCutscene(film);
         film.PlayCutscene();
     }
@@ -74,7 +67,7 @@ public sealed class FirstMeeting : Component
     /// <summary>Puts the player into the saddle, even if the film was skipped.</summary>
     void End()
     {
-        film.CutsceneFinished -= End;
+        Unhear(film.CutsceneFinished, End);
         foreach (var thing in staysAway) thing.Alive()?.ActiveSelf = true;
         Preferences.Protected.SetBool(FIRST_DINO_KEY, true);
         LookUp();
@@ -82,7 +75,7 @@ public sealed class FirstMeeting : Component
 
         rider.riderAnim.SetBool(AnimationManager.FORCE_IDLE, false);
         if (rider.MountedDino is null) rider.MountInstant(first);
-        if (film.sequel.Alive() is { Object.IsActive: true } prologue) prologue.CutsceneFinished += LetRide;
+        if (film.sequel.Alive() is { Object.IsActive: true } prologue) Hear(prologue.CutsceneFinished, LetRide);
         else LetRide();
     }
 

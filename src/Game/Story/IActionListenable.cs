@@ -3,5 +3,5 @@ namespace PexloGames;
 /// <summary>Something the player can use, which tells tutorials when he does.</summary>
 public interface IActionListenable : IComponent
 {
-    Action? UtilityAction { get; set; }
+    Signal UtilityAction { get; }
 }

@@ -13,7 +13,8 @@ public sealed class StoryBoardState : GameState
     public MainSceneMusicController mainSceneMusicController = null!;
     public AmbientSoundManager ambientSoundManager = null!;
 
-    public event Action? StoryboardStarted, StoryboardFinished;
+    public Signal StoryboardStarted { get; } = new();
+    public Signal StoryboardFinished { get; } = new();
 
     /// <summary>True if a quest has put the player back to its beginning already.</summary>
     public static bool PlayerMovedToPosition { get => playerMoved.Value; set => playerMoved.Value = value; }
@@ -36,45 +37,38 @@ public sealed class StoryBoardState : GameState
 
     public override void StateEnd() => Debug.Log("Storyboard completed");
 
-    protected override void OnDestroyed()
-    {
-        EnvironmentSceneChanger.NewSceneLoaded -= OnFirstSceneLoaded;
-        DialogueManager.Instance?.OnConversationFinished -= StartQuestArrows;
-        OversightModel.Instance?.PlayerXpBank.PlayerLevelChanged -= OnRankUp;
-    }
-
     void RunStoryboard()
     {
         PreferencesUtility.SetModeKey(PreferencesUtility.PrefMode.Story);
         mainSceneMusicController.Enabled = true;
         ambientSoundManager.Enabled = true;
         questNotifier = Objects.First<QuestNotifier>();
-        StoryboardStarted?.Invoke();
-        EnvironmentSceneChanger.NewSceneLoaded += OnFirstSceneLoaded;
+        StoryboardStarted.Raise();
+        Hear(EnvironmentSceneChanger.NewSceneLoaded, OnFirstSceneLoaded);
         EnvironmentSceneChanger.instance!.ChangeToScene(storyBoardScene, NetworkRoomInfo.RoomType);
         PlayerScreen.Instance?.mainCamera.Alive()?.Object.ActiveSelf = false;
         PlayerScreen.Instance?.ChangeView(ViewNames.Follow);
-        Rank.PlayerLevelChanged += OnRankUp;
+        Hear(Rank.PlayerLevelChanged, OnRankUp);
     }
 
     /// <summary>Shows the banner with the current quest, and the way if the player has made progress before.</summary>
     void OnFirstSceneLoaded(SceneReference scene)
     {
-        EnvironmentSceneChanger.NewSceneLoaded -= OnFirstSceneLoaded;
+        Unhear(EnvironmentSceneChanger.NewSceneLoaded, OnFirstSceneLoaded);
         questNotifier?.QueueNewQuestNotification();
-        if (Rank.CurrentXpForLevel > 0) DialogueManager.Instance?.OnConversationFinished += StartQuestArrows;
+        if (Rank.CurrentXpForLevel > 0) Hear(DialogueManager.Instance?.OnConversationFinished, StartQuestArrows);
     }
 
     void StartQuestArrows(object? sender, ConversationArgs talk)
     {
-        DialogueManager.Instance?.OnConversationFinished -= StartQuestArrows;
+        Unhear(DialogueManager.Instance?.OnConversationFinished, StartQuestArrows);
         // Only if the quest has a way; a page should not open by itself.
         if (Objects.First<ActiveQuestManager>() is { ActiveQuest.GoToActionDrawsPath: true } quests) quests.PerformGoToForActiveQuest();
     }
 
     void OnRankUp(object? sender, IntIdEventArgs rank)
     {
-        Rank.PlayerLevelChanged -= OnRankUp;
+        Unhear(Rank.PlayerLevelChanged, OnRankUp);
         FinishStoryBoard();
     }
 
@@ -82,6 +76,6 @@ public sealed class StoryBoardState : GameState
     {
         PreferencesUtility.SetModeKey(PreferencesUtility.PrefMode.Game);
         Objects.Destroy(storyBoardUIObject);
-        StoryboardFinished?.Invoke();
+        StoryboardFinished.Raise();
     }
 }

@@ -16,7 +16,7 @@ public sealed class TimelineCutscene : Component
     public TimelineCutscene? sequel;
 
     /// <summary>Raised when the film has ended or was skipped.</summary>
-    public event Action? CutsceneFinished;
+    public Signal CutsceneFinished { get; } = new();
 
     readonly OutOfPicture mount = new();
 
@@ -35,8 +35,7 @@ public sealed class TimelineCutscene : Component
 
         if (!cutSceneWithText)
         {
-            director.Stopped -= Finish;
-            director.Stopped += Finish;
+            Hear(director.Stopped, Finish);
         }
         director.Play();
     }
@@ -65,7 +64,7 @@ public sealed class TimelineCutscene : Component
     protected override void OnDisabled()
     {
         mount.End();
-        if (playableDirector.Alive() is { } director) director.Stopped -= Finish;
+        Unhear(playableDirector.Alive()?.Stopped, Finish);
     }
 
     /// <summary>Ends the film if its area is unloaded.</summary>
@@ -90,7 +89,7 @@ public sealed class TimelineCutscene : Component
     /// <summary>Does nothing if the area or the game is closing, because the player has not seen the end.</summary>
     void Finish(Director director)
     {
-        director.Stopped -= Finish;
+        Unhear(director.Stopped, Finish);
         if (IsAlive && !App.IsQuitting) End(director.Time >= director.Duration ? sequel : null);
     }
 
@@ -110,6 +109,6 @@ public sealed class TimelineCutscene : Component
             PlayerScreen.Instance?.ChangeView(ViewNames.Follow);
             LetPlay(true);
         }
-        CutsceneFinished?.Invoke();
+        CutsceneFinished.Raise();
     }
 }

@@ -19,8 +19,8 @@ public static class DinoOwnership
         if (own != before)
         {
             own.BeginRecord();
-            before.OnEvolutionChanged -= dino.ToggleEvolutionGeometry;
-            own.OnEvolutionChanged += dino.ToggleEvolutionGeometry;
+            before.OnEvolutionChanged.Remove(dino.ToggleEvolutionGeometry);
+            own.OnEvolutionChanged.Add(dino.ToggleEvolutionGeometry);
             dino.AssignBlueprint(own, true);
             dino.battleEntity?.Initialize(own, dino, null);
         }

@@ -25,9 +25,10 @@ public sealed partial class Habitat : Component, IDinoHome
 
     IFacility habitatFacility = null!;
 
-    public event Action? HabitatUpgraded;
-    public event Action<Dino>? OnDinoAdded, OnDinoRemoved;
-    public event Action<Habitat>? OnDemolishAnimationFinished;
+    public Signal HabitatUpgraded { get; } = new();
+    public Signal<Dino> OnDinoAdded { get; } = new();
+    public Signal<Dino> OnDinoRemoved { get; } = new();
+    public Signal<Habitat> OnDemolishAnimationFinished { get; } = new();
 
     public HabitatData habitatData { get; private set; } = null!;
     public BuildableHabitatNode? habitatBuildNode { get => field.Alive(); private set; }
@@ -50,7 +51,7 @@ public sealed partial class Habitat : Component, IDinoHome
     {
         this.habitatFacility = habitatFacility;
         this.habitatData = habitatData;
-        habitatData.UpgradeTimerFinished += UpgradeHabitat;
+        Hear(habitatData.UpgradeTimerFinished, UpgradeHabitat);
         upgradeEmission.Alive()?.ActiveSelf = IsUpgrading;
         habitatBuildNode = node;
         node.CreateHabitatEntranceSign(habitatEntranceParent);
@@ -68,7 +69,7 @@ public sealed partial class Habitat : Component, IDinoHome
     {
         dinos.Add(dino);
         dinos.Sort((a, b) => PlaceOf(a).CompareTo(PlaceOf(b)));
-        OnDinoAdded?.Invoke(dino);
+        OnDinoAdded.Raise(dino);
     }
 
     public Dino? GetDino(int dinoID)
@@ -85,7 +86,7 @@ public sealed partial class Habitat : Component, IDinoHome
     public void DeleteDino(Dino dino)
     {
         RemoveDino(dino);
-        OnDinoRemoved?.Invoke(dino); // before RemoveEntity takes its ID away
+        OnDinoRemoved.Raise(dino); // before RemoveEntity takes its ID away
         habitatFacility.RemoveEntity(dino.dinoBlueprint!);
     }
     public bool IsHabitatAbleToUpgrade() => habitatData.IsHabitatAbleToUpgrade();
@@ -119,13 +120,11 @@ public sealed partial class Habitat : Component, IDinoHome
         habitatBuildNode?.ResetBuildableNodeStatus();
     }
 
-    protected override void OnDestroyed() => habitatData?.UpgradeTimerFinished -= UpgradeHabitat;
-
     void UpgradeHabitat()
     {
         UpdateHabitatModel();
         upgradeEmission.Alive()?.ActiveSelf = false;
-        HabitatUpgraded?.Invoke();
+        HabitatUpgraded.Raise();
     }
 
     int PlaceOf(Dino dino) => dino.dinoBlueprint!.entityFacilityData.GetValueOrDefault(habitatFacility)?.FacilitySlotIndex ?? int.MaxValue;
@@ -145,6 +144,6 @@ public sealed partial class Habitat : Component, IDinoHome
         Object.MoveLocalYTo(Object.LocalPosition.Y - depth, sinkSeconds);
         Object.ShakeRotation(sinkSeconds, shakeStrength, fadesOut: false);
         Objects.Destroy(Object, secondsToLeave);
-        After(Wait.Seconds(sinkSeconds), () => OnDemolishAnimationFinished?.Invoke(this));
+        After(Wait.Seconds(sinkSeconds), () => OnDemolishAnimationFinished.Raise(this));
     }
 }

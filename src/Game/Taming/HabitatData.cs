@@ -26,7 +26,7 @@ public sealed partial class HabitatData
     }
 
     /// <summary>Raised when an upgrade is over.</summary>
-    public event Action? UpgradeTimerFinished;
+    public Signal UpgradeTimerFinished { get; } = new();
 
     /// <summary>Equals the number of its place in the base and of its slot in the facility.</summary>
     public int habitatID { get; }
@@ -79,7 +79,7 @@ public sealed partial class HabitatData
     {
         ClearHabitatUpgradeTimer();
         if (IsHabitatAbleToUpgrade()) SetLevel(habitatLevel + 1);
-        UpgradeTimerFinished?.Invoke();
+        UpgradeTimerFinished.Raise();
     }
 
     /// <summary>Ends the upgrade. The level stays the same.</summary>

@@ -82,7 +82,7 @@ partial class HabitatManager
         habitat.DestroyHabitat();
         builtHabitatsInScene.Remove(habitat);
         builtHabitats.Remove(habitat.habitatData);
-        habitat.OnDemolishAnimationFinished += CompleteHabitatRemoval;
+        Hear(habitat.OnDemolishAnimationFinished, CompleteHabitatRemoval);
     }
 
     /// <summary>Removes an empty habitat. The player gets nothing for it.</summary>
@@ -96,7 +96,7 @@ partial class HabitatManager
     /// <summary>Shows the sign of a free place, unless something else was built there during the animation.</summary>
     public void CompleteHabitatRemoval(Habitat habitat)
     {
-        habitat.OnDemolishAnimationFinished -= CompleteHabitatRemoval;
+        Unhear(habitat.OnDemolishAnimationFinished, CompleteHabitatRemoval);
         if (buildableHabitatNodes.ElementAtOrDefault(habitat.habitatID) is { habitatNodeStatus: HabitatNodeStatus.None } node)
             node.Initialize(node.habitatNodeData);
     }

@@ -55,18 +55,18 @@ partial class HabitatManager
         }
         habitatData.AddDino(dino);
         PenManager.Instance?.RemoveCharacterInPen(dino, destroyDino: false);
-        inhabitantCountChanged.Value?.Invoke();
+        inhabitantCountChanged.Value.Raise();
         Objects.Destroy(dino.Object);
-        inhabitantsChanged.Value?.Invoke();
+        inhabitantsChanged.Value.Raise();
     }
 
     public void MoveToHabitat(Dino dino, Habitat habitat)
     {
         habitat.habitatData.AddDino(dino);
         PenManager.Instance?.RemoveCharacterInPen(dino, destroyDino: false);
-        inhabitantCountChanged.Value?.Invoke();
+        inhabitantCountChanged.Value.Raise();
         Show(dino, habitat);
-        inhabitantsChanged.Value?.Invoke();
+        inhabitantsChanged.Value.Raise();
     }
 
     /// <summary>Creates the body of a dinosaur that already lives in the habitat.</summary>
@@ -87,7 +87,7 @@ partial class HabitatManager
         {
             var inside = DinoSpawner.SpawnOfflinePlayerDino(dino.dinoBlueprint!, rider);
             MoveToHabitat(inside, habitat);
-            dinoAdded.Value?.Invoke(inside); // the first time was for the new body, this one is for the return
+            dinoAdded.Value.Raise(inside); // the first time was for the new body, this one is for the return
             Objects.Destroy(dino.Object);
         }
         else if (GetHabitatData(dino.habitatID) is { } data) MoveToHabitat(dino, data);
@@ -109,10 +109,10 @@ partial class HabitatManager
         habitat.RemoveDino(dino);
         TakeOut(outside, playerDino, playAsWild);
         Objects.Destroy(dino.Object);
-        OnInhabitantSelected?.Invoke(playerDino);
-        inhabitantCountChanged.Value?.Invoke();
-        dinoRemoved.Value?.Invoke(dino, false);
-        inhabitantsChanged.Value?.Invoke();
+        OnInhabitantSelected.Raise(playerDino);
+        inhabitantCountChanged.Value.Raise();
+        dinoRemoved.Value.Raise(dino, false);
+        inhabitantsChanged.Value.Raise();
         return outside;
     }
 
@@ -126,20 +126,20 @@ partial class HabitatManager
         if (GetHabitatWithID(outside.habitatID) is { } habitat && habitat.GetDino(dinoID) is { } inside)
         {
             habitat.RemoveDino(inside);
-            dinoRemoved.Value?.Invoke(inside, false);
+            dinoRemoved.Value.Raise(inside, false);
             Objects.Destroy(inside.Object);
         }
         TakeOut(outside, playerDino, playAsWild);
-        if (progressQuest) OnInhabitantSelected?.Invoke(playerDino);
-        inhabitantCountChanged.Value?.Invoke();
-        inhabitantsChanged.Value?.Invoke();
+        if (progressQuest) OnInhabitantSelected.Raise(playerDino);
+        inhabitantCountChanged.Value.Raise();
+        inhabitantsChanged.Value.Raise();
         return outside;
     }
 
     /// <summary>Called when the player mounts a dinosaur that was outside already.</summary>
     public void TellRide(Dino dino)
     {
-        if (dino.dinoBlueprint is PlayerDino playerDino) OnInhabitantSelected?.Invoke(playerDino);
+        if (dino.dinoBlueprint is PlayerDino playerDino) OnInhabitantSelected.Raise(playerDino);
     }
 
     /// <summary>Removes a dinosaur that was sold.</summary>
@@ -147,12 +147,12 @@ partial class HabitatManager
     {
         if (GetHabitatWithID(dino.habitatID) is not { } habitat) return;
 
-        inhabitantCountChanged.Value?.Invoke();
-        dinoRemoved.Value?.Invoke(dino, true);
+        inhabitantCountChanged.Value.Raise();
+        dinoRemoved.Value.Raise(dino, true);
         dino.battleEntity?.ClearKeys();
         habitat.DeleteDino(dino);
         Objects.Destroy(dino.Object);
-        inhabitantsChanged.Value?.Invoke();
+        inhabitantsChanged.Value.Raise();
     }
 
     static void Show(Dino dino, Habitat habitat)
@@ -160,7 +160,7 @@ partial class HabitatManager
         habitat.AddDino(dino);
         dino.dinoPositionStatus = Dino.DinoPositionStatus.isInHabitat;
         dino.LiveIn(habitat);
-        dinoAdded.Value?.Invoke(dino);
+        dinoAdded.Value.Raise(dino);
     }
 
     /// <summary>The dinosaur's living body if it is the one outside, or null.</summary>

@@ -9,9 +9,9 @@ public sealed partial class HabitatManager : Component
     public const string FACILITY_KEY = "HabitatFacility_";
 
     static readonly PerGame<HabitatManager?> instance = new(() => null);
-    static readonly PerGame<Action?> inhabitantCountChanged = new(() => null), inhabitantsChanged = new(() => null), initialized = new(() => null);
-    static readonly PerGame<Action<Dino>?> dinoAdded = new(() => null);
-    static readonly PerGame<Action<Dino, bool>?> dinoRemoved = new(() => null);
+    static readonly PerGame<Signal> inhabitantCountChanged = new(() => new()), inhabitantsChanged = new(() => new()), initialized = new(() => new());
+    static readonly PerGame<Signal<Dino>> dinoAdded = new(() => new());
+    static readonly PerGame<Signal<Dino, bool>> dinoRemoved = new(() => new());
 
     /// <summary>The largest number of habitats.</summary>
     public int numBuildableHabitatNodes = 9;
@@ -21,45 +21,24 @@ public sealed partial class HabitatManager : Component
 
     readonly List<BuildableHabitatNode> buildableHabitatNodes = [];
 
-    IFacilityManager facilityManager = null!;
     Rider rider = null!;
 
     /// <summary>Raised when a dinosaur was taken out of its habitat.</summary>
-    public event Action<PlayerDino>? OnInhabitantSelected;
+    public Signal<PlayerDino> OnInhabitantSelected { get; } = new();
 
     /// <summary>Raised when a dinosaur comes or goes. One that is sold still lives in its habitat then.</summary>
-    public static event Action? OnInhabitantCountChanged
-    {
-        add => inhabitantCountChanged.Value += value;
-        remove => inhabitantCountChanged.Value -= value;
-    }
+    public static Signal OnInhabitantCountChanged => inhabitantCountChanged.Value;
 
     /// <summary>Raised when a dinosaur has come or gone, and everything is as it will stay.</summary>
-    public static event Action? InhabitantsChanged
-    {
-        add => inhabitantsChanged.Value += value;
-        remove => inhabitantsChanged.Value -= value;
-    }
+    public static Signal InhabitantsChanged => inhabitantsChanged.Value;
 
-    public static event Action? OnInitialized
-    {
-        add => initialized.Value += value;
-        remove => initialized.Value -= value;
-    }
+    public static Signal OnInitialized => initialized.Value;
 
     /// <summary>Raised when a dinosaur's body stands in a habitat.</summary>
-    public static event Action<Dino>? OnDinoAdded
-    {
-        add => dinoAdded.Value += value;
-        remove => dinoAdded.Value -= value;
-    }
+    public static Signal<Dino> OnDinoAdded => dinoAdded.Value;
 
     /// <summary>Raised with true if the dinosaur was sold, and with false if it went outside.</summary>
-    public static event Action<Dino, bool>? OnDinoRemoved
-    {
-        add => dinoRemoved.Value += value;
-        remove => dinoRemoved.Value -= value;
-    }
+    public static Signal<Dino, bool> OnDinoRemoved => dinoRemoved.Value;
 
     /// <summary>Null before the component is initialised.</summary>
     public static HabitatManager Instance => instance.Value.Alive()!;
@@ -85,7 +64,6 @@ public sealed partial class HabitatManager : Component
             Debug.LogError("Tried to initialize the HabitatManager twice");
             return;
         }
-        this.facilityManager = facilityManager;
         this.rider = rider;
         habitatFacility = new DefaultFacility(FACILITY_KEY, numBuildableHabitatNodes, facilityManager, new PlayerCharacterFacilityEntityConstructionStrategy());
         instance.Value = this;
@@ -97,7 +75,7 @@ public sealed partial class HabitatManager : Component
             if (node.nodeStatus == HabitatNodeStatus.Finished) AddNewHabitat(node);
         BringEverybodyHome();
         Start(KeepPromises());
-        initialized.Value?.Invoke();
+        initialized.Value.Raise();
     }
 
     /// <summary>Called when the base is loaded.</summary>
@@ -133,7 +111,11 @@ public sealed partial class HabitatManager : Component
         return built;
     }
 
-    protected override void OnDestroyed() => inhabitantCountChanged.Value = inhabitantsChanged.Value = null;
+    protected override void OnDestroyed()
+    {
+        inhabitantCountChanged.Value.Clear();
+        inhabitantsChanged.Value.Clear();
+    }
 
     /// <summary>
     /// At the start no dinosaur is outside. Old saves may list dinosaurs in habitats that were sold; these are removed here, and

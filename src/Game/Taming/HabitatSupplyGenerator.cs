@@ -38,8 +38,7 @@ public sealed partial class HabitatSupplyGenerator : Component
 
     protected override void OnEnabled() => Start(DelayedUpdate());
     protected override void OnDisabled() => StopAll();
-    protected override void OnStarted() => habitat.OnDinoRemoved += OnDinoRemoved;
-    protected override void OnDestroyed() => habitat.OnDinoRemoved -= OnDinoRemoved;
+    protected override void OnStarted() => Hear(habitat.OnDinoRemoved, OnDinoRemoved);
 
     static string KeyOf(Dino dino) => dino.dinoBlueprint!.SAVELOAD_PREFIX + LAST_DATA_COLLECT_TIME_SUFFIX;
 

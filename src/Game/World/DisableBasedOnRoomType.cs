@@ -7,9 +7,8 @@ public sealed class DisableBasedOnRoomType : Component
 
     public void EnableOrDisable() => Object.ActiveSelf = roomTypesToEnableOn.Contains(NetworkRoomInfo.RoomType);
 
-    protected override void OnCreated() => EnvironmentSceneChanger.NewSceneLoaded += Follow;
+    protected override void OnCreated() => Hear(EnvironmentSceneChanger.NewSceneLoaded, Follow);
     protected override void OnEnabled() => EnableOrDisable();
-    protected override void OnDestroyed() => EnvironmentSceneChanger.NewSceneLoaded -= Follow;
 
     void Follow(SceneReference scene) => EnableOrDisable();
 }

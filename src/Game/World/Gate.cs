@@ -11,7 +11,7 @@ public sealed class Gate : Component
     public void CloseGate()
     {
         anim.SetBool(gateTrigger, false);
-        ZoneSelectPopup.Instance?.Closed -= CloseGate;
+        Unhear(ZoneSelectPopup.Instance?.Closed, CloseGate);
     }
 
     protected override void OnTriggerEnter(Collider other)
@@ -21,17 +21,11 @@ public sealed class Gate : Component
         anim.SetBool(gateTrigger, true);
         if (ZoneSelectPopup.Instance is not { } popup) return;
 
-        popup.Closed -= CloseGate;
-        popup.Closed += CloseGate;
+        Hear(popup.Closed, CloseGate);
     }
 
     protected override void OnTriggerExit(Collider other)
     {
         if (LocalPlayer.Is(other)) CloseGate();
-    }
-
-    protected override void OnDestroyed()
-    {
-        ZoneSelectPopup.Instance?.Closed -= CloseGate;
     }
 }

@@ -23,14 +23,13 @@ public sealed class GrassCollider : NetBehaviour
 
     protected override void OnEnabled()
     {
-        if (IsLocalPlayer) Scenes.Loaded += OnSceneLoaded;
+        if (IsLocalPlayer) HearWhileOn(Scenes.Loaded, OnSceneLoaded);
         else Enabled = false;
     }
 
     /// <summary>If the player is disabled inside the grass, the event for leaving it never comes.</summary>
     protected override void OnDisabled()
     {
-        Scenes.Loaded -= OnSceneLoaded;
         if (patches.Count > 0) ShaderGlobals.SetKeyword(shaderKeyword, false);
         patches.Clear();
     }

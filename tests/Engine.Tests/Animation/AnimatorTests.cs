@@ -158,7 +158,7 @@ public class AnimatorTests
             beast.movesByClips = false;
             beast.Object.Position = Vector3.Zero;
         });
-        game.Do(() => beast.Moved += animator => heard += animator.DeltaPosition.Z);
+        game.Do(() => beast.Moved.Add(animator => heard += animator.DeltaPosition.Z));
         game.Run(1);
         Assert.Equal((2, 0), (heard, game.Do(() => beast.Object.Position.Z)), (a, b) => MathF.Abs(a.Item1 - b.Item1) < 0.1f && a.Item2 == b.Item2);
     }

@@ -160,10 +160,10 @@ public class CharacterTests
             rider.Object.SetParent(dino.Object.Find("saddleNode"), keepWorldPlace: false);
             rider.Object.LocalPosition = new(0, 0.2f, 0);
             rider.SetBool("OnDino", true);
-            rider.Reaching += _ =>
+            rider.Reaching.Add(_ =>
             {
                 for (int i = 0; i < 4; i++) rider[(Limb)i].Set(goals[i]);
-            };
+            });
         });
         game.Run(0.5f);
 

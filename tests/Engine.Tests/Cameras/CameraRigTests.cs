@@ -36,7 +36,7 @@ public class CameraRigTests
     public void The_camera_with_the_highest_priority_is_live_and_the_change_takes_its_time()
     {
         List<string> told = [];
-        game.Do(() => brain.Activated += (now, before) => told.Add($"{before?.Object.Name} > {now.Object.Name}"));
+        game.Do(() => brain.Activated.Add((now, before) => told.Add($"{before?.Object.Name} > {now.Object.Name}")));
         var near = Camera<VirtualCamera>(10);
         game.Do(() => near.Object.Name = "Near");
         game.Frames(1);

@@ -88,7 +88,7 @@ public class PictureTests
         var (first, second) = game.Do(() => (camera.Object.Add<Onlooker>(), camera.Object.Add<Onlooker>()));
         game.Do(() =>
         {
-            Camera.Rendering += _ => first.Heard.Add("everybody");
+            Camera.Rendering.Add(_ => first.Heard.Add("everybody"));
             first.throws = true;
         });
         game.Frames(1);
@@ -107,11 +107,11 @@ public class PictureTests
             var filler = Objects.Create<Camera>("Filler");
             filler.Enabled = false;
             Objects.Create<Camera>("Main");
-            Camera.Rendering += camera =>
+            Camera.Rendering.Add(camera =>
             {
                 if (camera.Object.Name == "Main") filler.Render();
                 drawn.Add(camera.Object.Name);
-            };
+            });
         });
         game.Frames(1);
 

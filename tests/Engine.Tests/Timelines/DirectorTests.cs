@@ -37,7 +37,7 @@ public class DirectorTests
     public DirectorTests()
     {
         director = game.Do(() => Objects.First<Director>()!);
-        game.Do(() => director.Stopped += _ => stops++);
+        game.Do(() => director.Stopped.Add(_ => stops++));
     }
 
     SceneObject Sign => Find("Sign");
@@ -92,7 +92,7 @@ public class DirectorTests
     [Fact]
     public void It_can_be_played_again_and_a_listener_may_end_the_whole_scene()
     {
-        game.Do(() => director.Stopped += _ => director.Object.ActiveSelf = false);
+        game.Do(() => director.Stopped.Add(_ => director.Object.ActiveSelf = false));
         for (int i = 1; i <= 2; i++)
         {
             game.Do(() =>

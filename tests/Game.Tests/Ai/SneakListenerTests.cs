@@ -14,8 +14,8 @@ public class SneakListenerTests
             var listener = made.Add<SneakListener>();
             listener.angleBasedDetection = made.Add<AngleBasedDetection>();
             listener.angleBasedDetection.detectionRangeSqrd = 100;
-            listener.OnTargetVisible += (_, _) => told.Add("seen");
-            listener.OnTargetLost += (_, _) => told.Add("lost");
+            listener.OnTargetVisible.Add((_, _) => told.Add("seen"));
+            listener.OnTargetLost.Add((_, _) => told.Add("lost"));
             return made;
         });
         game.Run(4);

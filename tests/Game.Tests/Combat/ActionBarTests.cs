@@ -194,7 +194,7 @@ public class ActionBarTests
         int pressed = 0;
         screen.Do(() =>
         {
-            medkit.OnbuttonPressed += () => pressed++;
+            medkit.OnbuttonPressed.Add(() => pressed++);
             medkit.StartCooldownTimer();
         });
         screen.Game.Player.Press(Key.Digit4);

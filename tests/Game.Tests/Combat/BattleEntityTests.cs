@@ -16,8 +16,8 @@ public class BattleEntityTests
         var stats = new Stats(1000, 10);
         var battleable = new DefaultBattleable(stats, 500);
         List<string> told = [];
-        battleable.OnCurrentHealthChanged += () => told.Add($"health {battleable.CurrentHealth}");
-        battleable.OnChanged += () => told.Add($"total {battleable.CurrentStats.TotalHealth}");
+        battleable.OnCurrentHealthChanged.Add(() => told.Add($"health {battleable.CurrentHealth}"));
+        battleable.OnChanged.Add(() => told.Add($"total {battleable.CurrentStats.TotalHealth}"));
 
         battleable.CurrentHealth = 500;
         stats.TotalHealth = 2000;
@@ -35,7 +35,7 @@ public class BattleEntityTests
         {
             var fighter = Fighter(2000, 1900);
             float told = 0;
-            fighter.SendPvPApplyHealing += health => told = health;
+            fighter.SendPvPApplyHealing.Add(health => told = health);
 
             fighter.ApplyHealing(300, showParticleAndSound: true, sendPvPUpdate: true);
             Assert.Equal((2000, 300), (fighter.CurrentHealth, told));
@@ -50,8 +50,8 @@ public class BattleEntityTests
         {
             var fighter = Fighter(100, 100);
             List<string> told = [];
-            fighter.OnInCombatChanged += inCombat => told.Add($"{inCombat}");
-            fighter.InCombatSetToTrue += () => told.Add("on");
+            fighter.OnInCombatChanged.Add(inCombat => told.Add($"{inCombat}"));
+            fighter.InCombatSetToTrue.Add(() => told.Add("on"));
             var (first, second) = (new SceneObject("First"), new SceneObject("Second"));
 
             fighter.AddTargetter(first);
@@ -76,7 +76,7 @@ public class BattleEntityTests
         {
             var (victim, killer) = (Fighter(100, 40), Fighter(100, 100));
             BattleEntity? told = null;
-            victim.OnDeath += dead => told = dead;
+            victim.OnDeath.Add(dead => told = dead);
             victim.AddTargetter(killer.Object);
 
             victim.Die(killer, -1);

@@ -74,7 +74,7 @@ public class DefeatTests
         Dino? told = null;
         game.Do(() =>
         {
-            Game.LocalRider!.OnPlayerDinoKilled += dino => told = dino;
+            Game.LocalRider!.OnPlayerDinoKilled.Add(dino => told = dino);
             var wild = DinoBlueprint.CreateDinoBlueprint(Keeping.Kind(DinosaurIDs.TriceratopsA), 3, 1, -1, storyAIDino: true);
             var killer = DinoSpawner.SpawnAIDino(wild, null, ridden.Object.Position + new Vector3(0, 0, 60), Quaternion.Identity, true, isOwnedByPlayer: false);
             ridden.ApplyDamage(killer.battleEntity, 100000);

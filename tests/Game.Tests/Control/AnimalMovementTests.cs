@@ -50,7 +50,7 @@ public sealed class AnimalMovementTests : IDisposable
         bool hasArrived = false;
         game.Do(() =>
         {
-            animal.ReturnedToIdle += () => hasArrived = true;
+            animal.ReturnedToIdle.Add(() => hasArrived = true);
             animal.MoveToPosition(new(10, 0, 10));
         });
         game.Run(1);

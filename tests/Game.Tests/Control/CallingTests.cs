@@ -147,7 +147,7 @@ public sealed class CallingTests : IDisposable
         rider.DismountInstant();
         rider.StartLeading(dino);
         int changes = 0;
-        rider.OnFollowingDinoChanged += () => changes++;
+        rider.OnFollowingDinoChanged.Add(() => changes++);
         HabitatManager.Instance.ReturnToHabitat(dino);
         Assert.Equal((1, null), (changes, rider.followingDino));
     });

@@ -14,7 +14,7 @@ public class DeadDinoTests
             return DinoSpawner.SpawnAIDino(record, null, meadow, Quaternion.Identity, worldPositionStays: true, isOwnedByPlayer: false);
         });
         int deaths = 0;
-        game.Do(() => wild.OnDeath += _ => deaths++);
+        game.Do(() => wild.OnDeath.Add(_ => deaths++));
         game.Run(1);
 
         game.Do(() => wild.battleEntity!.ApplyDamage(Game.LocalRider!.CurrentBattleEntity, 1e6f));

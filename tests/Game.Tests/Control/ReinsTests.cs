@@ -52,7 +52,7 @@ public sealed class ReinsTests : IDisposable
         Ride();
         game.Do(() =>
         {
-            Player.OnStartActionOnTarget!(animal.Object.Get<ITargettable>()!);
+            Player.OnStartActionOnTarget.Raise(animal.Object.Get<ITargettable>()!);
             if (fights) Player.CurrentBattleEntity.SetInCombat(true);
         });
         Assert.True(game.Do(() => Player.lockedOn));
@@ -219,7 +219,7 @@ public sealed class ReinsTests : IDisposable
         Ride();
         game.Do(() => Player.CurrentBattleEntity.Stamina = 1);
         int blows = 0;
-        game.Do(() => Player.CurrentBattleEntity.AbilityComplete += () => blows++);
+        game.Do(() => Player.CurrentBattleEntity.AbilityComplete.Add(() => blows++));
         game.Player.Press(Key.Space);
         game.Run(0.3f);
         game.Player.Press(Key.Space);

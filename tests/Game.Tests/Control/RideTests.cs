@@ -131,7 +131,7 @@ public class RideTests
         using var paddock = Mounted("PteranodonA");
         var pawn = paddock.Rider.joyPawn;
         List<bool> told = [];
-        paddock.Game.Do(() => pawn.OnFlyingChanged += told.Add);
+        paddock.Game.Do(() => pawn.OnFlyingChanged.Add(told.Add));
 
         climbing.Direction = new(0, 1, 0);
         paddock.Game.Run(3);

@@ -399,7 +399,7 @@ public class SightTests
         throw new InvalidOperationException($"No room at {player.Position}");
     }
 
-    static void LockOn(BattleEntity enemy) => Game.LocalRider!.OnStartActionOnTarget!(enemy.Object.Get<TargettableDino>()!);
+    static void LockOn(BattleEntity enemy) => Game.LocalRider!.OnStartActionOnTarget.Raise(enemy.Object.Get<TargettableDino>()!);
 
     /// <summary>He may not be outside the picture, nor behind the player's mount.</summary>
     static string? WhatHidesEnemy(BattleEntity enemy)

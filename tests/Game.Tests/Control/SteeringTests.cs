@@ -84,7 +84,7 @@ public class SteeringTests
     public void A_double_click_on_the_world_is_one_click()
     {
         int clicks = 0;
-        game.Do(() => InputReceiver.OnClickEvent += _ => clicks++);
+        game.Do(() => InputReceiver.OnClickEvent.Add(_ => clicks++));
         game.Player.Tap(new(600, 400));
         game.Run(0.15f);
         game.Player.Tap(new(602, 401));
@@ -102,8 +102,8 @@ public class SteeringTests
         List<string> heard = [];
         game.Do(() =>
         {
-            InputReceiver.OnClickEvent += _ => heard.Add("click");
-            InputReceiver.OnDragEndEvent += () => heard.Add("end of a drag");
+            InputReceiver.OnClickEvent.Add(_ => heard.Add("click"));
+            InputReceiver.OnDragEndEvent.Add(() => heard.Add("end of a drag"));
         });
         game.Player.Touch(new(600, 400), true);
         game.Player.Touch(new(700, 400), true);

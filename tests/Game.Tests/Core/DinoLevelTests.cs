@@ -14,7 +14,7 @@ public class DinoLevelTests
         {
             var dino = Keeping.Wild(DinosaurIDs.TriceratopsA, level: 8);
             List<int> told = [];
-            dino.OnLevelChanged += change => told.Add(change.newLevel);
+            dino.OnLevelChanged.Add(change => told.Add(change.newLevel));
 
             dino.LevelUp(5);
             dino.LevelUp(1);
@@ -59,8 +59,8 @@ public class DinoLevelTests
         {
             var leveller = new ExperienceBasedLeveller(0, curve);
             List<string> told = [];
-            leveller.OnLevelChanged += change => told.Add($"{change.previousLevel} to {change.newLevel}");
-            leveller.OnXPChanged += change => told.Add(change.LevelledUp ? "up" : "more");
+            leveller.OnLevelChanged.Add(change => told.Add($"{change.previousLevel} to {change.newLevel}"));
+            leveller.OnXPChanged.Add(change => told.Add(change.LevelledUp ? "up" : "more"));
 
             leveller.AddXP(40);
             leveller.AddXP(160);

@@ -15,7 +15,7 @@ public class EvolutionTests
             var dino = new PlayerDino(Keeping.Wild(DinosaurIDs.TriceratopsA, level: 10));
             Food.Initialize(150);
             OnEvolutionChangedData? told = null;
-            dino.OnEvolutionChanged += change => told = change;
+            dino.OnEvolutionChanged.Add(change => told = change);
 
             Assert.True(dino.TryToEvolve());
             Assert.Equal((2, 20, 0, 50), (dino.CurrentEvolutionLevel, dino.CurrentLevelCap, dino.EvolutionPercent, Food.Amount));

@@ -10,8 +10,8 @@ public class PlayerRankTests
         {
             var bank = new PlayerXpBank();
             List<string> told = [];
-            bank.PlayerLevelChanged += (_, rank) => told.Add($"rank {rank.ID}");
-            bank.PlayerXPValueChanged += () => told.Add("xp");
+            bank.PlayerLevelChanged.Add((_, rank) => told.Add($"rank {rank.ID}"));
+            bank.PlayerXPValueChanged.Add(() => told.Add("xp"));
 
             bank.AddPlayerXP(9);
             bank.AddPlayerXP(500);

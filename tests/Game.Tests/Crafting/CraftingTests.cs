@@ -81,7 +81,7 @@ public sealed class CraftingTests : IDisposable
             controller.ClearProgressQuestRecipes();
             controller.AddCraftingQuest(quest, progressQuest: true);
             controller.CalculateRequiredQuestQuantities();
-            controller.OnQuestItemCrafted += (_, _) => controller.ClearProgressQuestRecipes();
+            controller.OnQuestItemCrafted.Add((_, _) => controller.ClearProgressQuestRecipes());
         });
         Open("Gathering", "Repair Part");
         var button = game.Do(() => Objects.Named(make)!.GetAbove<Interface>()!.ToScreen(Objects.Named(make)!.Position));
@@ -346,7 +346,7 @@ public sealed class CraftingTests : IDisposable
         {
             controller.ClearProgressQuestRecipes();
             quest.RecipeToCraft = whole;
-            controller.OnQuestItemCrafted += (_, recipe) => told = recipe.ID;
+            controller.OnQuestItemCrafted.Add((_, recipe) => told = recipe.ID);
             controller.AddCraftingQuest(quest, progressQuest: true);
             controller.CalculateRequiredQuestQuantities();
         });
@@ -370,7 +370,7 @@ public sealed class CraftingTests : IDisposable
             var quest = new UseItemsQuest { RequiredItems = new() { [Bag.GetItem(QUEST_ITEM_REPAIRPART)!] = 3 } };
             var dropOff = Objects.First<ItemDropOff>()!;
             dropOff.Initialise(quest);
-            dropOff.ItemsUsed += _ => handedIn++;
+            dropOff.ItemsUsed.Add(_ => handedIn++);
             return dropOff;
         });
         game.Do(place.TryUseItems);

@@ -49,7 +49,7 @@ public sealed class OfferTests : IDisposable
         game.Do(() =>
         {
             Assert.Equal((true, noon.AddDays(3)), (Packs.starterOffer.Active, Packs.starterOffer.expiryDate!.Value));
-            Packs.starterOffer.OnOfferExpired += _ => ended++;
+            Packs.starterOffer.OnOfferExpired.Add(_ => ended++);
             clock.Time = noon.AddDays(3).AddSeconds(1);
         });
         game.Run(3);

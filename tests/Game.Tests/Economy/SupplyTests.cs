@@ -47,10 +47,10 @@ public class SupplyTests
     {
         var dino = HabitatManager.Instance.GetAllInhabitants()[^1];
         var seller = Objects.First<DinoPurchaseHandler>()!;
-        dino.OnEvolutionChanged += static _ => Break();
-        dino.experienceBasedLeveller.OnXPChanged += static _ => Break();
-        seller.OnDinoPurchase += static _ => Break();
-        HabitatManager.OnDinoRemoved += static (_, _) => Break();
+        dino.OnEvolutionChanged.Add(static _ => Break());
+        dino.experienceBasedLeveller.OnXPChanged.Add(static _ => Break());
+        seller.OnDinoPurchase.Add(static _ => Break());
+        HabitatManager.OnDinoRemoved.Add(static (_, _) => Break());
         switch (trade)
         {
             case "feed": Till.Pay(SupplyContainer.Instance.Meat, 50, () => dino.experienceBasedLeveller.AddXP(50)); break;
@@ -60,7 +60,7 @@ public class SupplyTests
             case "study":
                 var research = CraftingData.Instance!.Research;
                 research.StartResearch(research.ResearchRecipes[0].ResearchID);
-                research.OnResearchCompleted += static _ => Break();
+                research.OnResearchCompleted.Add(static _ => Break());
                 research.CurrentResearchTimeDelays[1].SkipTimeDelay();
                 break;
             case "sell": DinoSellHandler.Instance!.SellDino(HabitatManager.Instance.GetDinoFromHabitat(dino.FacilityEntityID)!); break;
@@ -87,7 +87,7 @@ public class SupplyTests
     {
         var supply = new Supply { Amount = 50 };
         int timesTold = 0;
-        supply.SupplyAmountChanged += (_, _) => timesTold++;
+        supply.SupplyAmountChanged.Add((_, _) => timesTold++);
 
         Assert.Equal((isSpent, left), (supply.UseSupply(amount), supply.Amount));
         Assert.Equal(left == 50 ? 0 : 1, timesTold);

@@ -138,7 +138,7 @@ public sealed class MeetingTests : IDisposable
         var ann = NewGameInRoom("Ann");
         NewBall(ann);
         List<string> ready = [];
-        ann.Do(() => NetInstantiateManager.instance!.onPlayerReady += player => ready.Add(player.Name));
+        ann.Do(() => NetInstantiateManager.instance!.onPlayerReady.Add(player => ready.Add(player.Name)));
         Run(1);
         Assert.Empty(ready);
 

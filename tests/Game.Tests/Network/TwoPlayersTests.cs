@@ -385,7 +385,7 @@ public sealed class TwoPlayersTests : IDisposable
         {
             var stream = OwnRider(ann).Object.Get<CompressedHealthView>()!;
             stream.SetBattleEntityToTrack(victim);
-            stream.OnSendingKiller += sent => scores.Add(sent.NetView!.ViewId);
+            stream.OnSendingKiller.Add(sent => scores.Add(sent.NetView!.ViewId));
             victim.CurrentHealth = 40.7f;
         });
         bob.Do(() =>
@@ -393,7 +393,7 @@ public sealed class TwoPlayersTests : IDisposable
             copy.Initialize(new DefaultBattleable(new Stats(100, 0), 100), null);
             var stream = OtherRider(bob).Object.Get<CompressedHealthView>()!;
             stream.SetBattleEntityToTrack(copy);
-            stream.OnReceivedKiller += (by, reason) => killers.AddRange([by, reason]);
+            stream.OnReceivedKiller.Add((by, reason) => killers.AddRange([by, reason]));
         });
         Run(0.5f);
         Assert.Equal(40, copy.CurrentHealth);
@@ -430,7 +430,7 @@ public sealed class TwoPlayersTests : IDisposable
             copy.Object.Add<SurvivalPlayer>();
             var stream = OtherRider(bob).Object.Get<CompressedHealthView>()!;
             stream.SetBattleEntityToTrack(copy);
-            stream.OnReceivedKiller += (_, reason) => reasons.Add(reason);
+            stream.OnReceivedKiller.Add((_, reason) => reasons.Add(reason));
         });
 
         foreach (var (food, water) in new[] { (0, 0), (1, 0), (1, 1) })

@@ -40,7 +40,7 @@ public class QuestTests
         {
             Begin();
             int news = 0, gold = SupplyContainer.Instance.Gold.Amount;
-            Model.OnNewQuests += (_, _) => news++;
+            Model.OnNewQuests.Add((_, _) => news++);
             Assert.Equal(("A0 B0", 0, 30), (Open, Bank.CurrentXpForLevel, Bank.TotalXpForLevel));
 
             Advance("A");

@@ -296,7 +296,7 @@ public class StoryWayTests
             .Where(thing => Vector3.Distance(thing.Position, Story.drawNavPath.Target.Position) < around).Select(static thing => thing.Get<CraftingResource>()!).ToArray()));
         game.Do(() => Array.ForEach(things, static thing => thing.SetAmount(thing.Data.ResourceAmountMinMax.X)));
         int found = 0;
-        game.Do(() => CraftingResource.OnResourceCollected += (_, pieces) => found += pieces);
+        game.Do(() => CraftingResource.OnResourceCollected.Add((_, pieces) => found += pieces));
         while (game.Do(() => things.Any(static thing => thing.Amount > 0)))
         {
             game.Do(() => Array.ForEach(things, static thing => thing.GatherResource()));

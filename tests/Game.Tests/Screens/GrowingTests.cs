@@ -148,7 +148,7 @@ public sealed class GrowingTests : IDisposable
         Purse = (10, 20);
         GrowTo(10);
         GemEvolveArgs? told = null;
-        game.Do(() => Objects.First<EvolvePopupUI>()!.OnGemSpendForEvolve += args => told = args);
+        game.Do(() => Objects.First<EvolvePopupUI>()!.OnGemSpendForEvolve.Add(args => told = args));
         Click(paper + "Evolve");
         Click(evolve);
         Click("NeedMoreCurrency/Sheet/Answers/Spend");

@@ -18,11 +18,11 @@ public sealed class AreaChangeTests : IDisposable
         game.Do(() =>
         {
             void Note(string what) => steps.Add((what, Time.RealSinceStart, Screen.fillPanel.alpha));
-            SceneLoader.OnBeginLoadScreen += _ => Note("begin");
-            EnvironmentSceneChanger.OnSceneUnloaded += _ => Note("unload");
-            EnvironmentSceneChanger.OnLoadingNewScene += () => Note("load");
-            EnvironmentSceneChanger.OnSceneLoadedPreFadeIn += _ => Note("placed");
-            EnvironmentSceneChanger.NewSceneLoaded += _ => Note("free");
+            SceneLoader.OnBeginLoadScreen.Add(_ => Note("begin"));
+            EnvironmentSceneChanger.OnSceneUnloaded.Add(_ => Note("unload"));
+            EnvironmentSceneChanger.OnLoadingNewScene.Add(() => Note("load"));
+            EnvironmentSceneChanger.OnSceneLoadedPreFadeIn.Add(_ => Note("placed"));
+            EnvironmentSceneChanger.NewSceneLoaded.Add(_ => Note("free"));
         });
         WalkInto<ChangeSceneGate>();
         game.Run(1);

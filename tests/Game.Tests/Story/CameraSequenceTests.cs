@@ -32,7 +32,7 @@ public sealed class CameraSequenceTests : IDisposable
         int ended = 0;
         game.Do(() =>
         {
-            Scenes.OnSequenceFinished += () => ended++;
+            Scenes.OnSequenceFinished.Add(() => ended++);
             Scenes.PerformBattleStartSequence(Enemy(9), Rider);
             Scenes.PerformSpottedSequence(Enemy(9), Rider); // one at a time
         });
@@ -97,7 +97,7 @@ public sealed class CameraSequenceTests : IDisposable
         game.Run(0.5f);
         game.Do(() =>
         {
-            Scenes.OnSequenceFinished += () => ended++;
+            Scenes.OnSequenceFinished.Add(() => ended++);
             Scenes.PerformDeathSequence(Enemy(1), doFadeOut: true);
         });
         game.Run(7.9f);
@@ -199,7 +199,7 @@ public sealed class CameraSequenceTests : IDisposable
         int ended = 0;
         var film = game.Do(() =>
         {
-            Scenes.OnSequenceFinished += () => ended++;
+            Scenes.OnSequenceFinished.Add(() => ended++);
             Scenes.PerformLookAtSequence(Objects.Named("Quests/Hatchery")!, Rider);
             var place = Objects.Named("Quests/Knocking egg")!;
             var mount = DinoSpawner.SpawnOnline(new PlayerDino(Blueprint(1)), Rider, place.Position, place.Rotation);

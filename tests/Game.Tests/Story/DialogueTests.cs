@@ -13,7 +13,7 @@ public sealed class DialogueTests : IDisposable
     public DialogueTests()
     {
         game.Run(1);
-        game.Do(() => Talk.OnConversationFinished += (_, args) => finished.Add(args.Convo.Lines[0].Text));
+        game.Do(() => Talk.OnConversationFinished.Add((_, args) => finished.Add(args.Convo.Lines[0].Text)));
     }
 
     public void Dispose() => game.Dispose();

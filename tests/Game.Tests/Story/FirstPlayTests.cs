@@ -370,11 +370,11 @@ public class FirstPlayTests
     public void What_is_done_before_all_is_said_is_not_taught_any_more()
     {
         using var game = BesideHisDino();
-        game.Do(static () => DialogueManager.Instance!.OnConversationFinished += static (_, _) =>
+        game.Do(static () => DialogueManager.Instance!.OnConversationFinished.Add(static (_, _) =>
         {
             var story = OversightModel.Instance.StoryQuestController;
             if (story.GetCurrentQuestObjective() is TutorialHealQuest quest) story.IncreaseQuestProgress(quest);
-        });
+        }));
         Begin<TutorialHealQuest>(game);
         Assert.True(game.Player.RunUntil(static () => DialogueManager.Instance!.IsRunning, 5));
         game.Do(static () => DialogueManager.Instance!.StopConversationInstant());

@@ -14,7 +14,7 @@ public class TextFilmTests
             var film = Inactive<TimelineCutscene>("Film", null);
             film.virtualCamera = film.Object.Add<VirtualCamera>();
             film.cutSceneWithText = true;
-            film.CutsceneFinished += () => ended++;
+            film.CutsceneFinished.Add(() => ended++);
             CutsceneSkipper.Instance!.ShowForCutscene(film);
             film.PlayCutscene();
 

@@ -183,7 +183,7 @@ public sealed class CaptureTests : IDisposable
         game.Do(() =>
         {
             Bag.AddAmount(CraftingResourcesAndCraftableKeys.MASTER_TAMER, 1);
-            TamingStateMachine.instance!.SuccessState.DinoTamed += (_, _) => tamed++;
+            TamingStateMachine.instance!.SuccessState.DinoTamed.Add((_, _) => tamed++);
         });
         StartWith(canisters: 0);
         game.Run(5);
@@ -285,7 +285,7 @@ public sealed class CaptureTests : IDisposable
     public void Who_is_too_slow_is_attacked()
     {
         List<DinoAIState> minds = [];
-        game.Do(() => wild.AI!.StateChanged += minds.Add);
+        game.Do(() => wild.AI!.StateChanged.Add(minds.Add));
         StartWith(canisters: 1);
         game.Run(21);
         Assert.Equal(TamingStateName.Capture, State);

@@ -181,7 +181,7 @@ public class HealingTests
                 worldPositionStays: true);
             var injured = dino.Object.Add<InjuredDino>();
             injured.Initialise(quest);
-            injured.DinoHealed += _ => healed++;
+            injured.DinoHealed.Add(_ => healed++);
             return (injured, needed);
         });
         var isNear = game.Do(() =>

@@ -19,9 +19,9 @@ public class BarTests
         List<string> heard = [];
         game.Do(() =>
         {
-            bar.EndOfBarReached += () => heard.Add("end");
-            bar.BarDepleted += () => heard.Add("empty");
-            bar.BarUpdateComplete += () => heard.Add("there");
+            bar.EndOfBarReached.Add(() => heard.Add("end"));
+            bar.BarDepleted.Add(() => heard.Add("empty"));
+            bar.BarUpdateComplete.Add(() => heard.Add("there"));
             bar.UpdateDisplay(90, 100);
         });
         game.Run(3);
@@ -58,7 +58,7 @@ public class BarTests
         int complete = 0;
         game.Do(() =>
         {
-            bar.OnBarCompleteVisual += () => complete++;
+            bar.OnBarCompleteVisual.Add(() => complete++);
             bar.SetValue(10, 10);
         });
         game.Run(1.2f);
@@ -125,7 +125,7 @@ public class BarTests
         using var game = Host(""" "Gold": { "text": "", "NumberDisplayLabel": {} } """);
         var label = Get<NumberDisplayLabel>(game, "Gold");
         bool hasStopped = false;
-        game.Do(() => label.StoppedLerping += () => hasStopped = true);
+        game.Do(() => label.StoppedLerping.Add(() => hasStopped = true));
 
         game.Do(() => label.UpdateDisplay(100, 101, instantly: false)); // a short count, which would end in the middle of the long one
         game.Do(() => label.UpdateDisplay(0, 50, instantly: false));

@@ -66,7 +66,7 @@ public class OverlayTests
         using var stage = new Stage();
         var sign = stage.Spawn(new(0, 0, 150));
         List<bool> heard = [];
-        stage.Game.Do(() => sign.onChange += heard.Add);
+        stage.Game.Do(() => sign.onChange.Add(heard.Add));
         Assert.True(Shows(sign));
 
         stage.Move(sign, new(0, 0, 250));

@@ -28,12 +28,12 @@ public class PopupTests
         ui.Do(() =>
         {
             Ui.ChangeView(view);
-            Ui.OnViewChanged += (from, to) => heard.Add($"{from} to {to}");
+            Ui.OnViewChanged.Add((from, to) => heard.Add($"{from} to {to}"));
             foreach (string name in new[] { "A", "B" })
             {
                 var popup = ui.Get<PopupWindow>(name);
-                popup.OnPopUpShow += () => heard.Add(name + " shows");
-                popup.OnPopUpHide += () => heard.Add(name + " hides");
+                popup.OnPopUpShow.Add(() => heard.Add(name + " shows"));
+                popup.OnPopUpHide.Add(() => heard.Add(name + " hides"));
             }
         });
         ui.Game.Run(0.5f);
@@ -117,7 +117,7 @@ public class PopupTests
         int closed = 0;
         ui.Do(a.Show);
         var question = ui.Game.Do(() => UIFramework.Instance!.SpawnDialogPopup(UIFramework.Instance.systemConfirmPopup)!);
-        question.Closed += () => closed++;
+        question.Closed.Add(() => closed++);
         ui.Game.Run(0.5f);
         ui.Do(a.Show);
         ui.Game.Run(1);

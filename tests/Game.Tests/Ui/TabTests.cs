@@ -20,7 +20,7 @@ public class TabTests
         using var ui = new InterfaceHost(pages);
         var tabs = ui.Get<TabSwitcher>("Tabs");
         List<int> heard = [];
-        tabs.TabSwitched += heard.Add;
+        tabs.TabSwitched.Add(heard.Add);
         ui.Do(() => { foreach (string page in new[] { "One", "Two", "Three" }) ui.Find("Tabs/Page" + page).ActiveSelf = false; });
 
         ui.Do(() => tabs.TryChangeTab(0));
@@ -56,7 +56,7 @@ public class TabTests
             """);
         var window = ui.Get<TabUI>("Window");
         List<(int, int)> heard = [];
-        window.TabSwitched += (from, to) => heard.Add((from, to));
+        window.TabSwitched.Add((from, to) => heard.Add((from, to)));
 
         ui.Do(() => window.ShowTab(1));
         ui.Game.Run(0.5f);

@@ -13,7 +13,7 @@ public class WheelTests
         {
             Player = Host.Game.Do(() =>
             {
-                ContextWheelManager.Instance!.ContextWheelToggled += Opened.Add;
+                ContextWheelManager.Instance!.ContextWheelToggled.Add(Opened.Add);
                 return LocalPlayer.Enter(rank);
             });
             Host.Game.Frames(3);

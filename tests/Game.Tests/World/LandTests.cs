@@ -173,7 +173,7 @@ public class LandTests
         {
             var show = Objects.Copy(Assets.Template("world/Transformation")!).Get<TransformationManager>()!;
             show.SetUpTransformation(eye, rider, displayFinalEffect: false);
-            show.OnTransformationEnd += () => hasEnded = true;
+            show.OnTransformationEnd.Add(() => hasEnded = true);
         });
         game.Run(0.4f);
         Assert.Equal((false, LayerTable.Index("SpecialCamera")), game.Do(() => (eye.Object.IsActive, rider.Layer)));

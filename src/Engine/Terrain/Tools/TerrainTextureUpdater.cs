@@ -45,10 +45,8 @@ public sealed partial class TerrainTextureUpdater : Component
     protected internal override void OnEnabled()
     {
         terrain = Object.Get<Terrain>()!;
-        terrain.Changed += OnTerrainChanged;
+        HearWhileOn(terrain.Changed, OnTerrainChanged);
     }
-
-    protected internal override void OnDisabled() => terrain.Changed -= OnTerrainChanged;
 
     void OnTerrainChanged(TerrainChanges changes)
     {

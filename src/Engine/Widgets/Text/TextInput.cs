@@ -30,7 +30,7 @@ public sealed class TextInput : Component, IPointerListener, IArranges
     bool isFirstTap;
 
     /// <summary>Raised when the player leaves the field with the escape key. Nothing else reacts to that key press.</summary>
-    public event Action? Escaped;
+    public Signal Escaped { get; } = new();
 
     public Handlers Changed => changed ??= Handlers.From(onChange);
     public Handlers Submitted => submitted ??= Handlers.From(onSubmit);
@@ -96,7 +96,7 @@ public sealed class TextInput : Component, IPointerListener, IArranges
             case EditKey.Enter: Submit(); break;
             case EditKey.Escape:
                 IsSelected = false;
-                Escaped?.Invoke();
+                Escaped.Raise();
                 break;
         }
         movedAt = Time.RealSinceStart;

@@ -24,7 +24,7 @@ public sealed class Button : Component, IPointerListener
     Handlers? clicks;
 
     /// <summary>Raised before the actions of every click, also if code has replaced them all.</summary>
-    public event Action? Heard;
+    public Signal Heard { get; } = new();
 
     /// <summary>The actions of content and code, in order.</summary>
     public Handlers Clicks => clicks ??= Handlers.From(onClick);
@@ -61,7 +61,7 @@ public sealed class Button : Component, IPointerListener
 
         var before = clicked.Value;
         clicked.Value = this;
-        Heard?.Invoke();
+        Heard.Raise();
         Clicks.Run();
         clicked.Value = before;
     }

@@ -107,19 +107,19 @@ public sealed class ThreatOverlay : Component
         StopListening();
         if (targetAI is not { } mind) return;
 
-        mind.StateChanged += OnStateChange;
-        mind.battleEntity.OnHealthChanged += ShowMood;
-        if (LockOnController.Instance is { } locks) locks.OnTargetChanged += OnLockOnChange;
+        Hear(mind.StateChanged, OnStateChange);
+        Hear(mind.battleEntity.OnHealthChanged, ShowMood);
+        Hear(LockOnController.Instance?.OnTargetChanged, OnLockOnChange);
     }
 
     void StopListening()
     {
         if (targetAI is { } mind)
         {
-            mind.StateChanged -= OnStateChange;
-            mind.battleEntity.OnHealthChanged -= ShowMood;
+            Unhear(mind.StateChanged, OnStateChange);
+            Unhear(mind.battleEntity.OnHealthChanged, ShowMood);
         }
-        if (LockOnController.Instance is { } locks) locks.OnTargetChanged -= OnLockOnChange;
+        Unhear(LockOnController.Instance?.OnTargetChanged, OnLockOnChange);
     }
 
     void OnStateChange(DinoAIState newState)

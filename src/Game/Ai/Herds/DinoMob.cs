@@ -90,9 +90,9 @@ public sealed partial class DinoMob : Component, IDinoSpawner
         var dino = Put(DinoBlueprint.CreateDinoBlueprint(species, level, EvolutionAt(level), -1, storyAIDino: true), place, rotation);
         dino.AI!.WanderRadius = maxWanderDistance;
         dino.Object.Get<ThreatCreatureProperties>()?.isMeek = isMeek;
-        dino.OnDeath += ReplaceDinoAfterTime;
-        dino.OnDeath += FoodRewarder.Instance.RewardFood;
-        dino.OnDinoTamed += ReplaceDinoAfterTime;
+        Hear(dino.OnDeath, ReplaceDinoAfterTime);
+        Hear(dino.OnDeath, FoodRewarder.Instance.RewardFood);
+        Hear(dino.OnDinoTamed, ReplaceDinoAfterTime);
         CurrentDinos.Add(dino);
         if (riddenByNPC) SpawnNPC()?.MountDino(dino);
         Enlist(dino);
@@ -137,8 +137,8 @@ public sealed partial class DinoMob : Component, IDinoSpawner
             CurrentDinos.RemoveAt(place);
             members.RemoveAt(place);
         }
-        dino.OnDeath -= ReplaceDinoAfterTime;
-        dino.OnDinoTamed -= ReplaceDinoAfterTime;
+        Unhear(dino.OnDeath, ReplaceDinoAfterTime);
+        Unhear(dino.OnDinoTamed, ReplaceDinoAfterTime);
         After(Wait.Seconds(m_spawnDelaySeconds), SpawnReplacement);
         TellQuests();
     }

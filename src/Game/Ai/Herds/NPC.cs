@@ -37,13 +37,13 @@ public sealed class NPC : Component
         animator.keepsState = true; // otherwise he would stand up whenever the dinosaur is hidden for a while
         dino.ToggleSaddle(true);
         dino.NPCRidden = true;
-        if (dino.battleEntity is { } fighter) fighter.OnDeath += HandleDinoDeath;
+        Hear(dino.battleEntity?.OnDeath, HandleDinoDeath);
         Hold(dino);
     }
 
     public void HandleDinoDeath(BattleEntity battleEntity)
     {
-        battleEntity.OnDeath -= HandleDinoDeath;
+        Unhear(battleEntity.OnDeath, HandleDinoDeath);
         UnmountFromDino();
         Kill();
     }
@@ -81,11 +81,6 @@ public sealed class NPC : Component
 
         animator.SetFloat(AnimationManager.VELX, mind.Velocity.X);
         animator.SetFloat(AnimationManager.VELY, mind.Velocity.Y);
-    }
-
-    protected override void OnDestroyed()
-    {
-        if (mountedDino?.battleEntity is { } fighter) fighter.OnDeath -= HandleDinoDeath;
     }
 
     void Hold(Dino? dino)

@@ -26,14 +26,8 @@ public sealed class ViewChangeManager : Component
         foreach (var area in AreaProgressionData.Instance.areaList)
             if (!IsSceneTheBaseCamp(area.scene)) battleSceneContentsBySceneAssetPath[area.scene.ScenePath] = new() { dinoList = area.dinos };
         currentlyOccupiedScene = EnvironmentSceneChanger.instance?.CurrentRoomScene ?? new();
-        EnvironmentSceneChanger.NewSceneLoaded += OnSceneChanged;
-        if (PlayerScreen.Instance is { } views) views.OnViewChanged += OnViewChanged;
-    }
-
-    protected override void OnDestroyed()
-    {
-        EnvironmentSceneChanger.NewSceneLoaded -= OnSceneChanged;
-        if (PlayerScreen.Instance is { } views) views.OnViewChanged -= OnViewChanged;
+        Hear(EnvironmentSceneChanger.NewSceneLoaded, OnSceneChanged);
+        Hear(PlayerScreen.Instance?.OnViewChanged, OnViewChanged);
     }
 
     void OnSceneChanged(SceneReference scene)

@@ -36,7 +36,7 @@ public class AnimalMovement : NetBehaviour
     Quaternion jumpInitialRot;
     float takeOffDuration, inAirDuration, landingDuration, currentJumpTime, preLandingTime;
 
-    public event Action? ReturnedToIdle;
+    public Signal ReturnedToIdle { get; } = new();
 
     public MovementState currentState { get; protected set; }
 
@@ -191,7 +191,7 @@ public class AnimalMovement : NetBehaviour
         anim = Object.Get<Animator>()!;
         navAgent = Object.Get<NavAgent>()!;
         anim.movesByClips = false;
-        anim.Moved += Follow;
+        Hear(anim.Moved, Follow);
     }
 
     protected override void OnStarted()
@@ -260,7 +260,7 @@ public class AnimalMovement : NetBehaviour
         navAgent.acceleration = originalAcceleration;
         navAgent.speed = WALK_TOP_SPEED;
         currentState = MovementState.IDLE;
-        ReturnedToIdle?.Invoke();
+        ReturnedToIdle.Raise();
     }
 
     void AdjustMaxSpeed()

@@ -10,13 +10,14 @@ public sealed class SneakListener : Component
     bool sees;
 
     /// <summary>Neither is raised if the dinosaur's attention changes from one player directly to another.</summary>
-    public event EventHandler<SceneObject>? OnTargetVisible, OnTargetLost;
+    public Signal<object?, SceneObject> OnTargetVisible { get; } = new();
+    public Signal<object?, SceneObject> OnTargetLost { get; } = new();
 
     protected override void Tick()
     {
         bool saw = sees;
         sees = angleBasedDetection.Target is not null;
         target = angleBasedDetection.Target ?? target;
-        if (sees != saw) (sees ? OnTargetVisible : OnTargetLost)?.Invoke(this, target);
+        if (sees != saw) (sees ? OnTargetVisible : OnTargetLost).Raise(this, target);
     }
 }

@@ -58,17 +58,12 @@ public sealed partial class CustomPatrolSection : Component, IDinoSpawner
         Debug.Log("Sneaking failed, resetting player after cutscene");
         if (!scenes.CutscenePlaying && currentDino is { } dino && Game.LocalRider is { } rider)
             Start(SpottedSequence.FaceThenPerform(dino, rider, facingDegrees, mostSecondsToTurn));
-        scenes.OnSequenceFinished += MovePlayerBackToStartPosition;
-    }
-
-    protected override void OnDestroyed()
-    {
-        if (Scenes is { } scenes) scenes.OnSequenceFinished -= MovePlayerBackToStartPosition;
+        Hear(scenes.OnSequenceFinished, MovePlayerBackToStartPosition);
     }
 
     void MovePlayerBackToStartPosition()
     {
-        Scenes?.OnSequenceFinished -= MovePlayerBackToStartPosition;
+        Unhear(Scenes?.OnSequenceFinished, MovePlayerBackToStartPosition);
         if (startPosition.Alive() is { } start) PlayerSpawner.instance?.MovePlayerToPosition(start);
         alreadySpotted = false;
         DestroyDinoForSection();

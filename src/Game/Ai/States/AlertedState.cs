@@ -18,7 +18,7 @@ public sealed class AlertedState(DinoAI dinoAI, Animator animator, NavAgent navM
     public override void StartState()
     {
         timeSinceAlerted = 0;
-        dinoAI.battleEntity.OnHealthChanged += dinoAI.FightBack;
+        dinoAI.Hear(dinoAI.battleEntity.OnHealthChanged, dinoAI.FightBack);
         if (dinoAI.alertableBySound?.TargetSoundMaker is not { } maker)
         {
             GoToPatrol();
@@ -54,7 +54,7 @@ public sealed class AlertedState(DinoAI dinoAI, Animator animator, NavAgent navM
 
     public override void StateEnd()
     {
-        dinoAI.battleEntity.OnHealthChanged -= dinoAI.FightBack;
+        dinoAI.Unhear(dinoAI.battleEntity.OnHealthChanged, dinoAI.FightBack);
         percTillDetection = 0;
         dinoAI.threatOverlay?.SetVisionAmount(0);
     }

@@ -41,7 +41,7 @@ public sealed class EatingState(DinoAI dinoAI, Animator animator, NavAgent navMe
     {
         (formerStoppingDistance, formerSpeed) = (navMeshAgent.stoppingDistance, navMeshAgent.speed);
         navMeshAgent.stoppingDistance = EAT_POS_STOP_DISTANCE;
-        dinoAI.battleEntity.OnHealthChanged += dinoAI.FightBack;
+        dinoAI.Hear(dinoAI.battleEntity.OnHealthChanged, dinoAI.FightBack);
     }
 
     public override void StateUpdate()
@@ -54,7 +54,7 @@ public sealed class EatingState(DinoAI dinoAI, Animator animator, NavAgent navMe
 
     public override void StateEnd()
     {
-        dinoAI.battleEntity.OnHealthChanged -= dinoAI.FightBack;
+        dinoAI.Unhear(dinoAI.battleEntity.OnHealthChanged, dinoAI.FightBack);
         SetEatingBool(false);
         DisableNavMeshObstacle();
         if (dinoAI.tamedState == TamedState.Wild) navMeshAgent.Enabled = true;

@@ -17,8 +17,7 @@ public sealed class FleeState(DinoAI dinoAI, Animator animator, NavAgent navMesh
     public void Initialize(Rider rider)
     {
         this.rider = rider;
-        dinoAI.battleEntity.OnHealthChanged -= AttackRider;
-        dinoAI.battleEntity.OnHealthChanged += AttackRider;
+        dinoAI.Hear(dinoAI.battleEntity.OnHealthChanged, AttackRider);
         dinoAI.Hurry(true);
         FleeOrAttack(rider);
     }
@@ -35,7 +34,7 @@ public sealed class FleeState(DinoAI dinoAI, Animator animator, NavAgent navMesh
 
     public override void StateEnd()
     {
-        dinoAI.battleEntity.OnHealthChanged -= AttackRider;
+        dinoAI.Unhear(dinoAI.battleEntity.OnHealthChanged, AttackRider);
         dinoAI.Hurry(false);
     }
 

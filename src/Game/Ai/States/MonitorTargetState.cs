@@ -21,8 +21,7 @@ public sealed class MonitorTargetState(DinoAI dinoAI, Animator animator, NavAgen
         canRotate = true;
         watchedFor = 0;
         StopNavMeshAgent(disableAgent: false);
-        dinoAI.battleEntity.OnHealthChanged -= StartAttacking;
-        dinoAI.battleEntity.OnHealthChanged += StartAttacking;
+        dinoAI.Hear(dinoAI.battleEntity.OnHealthChanged, StartAttacking);
 
         var his = target.MountedDino?.AI?.threatCreatureProps ?? target.threatCreatureProps;
         reaction ??= dinoAI.threatCreatureProps is { } mine ? ThreatBehaviourCalculator.CalculateThreatReaction(mine, his) : ThreatReaction.None;
@@ -53,7 +52,7 @@ public sealed class MonitorTargetState(DinoAI dinoAI, Animator animator, NavAgen
         HandleReaction(watched, distance);
     }
 
-    public override void StateEnd() => dinoAI.battleEntity.OnHealthChanged -= StartAttacking;
+    public override void StateEnd() => dinoAI.Unhear(dinoAI.battleEntity.OnHealthChanged, StartAttacking);
 
     void KeepFacing(SceneObject watched)
     {

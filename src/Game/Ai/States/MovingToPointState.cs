@@ -15,7 +15,7 @@ public sealed class MovingToPointState(DinoAI dinoAI, Animator animator, NavAgen
         navMeshAgent.Destination = destination;
     }
 
-    public override void StartState() => dinoAI.battleEntity.OnHealthChanged += dinoAI.FightBack;
+    public override void StartState() => dinoAI.Hear(dinoAI.battleEntity.OnHealthChanged, dinoAI.FightBack);
 
     public override void StateUpdate()
     {
@@ -23,5 +23,5 @@ public sealed class MovingToPointState(DinoAI dinoAI, Animator animator, NavAgen
         if (!navMeshAgent.IsPathPending && navMeshAgent.RemainingDistance < arrivalDistance) dinoAI.StartPatrolling();
     }
 
-    public override void StateEnd() => dinoAI.battleEntity.OnHealthChanged -= dinoAI.FightBack;
+    public override void StateEnd() => dinoAI.Unhear(dinoAI.battleEntity.OnHealthChanged, dinoAI.FightBack);
 }

@@ -48,7 +48,7 @@ public sealed class PatrollingState(DinoAI dinoAI, Animator animator, NavAgent n
         (navMeshAgent.speed, navMeshAgent.angularSpeed) = (walkSpeed, angularSpeed);
         previousPos = startPos;
         SetToPatrolMoving();
-        dinoAI.battleEntity.OnHealthChanged += dinoAI.FightBack;
+        dinoAI.Hear(dinoAI.battleEntity.OnHealthChanged, dinoAI.FightBack);
     }
 
     public override void StateUpdate()
@@ -70,7 +70,7 @@ public sealed class PatrollingState(DinoAI dinoAI, Animator animator, NavAgent n
         animator.SetBool(lying, false);
         navMeshAgent.ResetPathIfEnabled();
         if (navMeshAgent.IsAlive) (navMeshAgent.speed, navMeshAgent.angularSpeed) = (cachedSpeed, cachedAngularSpeed);
-        dinoAI.battleEntity.OnHealthChanged -= dinoAI.FightBack;
+        dinoAI.Unhear(dinoAI.battleEntity.OnHealthChanged, dinoAI.FightBack);
     }
 
     public void ReturnWithoutPause() => correctingWanderPosition = true;

@@ -14,7 +14,7 @@ public sealed class ReturnToSpawnState(DinoAI dinoAI, Animator animator, NavAgen
         navMeshAgent.Warp(dinoTransform.Position);
         navMeshAgent.IsStopped = false;
         navMeshAgent.Destination = destination;
-        dinoAI.battleEntity.OnHealthChanged += AttackRider;
+        dinoAI.Hear(dinoAI.battleEntity.OnHealthChanged, AttackRider);
         this.rider = rider;
     }
 
@@ -27,7 +27,7 @@ public sealed class ReturnToSpawnState(DinoAI dinoAI, Animator animator, NavAgen
         else if (dinoAI.NoticedRider is { } seen) dinoAI.StartMonitoring(seen);
     }
 
-    public override void StateEnd() => dinoAI.battleEntity.OnHealthChanged -= AttackRider;
+    public override void StateEnd() => dinoAI.Unhear(dinoAI.battleEntity.OnHealthChanged, AttackRider);
 
     void AttackRider()
     {

@@ -177,7 +177,7 @@ public sealed class AbilityManager
             cast.Object.ActiveSelf = false;
         }
         if (theAttack) BasicAttack.TriggerComplete();
-        if ((theSpell || theAttack) && entity.IsLocalPlayer) entity.AbilityComplete?.Invoke();
+        if ((theSpell || theAttack) && entity.IsLocalPlayer) entity.TellAbilityIsOver();
     }
 
     T Generate<T>(Template template) where T : AbilityBase

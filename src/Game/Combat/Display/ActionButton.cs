@@ -45,7 +45,7 @@ public sealed partial class ActionButton : Component, IPointerListener, IActionL
     public bool doOnPressReleasedAction { get; set; }
 
     /// <summary>Called for every press that has an effect.</summary>
-    public Action? UtilityAction { get; set; }
+    public Signal UtilityAction { get; } = new();
 
     /// <summary>True while the action repeats because the button is still held. Whoever holds it for one thing has not asked for another.</summary>
     public bool IsRepeating { get; private set; }
@@ -214,7 +214,7 @@ public sealed partial class ActionButton : Component, IPointerListener, IActionL
             repeating = Start(Repeat());
             SimulatePress();
         }
-        if (hasAction) UtilityAction?.Invoke();
+        if (hasAction) UtilityAction.Raise();
     }
 
     void Release()

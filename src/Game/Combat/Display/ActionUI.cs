@@ -34,12 +34,12 @@ public sealed partial class ActionUI : GraphicEffectUIParent
     Rider? castingRider;
 
     /// <summary>Raised in every frame with a target.</summary>
-    public event Action<ITargettable>? ActionButtonAssigned;
+    public Signal<ITargettable> ActionButtonAssigned { get; } = new();
 
     public static ActionUI? instance => live.Value.Alive();
 
     /// <summary>Called with the index of the ability whose button was pressed.</summary>
-    public Action<int>? abilityButtonPressed { get; set; }
+    public Signal<int> abilityButtonPressed { get; } = new();
 
     /// <summary>True if the buttons are hidden without a target. In matches they stay.</summary>
     public bool CanHideButtons { get; private set; } = true;
@@ -58,7 +58,7 @@ public sealed partial class ActionUI : GraphicEffectUIParent
             if (!showingAbilities) ShowAbilities();
             UIManager.OnCombatTargetGiven();
         }
-        ActionButtonAssigned?.Invoke(targettable);
+        ActionButtonAssigned.Raise(targettable);
         Fold(opens: true);
     }
 
@@ -123,8 +123,8 @@ public sealed partial class ActionUI : GraphicEffectUIParent
     {
         live.Value = this;
         base.OnCreated();
-        EnvironmentSceneChanger.NewSceneLoaded += FollowNewScene;
-        SceneLoader.OnBeginLoadScreen += GoToFollowView;
+        Hear(EnvironmentSceneChanger.NewSceneLoaded, FollowNewScene);
+        Hear(SceneLoader.OnBeginLoadScreen, GoToFollowView);
     }
 
     /// <summary>Applies changes that were made while the object was disabled.</summary>
@@ -147,8 +147,6 @@ public sealed partial class ActionUI : GraphicEffectUIParent
     protected override void OnDestroyed()
     {
         base.OnDestroyed();
-        EnvironmentSceneChanger.NewSceneLoaded -= FollowNewScene;
-        SceneLoader.OnBeginLoadScreen -= GoToFollowView;
         ForgetCastingRider();
         WatchFlight(null);
     }
@@ -199,9 +197,9 @@ public sealed partial class ActionUI : GraphicEffectUIParent
 
     void WatchFlight(JoyPawn? pawn)
     {
-        watchedPawn.Alive()?.OnFlyingStatusChanged -= FollowFlight;
+        Unhear(watchedPawn.Alive()?.OnFlyingStatusChanged, FollowFlight);
         watchedPawn = pawn;
-        pawn?.OnFlyingStatusChanged += FollowFlight;
+        Hear(pawn?.OnFlyingStatusChanged, FollowFlight);
     }
 
     void FollowFlight()
@@ -218,7 +216,7 @@ public sealed partial class ActionUI : GraphicEffectUIParent
 
     void ForgetCastingRider()
     {
-        castingRider.Alive()?.OnPlayerDinoKilled -= EndCastingEffects;
+        Unhear(castingRider.Alive()?.OnPlayerDinoKilled, EndCastingEffects);
         castingRider = null;
     }
 

@@ -22,7 +22,7 @@ partial class BattleEntityOverlay
         reqCanister = dino.Whose != Whose.Wild || blueprint is null || NetworkRoomInfo.IsPvPRoom
             ? null : CaptureRules.Alive()?.GetIdealCaptureItemForDino(blueprint);
         ShowCanisters(reqCanister is not null);
-        reqCanister?.SupplyAmountChanged += HandleCanisterAmountChanged;
+        Hear(reqCanister?.SupplyAmountChanged, HandleCanisterAmountChanged);
         UpdateRequiredCanistersLabel();
     }
 

@@ -96,7 +96,7 @@ public partial class BattleEntityOverlay : Component
         blueprint = dino.dinoBlueprint;
         if (blueprint is not null)
         {
-            blueprint.OnLevelChanged += Blueprint_OnLevelChanged;
+            Hear(blueprint.OnLevelChanged, Blueprint_OnLevelChanged);
             WriteLevel(blueprint.Level);
         }
         characterNameLabel.text = Terms.Say(dino.characterData.Name);
@@ -274,7 +274,7 @@ public partial class BattleEntityOverlay : Component
     {
         if (!IsAlive || newcomer != dino || !dino.IsAlive) return;
 
-        dino.AI?.StateChanged += HandleStateChange;
+        Hear(dino.AI?.StateChanged, HandleStateChange);
         ChooseCanister(dino);
     }
 
@@ -290,9 +290,9 @@ public partial class BattleEntityOverlay : Component
 
     void LeaveDino()
     {
-        blueprint?.OnLevelChanged -= Blueprint_OnLevelChanged;
-        reqCanister?.SupplyAmountChanged -= HandleCanisterAmountChanged;
-        if (dino.Alive()?.AI is { } mind) mind.StateChanged -= HandleStateChange;
+        Unhear(blueprint?.OnLevelChanged, Blueprint_OnLevelChanged);
+        Unhear(reqCanister?.SupplyAmountChanged, HandleCanisterAmountChanged);
+        Unhear(dino.Alive()?.AI?.StateChanged, HandleStateChange);
         (dino, blueprint, reqCanister) = (null, null, null);
     }
 }

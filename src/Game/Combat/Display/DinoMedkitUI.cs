@@ -15,9 +15,8 @@ public sealed class DinoMedkitUI : Component
     public float cooldownTime = 10;
 
     double readyAt;
-    PlayerSpawner? spawner;
 
-    public event Action? OnbuttonPressed;
+    public Signal OnbuttonPressed { get; } = new();
 
     float SecondsLeft => MathF.Max(0, (float)(readyAt - Time.SinceStart));
 
@@ -39,20 +38,13 @@ public sealed class DinoMedkitUI : Component
     protected override void OnCreated()
     {
         medkitButton.Clicks.Add(RaiseOnbuttonPressed);
-        TeamMatchStateMachine.OnMatchEnded += EndCooldownTimer;
-        spawner = PlayerSpawner.instance;
-        spawner.Alive()?.OnPlayerSentToSpawnPoint += EndCooldownTimer;
+        Hear(TeamMatchStateMachine.OnMatchEnded, EndCooldownTimer);
+        Hear(PlayerSpawner.instance?.OnPlayerSentToSpawnPoint, EndCooldownTimer);
     }
 
     protected override void Tick() => cooldownSprite.SetCooldownFillPercent(SecondsLeft, cooldownTime);
 
-    protected override void OnDestroyed()
-    {
-        TeamMatchStateMachine.OnMatchEnded -= EndCooldownTimer;
-        spawner.Alive()?.OnPlayerSentToSpawnPoint -= EndCooldownTimer;
-    }
-
-    void RaiseOnbuttonPressed() => OnbuttonPressed?.Invoke();
+    void RaiseOnbuttonPressed() => OnbuttonPressed.Raise();
 
     void EndCooldownTimer() => readyAt = 0;
 }

@@ -13,7 +13,7 @@ public sealed class HitFlash : Component
     protected override void OnCreated()
     {
         fighter = Object.Get<BattleEntity>()!;
-        fighter.OnHealthChanged += FlashIfHurt;
+        Hear(fighter.OnHealthChanged, FlashIfHurt);
     }
 
     protected override void OnStarted()

@@ -10,19 +10,12 @@ public sealed class TargetOverlayAssigner : Component
     public UIOverlayDisplayer uIOverlayDisplayer = null!;
     public TargetIndicator? indicator;
 
-    Rider? rider;
     UIFollowTarget? currentTargerOverlay;
 
     /// <summary>Who is hurt or waits for something has a sign of his own there.</summary>
     public static bool GetsMark(SceneObject target) => target.Get<InjuredDino>() is null && target.Get<ItemDropOff>() is null;
 
-    public void Initialize(Rider rider)
-    {
-        this.rider = rider;
-        rider.OnTargetChanged += SetOverlayToTarget;
-    }
-
-    protected override void OnDestroyed() => rider.Alive()?.OnTargetChanged -= SetOverlayToTarget;
+    public void Initialize(Rider rider) => Hear(rider.OnTargetChanged, SetOverlayToTarget);
 
     void SetOverlayToTarget(SceneObject? target)
     {

@@ -10,8 +10,8 @@ public partial class ActionUI
 
         ForgetCastingRider();
         castingRider = rider;
-        rider.OnPlayerDinoKilled += EndCastingEffects;
+        Hear(rider.OnPlayerDinoKilled, EndCastingEffects);
     }
 
-    public void RaiseAbilityButtonPressed(int index) => abilityButtonPressed?.Invoke(index);
+    public void RaiseAbilityButtonPressed(int index) => abilityButtonPressed.Raise(index);
 }

@@ -17,11 +17,10 @@ public sealed class LockOnController : Component
     public float loseTargetDistance = 20;
 
     Rider? rider;
-    PlayerSpawner? spawner;
     float steeredAway;
 
     /// <summary>Raised with null when the lock ends.</summary>
-    public event Action<SceneObject?>? OnTargetChanged;
+    public Signal<SceneObject?> OnTargetChanged { get; } = new();
 
     public static LockOnController? Instance => instance.Value.Alive();
 
@@ -30,7 +29,7 @@ public sealed class LockOnController : Component
     public void LockOffTarget()
     {
         Target = null;
-        OnTargetChanged?.Invoke(null);
+        OnTargetChanged.Raise(null);
         rider.Alive()?.LockOff();
     }
 
@@ -46,11 +45,10 @@ public sealed class LockOnController : Component
             Debug.LogError("New LockonController instance trying to be assigned, this shouldn't happen.c");
             return;
         }
-        rayCaster.OnRaycastHit += Tap;
-        rayCaster.OnRaycastMiss += LockOffTarget;
-        spawner = PlayerSpawner.instance;
-        spawner.Alive()?.PlayerSpawned += FollowPlayer;
-        spawner.Alive()?.OnPlayerSentToSpawnPoint += LockOffTarget;
+        Hear(rayCaster.OnRaycastHit, Tap);
+        Hear(rayCaster.OnRaycastMiss, LockOffTarget);
+        Hear(PlayerSpawner.instance?.PlayerSpawned, FollowPlayer);
+        Hear(PlayerSpawner.instance?.OnPlayerSentToSpawnPoint, LockOffTarget);
     }
 
     protected override void Tick()
@@ -66,10 +64,6 @@ public sealed class LockOnController : Component
         if (instance.Value != this) return;
 
         instance.Value = null;
-        rayCaster.OnRaycastHit -= Tap;
-        rayCaster.OnRaycastMiss -= LockOffTarget;
-        spawner.Alive()?.PlayerSpawned -= FollowPlayer;
-        spawner.Alive()?.OnPlayerSentToSpawnPoint -= LockOffTarget;
         LeavePlayer();
     }
 
@@ -77,14 +71,14 @@ public sealed class LockOnController : Component
     {
         LeavePlayer();
         rider = Game.LocalRider;
-        rider.Alive()?.OnStartActionOnTarget += FollowAction;
-        rider.Alive()?.OnPlayerDinoKilled += EndWithDino;
+        Hear(rider.Alive()?.OnStartActionOnTarget, FollowAction);
+        Hear(rider.Alive()?.OnPlayerDinoKilled, EndWithDino);
     }
 
     void LeavePlayer()
     {
-        rider.Alive()?.OnStartActionOnTarget -= FollowAction;
-        rider.Alive()?.OnPlayerDinoKilled -= EndWithDino;
+        Unhear(rider.Alive()?.OnStartActionOnTarget, FollowAction);
+        Unhear(rider.Alive()?.OnPlayerDinoKilled, EndWithDino);
     }
 
     void EndWithDino(Dino dead) => LockOffTarget();
@@ -158,7 +152,7 @@ public sealed class LockOnController : Component
     {
         Target = target.Transform;
         player.LockOnTarget(target);
-        OnTargetChanged?.Invoke(target.Transform);
+        OnTargetChanged.Raise(target.Transform);
     }
 
     /// <summary>Driving on beside the enemy, or while turning the view, counts too: the lock leaves no way to turn the mount from him.</summary>

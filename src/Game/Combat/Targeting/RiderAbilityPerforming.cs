@@ -34,10 +34,10 @@ public sealed class RiderAbilityPerforming(Rider rider)
         rider.targetActionAI.PerformActionOnTargetWhenInRange(dino.Object, target, distance, new TargetAction
         {
             actionToPerform = Cast,
-            subActionFinishedCallback = done => caster.AbilityComplete += done,
-            unsubActionFinishedCallback = done => caster.AbilityComplete -= done,
+            subActionFinishedCallback = done => caster.AbilityComplete.Add(done),
+            unsubActionFinishedCallback = done => caster.AbilityComplete.Remove(done),
         });
-        rider.OnStartActionOnTarget?.Invoke(target);
+        rider.TellOfAction(target);
 
         bool CanCast() => caster.Stamina >= cost && caster.CanUseAbility(ability);
 

@@ -15,7 +15,7 @@ public sealed class RiderTargettingController : Component
     bool hasTarget;
 
     /// <summary>Raised with null if there is no target any more.</summary>
-    public event Action<SceneObject?>? OnTargetChanged;
+    public Signal<SceneObject?> OnTargetChanged { get; } = new();
 
     /// <summary>Finds targets for the player on foot.</summary>
     public TargetFinder? targetFinder { get => field.Alive(); private set; }
@@ -78,15 +78,9 @@ public sealed class RiderTargettingController : Component
         }
         workOnFoot = new SceneObject("Work on foot").Add<WorkOnFoot>();
         workOnFoot.Object.SetParent(Object);
-        EnvironmentSceneChanger.NewSceneLoaded += ChooseAsRoomAsks;
-        TeamMatchStateMachine.OnMatchEnded += CancelTargetting;
+        Hear(EnvironmentSceneChanger.NewSceneLoaded, ChooseAsRoomAsks);
+        Hear(TeamMatchStateMachine.OnMatchEnded, CancelTargetting);
         Start(KeepChoosing());
-    }
-
-    protected override void OnDestroyed()
-    {
-        EnvironmentSceneChanger.NewSceneLoaded -= ChooseAsRoomAsks;
-        TeamMatchStateMachine.OnMatchEnded -= CancelTargetting;
     }
 
     IEnumerator<Wait> KeepChoosing()
@@ -162,7 +156,7 @@ public sealed class RiderTargettingController : Component
         }
         OfferAction(target);
         if (NetworkRoomInfo.IsTeamPvPRoom) PrepareForMatchFight();
-        OnTargetChanged?.Invoke(target.Transform);
+        OnTargetChanged.Raise(target.Transform);
     }
 
     void OfferAction(ITargettable target)
@@ -187,7 +181,7 @@ public sealed class RiderTargettingController : Component
         currentTargettable = null;
         hasTarget = false;
         if (NetworkRoomInfo.IsTeamPvPRoom) ditherAllies.UnditherAllAllies();
-        OnTargetChanged?.Invoke(null);
+        OnTargetChanged.Raise(null);
     }
 
     void DeselectTargetAndClearAction()

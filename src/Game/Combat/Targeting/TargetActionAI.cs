@@ -47,7 +47,7 @@ public sealed class TargetActionAI : Component
 
     public TargetActionAI() => clear = ClearTargetAndEnableMovement;
 
-    public event Action? OnFinished;
+    public Signal OnFinished { get; } = new();
 
     public bool HasTarget => stage != Stage.Idle;
     public bool Enable => HasTarget;
@@ -235,6 +235,6 @@ public sealed class TargetActionAI : Component
         joypawn.CanRotate = joypawn.CanMove = true;
         joypawn.StopPathfinding();
         joypawn.MoveAsViewWants(); // mount or view may have changed meanwhile
-        OnFinished?.Invoke();
+        OnFinished.Raise();
     }
 }

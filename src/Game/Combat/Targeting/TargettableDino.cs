@@ -111,7 +111,7 @@ public partial class TargettableDino : Component, ITargettable, ITargetData
         battleEntity = Object.Get<BattleEntity>()!;
         if (Object.Get<Dino>() is { } own) dino = own;
         else Debug.LogError("This targetable doesn't not have the Dino component!");
-        battleEntity.OnDeath += LoseDead;
+        Hear(battleEntity.OnDeath, LoseDead);
     }
 
     protected override void OnStarted() => After(Wait.EndOfFrame, () =>
@@ -126,7 +126,6 @@ public partial class TargettableDino : Component, ITargettable, ITargetData
 
     protected override void OnDestroyed()
     {
-        battleEntity.OnDeath -= LoseDead;
         Lose();
     }
 

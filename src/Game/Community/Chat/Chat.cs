@@ -32,7 +32,7 @@ public sealed class Chat : PexloNetBehaviour
     int currentChatBanIndex;
 
     /// <summary>Raised after every new line, and when a new room begins with an empty chat.</summary>
-    public event EventHandler? NewChatMessage;
+    public Signal<object?, EventArgs> NewChatMessage { get; } = new();
 
     public static Chat? Instance => instance.Value.Alive();
 
@@ -102,7 +102,7 @@ public sealed class Chat : PexloNetBehaviour
     {
         Enabled = true;
         messages.Clear();
-        NewChatMessage?.Invoke(this, EventArgs.Empty);
+        NewChatMessage.Raise(this, EventArgs.Empty);
     }
 
     protected override void OnLeftRoom() => Enabled = false;
@@ -160,7 +160,7 @@ public sealed class Chat : PexloNetBehaviour
         }
         messages.Add(message);
         if (messages.Count > MAX_MESSAGES_TO_DISPLAY) messages.RemoveAt(0);
-        NewChatMessage?.Invoke(this, EventArgs.Empty);
+        NewChatMessage.Raise(this, EventArgs.Empty);
     }
 
     static TimeSpan LengthOf(TimeInterval length) => length.Unit switch

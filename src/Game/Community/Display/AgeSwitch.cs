@@ -9,8 +9,7 @@ public sealed class AgeSwitch : Component
     public CustomToggle toggle = null!;
 
     protected override void OnEnabled() => toggle.SetToggle(PlayerAge.IsOver13);
-    protected override void OnStarted() => toggle.OnClicked += Switch;
-    protected override void OnDestroyed() => toggle.Alive()?.OnClicked -= Switch;
+    protected override void OnStarted() => Hear(toggle.OnClicked, Switch);
 
     void Switch()
     {

@@ -65,19 +65,13 @@ public sealed class ChatPreviewParent : UIParent
     {
         base.OnStarted();
         chatPopup = Objects.First<ChatUI>();
-        Chat.Instance?.NewChatMessage += Hear;
+        Hear(Chat.Instance?.NewChatMessage, Hear);
         UpdateLatestMessages();
     }
 
     protected override void Tick()
     {
         if (Time.RealSinceStart >= oldestIsReadAt) UpdateLatestMessages();
-    }
-
-    protected override void OnDestroyed()
-    {
-        base.OnDestroyed();
-        Chat.Instance?.NewChatMessage -= Hear;
     }
 
     void Hear(object? sender, EventArgs e)

@@ -42,18 +42,12 @@ public sealed class ChatUI : PopupWindow
     protected override void OnStarted()
     {
         base.OnStarted();
-        Chat.Instance?.NewChatMessage += Follow;
+        Hear(Chat.Instance?.NewChatMessage, Follow);
         chatInput.Changed.Add(ShowWhetherThereIsAnythingToSend);
         chatInput.Submitted.Add(SendChat);
-        chatInput.Escaped += Hide;
+        Hear(chatInput.Escaped, Hide);
         ShowWhetherThereIsAnythingToSend();
         UpdateChatMessages();
-    }
-
-    protected override void OnDestroyed()
-    {
-        base.OnDestroyed();
-        Chat.Instance?.NewChatMessage -= Follow;
     }
 
     IEnumerator<Wait> TakeTyping()

@@ -14,32 +14,25 @@ public sealed class DinoGameEarlyFeedbackAsker : EarlyFeedbackAsker
     protected override void OnStarted()
     {
         base.OnStarted();
-        if (progressQuestController.QuestsModel is null) progressQuestController.OnInitialised += FollowQuests;
+        if (progressQuestController.QuestsModel is null) Hear(progressQuestController.OnInitialised, FollowQuests);
         else FollowQuests();
-    }
-
-    protected override void OnDestroyed()
-    {
-        progressQuestController.OnInitialised -= FollowQuests;
-        progressQuestController.QuestsModel?.OnQuestCompleted -= OnQuestCompleted;
-        DialogueManager.Instance?.OnConversationFinished -= OnConversationFinished;
     }
 
     static bool KnowsTheGame(int playersRank, int group) => playersRank > rank || playersRank == rank && group >= questGroup;
 
-    void FollowQuests() => progressQuestController.QuestsModel!.OnQuestCompleted += OnQuestCompleted;
+    void FollowQuests() => Hear(progressQuestController.QuestsModel!.OnQuestCompleted, OnQuestCompleted);
 
     void OnQuestCompleted(object? sender, QuestEventArgs args)
     {
         if (!KnowsTheGame(OversightModel.Instance.PlayerXpBank.PlayerLevel, progressQuestController.CurrentLevelQuestIndex)) return;
 
-        progressQuestController.QuestsModel!.OnQuestCompleted -= OnQuestCompleted;
-        DialogueManager.Instance?.OnConversationFinished += OnConversationFinished;
+        Unhear(progressQuestController.QuestsModel!.OnQuestCompleted, OnQuestCompleted);
+        Hear(DialogueManager.Instance?.OnConversationFinished, OnConversationFinished);
     }
 
     void OnConversationFinished(object? sender, ConversationArgs talk)
     {
-        DialogueManager.Instance?.OnConversationFinished -= OnConversationFinished;
+        Unhear(DialogueManager.Instance?.OnConversationFinished, OnConversationFinished);
         if (CanDisplayFeedbackDialog()) this.SayInTurn(Importance.Question, static () => IsQuiet, ShowFeedbackDialogue, quietFor: secondsToQuestion);
     }
 

@@ -14,7 +14,9 @@ public partial class EarlyFeedbackAsker : Component
     public SceneObject? currentParticles;
 
     /// <summary>Raised when the question opens, when the panel for the rating opens, and when all of it is closed, for whatever reason.</summary>
-    public event EventHandler? FeedbackStarted, RateUsShown, FeedbackFinished;
+    public Signal<object?, EventArgs> FeedbackStarted { get; } = new();
+    public Signal<object?, EventArgs> RateUsShown { get; } = new();
+    public Signal<object?, EventArgs> FeedbackFinished { get; } = new();
 
     /// <summary>True if the player has answered at any time.</summary>
     protected bool feedbackGiven { get; private set; }
@@ -28,7 +30,7 @@ public partial class EarlyFeedbackAsker : Component
 
         dialog.AddAcceptCallback(() => OnEnjoyingGameButtonSelected(dialog));
         dialog.AddDeclineCallback(() => AskWhatIsWrong(dialog));
-        FeedbackStarted?.Invoke(this, EventArgs.Empty);
+        FeedbackStarted.Raise(this, EventArgs.Empty);
     }
 
     protected override void OnStarted()
@@ -42,14 +44,14 @@ public partial class EarlyFeedbackAsker : Component
     {
         RememberAnswer();
         SoundManager.Instance?.PlayForwardButton();
-        popup.Closed -= Finish;
+        Unhear(popup.Closed, Finish);
         popup.Hide();
         After(Wait.Seconds(secondsToRating), ShowRateUsPanel);
     }
 
     void AskWhatIsWrong(SystemDialogPopup popup)
     {
-        popup.Closed -= Finish;
+        Unhear(popup.Closed, Finish);
         popup.Hide();
         SoundManager.Instance?.PlayForwardButton();
         RememberAnswer();
@@ -71,7 +73,7 @@ public partial class EarlyFeedbackAsker : Component
         dialog.SetAcceptButtonTerm(accept);
         dialog.SetDeclineButtonTerm(decline);
         dialog.CloseButton?.Clicks.Set(() => Close(dialog));
-        dialog.Closed += Finish;
+        Hear(dialog.Closed, Finish);
         return dialog;
     }
 
@@ -81,7 +83,7 @@ public partial class EarlyFeedbackAsker : Component
         SoundManager.Instance?.PlayBackButton();
     }
 
-    void Finish() => FeedbackFinished?.Invoke(this, EventArgs.Empty);
+    void Finish() => FeedbackFinished.Raise(this, EventArgs.Empty);
 
     void ShowRateUsPanel()
     {
@@ -89,9 +91,9 @@ public partial class EarlyFeedbackAsker : Component
 
         SoundManager.Instance?.PlayRankUp();
         var panel = Interface.AddChild(framework.uiRoot, rateUsPanelPrefab).Get<RateUsPanel>()!;
-        panel.RateUsHidden += OnRateUsHidden;
+        Hear(panel.RateUsHidden, OnRateUsHidden);
         panel.Show();
-        RateUsShown?.Invoke(this, EventArgs.Empty);
+        RateUsShown.Raise(this, EventArgs.Empty);
     }
 
     void OnRateUsHidden()

@@ -7,7 +7,7 @@ public sealed class RateUsPanel : PopupWindow
     public Label wonHeadingLabel = null!;
 
     /// <summary>Raised when the panel is closed, with or without an answer.</summary>
-    public event Action? RateUsHidden;
+    public Signal RateUsHidden { get; } = new();
 
     public override bool GoesWhenHidden => true;
 
@@ -16,8 +16,7 @@ public sealed class RateUsPanel : PopupWindow
     public override void Show()
     {
         ListenToOtherPopups();
-        Closed -= TellHidden;
-        Closed += TellHidden;
+        Hear(Closed, TellHidden);
         base.Show();
     }
 
@@ -31,5 +30,5 @@ public sealed class RateUsPanel : PopupWindow
         Hide();
     }
 
-    void TellHidden() => RateUsHidden?.Invoke();
+    void TellHidden() => RateUsHidden.Raise();
 }

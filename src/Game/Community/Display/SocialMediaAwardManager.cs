@@ -53,20 +53,13 @@ public sealed class SocialMediaAwardManager : Component
         else if (loginRewardLabel.Alive() is { } label) label.text = DifficultyCurves.LOGIN_FOOD_REWARD.ToString(CultureInfo.InvariantCulture);
         else Debug.LogWarning("Login Reward Label is not assigned!");
 
-        socialNetworkController.LoginSuccessful += IssueSocialLoginReward;
-        socialNetworkController.LoginSuccessful += HideLoginRewardUI;
-        socialNetworkController.PromotionalLinkPostSuccessful += AllocateLinkChestPrize;
+        Hear(socialNetworkController.LoginSuccessful, IssueSocialLoginReward);
+        Hear(socialNetworkController.LoginSuccessful, HideLoginRewardUI);
+        Hear(socialNetworkController.PromotionalLinkPostSuccessful, AllocateLinkChestPrize);
         foreach (var panel in new[] { visitedSocialNetworkPanel, visitedPhotoPagePanel, visitedNewsPagePanel, visitedVideoPagePanel })
             panel.SetVisitReward(DifficultyCurves.VISIT_PAGE_FOOD_REWARD);
         chestPanel.SetVisitReward(DifficultyCurves.FREE_FOOD_REWARD);
         ShowVisits();
-    }
-
-    protected override void OnDestroyed()
-    {
-        socialNetworkController.LoginSuccessful -= IssueSocialLoginReward;
-        socialNetworkController.LoginSuccessful -= HideLoginRewardUI;
-        socialNetworkController.PromotionalLinkPostSuccessful -= AllocateLinkChestPrize;
     }
 
     static bool Has(string key) => Preferences.Protected.GetBool(key);

@@ -8,24 +8,24 @@ public sealed partial class ScreenshotTaker : Component
     bool canTakeScreenshot = true;
 
     /// <summary>Raised before the screenshot, so that listeners can hide things.</summary>
-    public event Action? TakingScreenshot;
+    public Signal TakingScreenshot { get; } = new();
 
     /// <summary>Called with the screenshot. Listeners have to remove themselves.</summary>
-    public Action<Texture>? ScreenshotTaken { get; set; }
+    public Signal<Texture> ScreenshotTaken { get; } = new();
 
     public void TakeScreenshot(Action<Texture> onScreenshotTaken)
     {
-        ScreenshotTaken += onScreenshotTaken;
+        Hear(ScreenshotTaken, onScreenshotTaken);
         Start(Capture());
     }
 
     IEnumerator<Wait> Capture()
     {
-        TakingScreenshot?.Invoke();
+        TakingScreenshot.Raise();
         while (!canTakeScreenshot) yield return Wait.NextFrame;
         yield return Wait.EndOfFrame;
 
         SoundManager.Instance?.PlayOnce(shutter, 1);
-        ScreenshotTaken?.Invoke(Platform.ReadScreen());
+        ScreenshotTaken.Raise(Platform.ReadScreen());
     }
 }

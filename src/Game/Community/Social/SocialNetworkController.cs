@@ -14,11 +14,13 @@ public sealed class SocialNetworkController : Component
     public ScreenshotTaker screenshotTaker = null!;
 
     /// <summary>Raised before the login is saved in <see cref="HasLoggedInBefore"/>.</summary>
-    public event Action? LoginSuccessful;
-    public event Action? PromotionalLinkPostSuccessful, ScreenshotShareComplete;
+    public Signal LoginSuccessful { get; } = new();
+    public Signal PromotionalLinkPostSuccessful { get; } = new();
+    public Signal ScreenshotShareComplete { get; } = new();
 
     /// <summary>Raised when the network's own pages open and close.</summary>
-    public event Action? SocialNetworkActivityStarted, SocialNetworkActivityEnded;
+    public Signal SocialNetworkActivityStarted { get; } = new();
+    public Signal SocialNetworkActivityEnded { get; } = new();
 
     /// <summary>True if anybody has ever logged in on this machine.</summary>
     public bool HasLoggedInBefore { get; private set; }
@@ -32,20 +34,20 @@ public sealed class SocialNetworkController : Component
 
         Client.LogInToRead(Perms, OnLoginResult);
         Client.LogInToPublish(PublishPerms, OnLoginResult);
-        SocialNetworkActivityStarted?.Invoke();
+        SocialNetworkActivityStarted.Raise();
     }
 
     [ByName]
     public void SharePost()
     {
-        SocialNetworkActivityStarted?.Invoke();
+        SocialNetworkActivityStarted.Raise();
         ShareFeed(MakersPages.Game, promotionName, promotionCaption, promotionDescription, "", OnFeedResult);
     }
 
     [ByName]
     public void PostPromotionalLink()
     {
-        SocialNetworkActivityStarted?.Invoke();
+        SocialNetworkActivityStarted.Raise();
         if (Client.IsLoggedIn) Client.ShareLink(MakersPages.Game, promotionName, "", promotionPhoto, OnLinkResult);
         else LogInInstead();
     }
@@ -53,7 +55,7 @@ public sealed class SocialNetworkController : Component
     [ByName]
     public void ShareLevelUp()
     {
-        SocialNetworkActivityStarted?.Invoke();
+        SocialNetworkActivityStarted.Raise();
         if (Client.IsLoggedIn) PostLevelUpPicture();
         else LogInInstead();
     }
@@ -63,10 +65,10 @@ public sealed class SocialNetworkController : Component
     {
         if (!MayTakePart()) return;
 
-        SocialNetworkActivityStarted?.Invoke();
+        SocialNetworkActivityStarted.Raise();
         if (Client.IsLoggedIn) screenshotTaker.TakeScreenshot(UploadScreenshot);
         else SocialLogin();
-        SocialNetworkActivityEnded?.Invoke();
+        SocialNetworkActivityEnded.Raise();
     }
 
     protected override void OnCreated()
@@ -97,7 +99,7 @@ public sealed class SocialNetworkController : Component
         else
         {
             MayTakePart();
-            SocialNetworkActivityEnded?.Invoke();
+            SocialNetworkActivityEnded.Raise();
         }
     }
 
@@ -105,23 +107,23 @@ public sealed class SocialNetworkController : Component
     {
         if (Client.IsLoggedIn)
         {
-            LoginSuccessful?.Invoke();
+            LoginSuccessful.Raise();
             if (!HasLoggedInBefore) HasLoggedInBefore = Preferences.Protected.SetBool(LOGGED_IN_KEY, true);
         }
         else Tell.Player("You're not logged in");
-        SocialNetworkActivityEnded?.Invoke();
+        SocialNetworkActivityEnded.Raise();
     }
 
     void OnLinkResult(SocialResult result)
     {
-        if (WasShared(result)) PromotionalLinkPostSuccessful?.Invoke();
-        SocialNetworkActivityEnded?.Invoke();
+        if (WasShared(result)) PromotionalLinkPostSuccessful.Raise();
+        SocialNetworkActivityEnded.Raise();
     }
 
     void OnFeedResult(SocialResult result)
     {
         if (WasShared(result) && result.PostId == "" && Preferences.Plain.GetInt(POSTED_KEY) == 0) Preferences.Plain.SetInt(POSTED_KEY, 1);
-        SocialNetworkActivityEnded?.Invoke();
+        SocialNetworkActivityEnded.Raise();
     }
 
     /// <summary>Returns false, with a message, if nothing was shared.</summary>
@@ -131,12 +133,12 @@ public sealed class SocialNetworkController : Component
     {
         int rank = OversightModel.Instance.PlayerXpBank.PlayerLevel;
         if (new LevelUpImageURLDatabase().PictureFor(rank) is { } picture) ShareFeed("", "", "", "", picture, OnFeedResult);
-        SocialNetworkActivityEnded?.Invoke();
+        SocialNetworkActivityEnded.Raise();
     }
 
     void UploadScreenshot(Texture picture)
     {
-        screenshotTaker.ScreenshotTaken -= UploadScreenshot;
+        Unhear(screenshotTaker.ScreenshotTaken, UploadScreenshot);
         var form = new Dictionary<string, FormField> { ["image"] = new("Screenshot.png", picture.ToPng()), ["no_story"] = new("true") };
         Client.Request("photos", "POST", form, OnUploaded);
     }
@@ -146,10 +148,10 @@ public sealed class SocialNetworkController : Component
         if (WasShared(result) && result.Values.GetValueOrDefault("id")?.ToString() is { Length: > 0 } photo)
         {
             ShareFeed("", screenshotName, promotionCaption, "", MakersPages.SocialPhoto + Uri.EscapeDataString(photo),
-                _ => SocialNetworkActivityEnded?.Invoke());
-            ScreenshotShareComplete?.Invoke();
+                _ => SocialNetworkActivityEnded.Raise());
+            ScreenshotShareComplete.Raise();
         }
-        SocialNetworkActivityEnded?.Invoke();
+        SocialNetworkActivityEnded.Raise();
     }
 
     static void ShareFeed(string link, string name, string caption, string description, string picture, Action<SocialResult> done) =>

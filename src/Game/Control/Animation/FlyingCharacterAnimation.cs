@@ -7,7 +7,7 @@ public sealed class FlyingCharacterAnimation(int flyingTime, int desiredVelZ) : 
 
     float desiredVelz = desiredVelZ;
 
-    public Action? AnimationPlayed { get; set; }
+    public Signal AnimationPlayed { get; } = new();
 
     public void Play(Animator animator)
     {
@@ -30,7 +30,7 @@ public sealed class FlyingCharacterAnimation(int flyingTime, int desiredVelZ) : 
             yield return Wait.NextFrame;
         }
         Stop(animator);
-        AnimationPlayed?.Invoke();
+        AnimationPlayed.Raise();
     }
 
     static void UpdateAnimatorFloat(Animator animator, string name, float desiredValue)

@@ -4,7 +4,7 @@ namespace PexloGames;
 public interface ICharacterAnimation
 {
     /// <summary>Called when it has been played.</summary>
-    Action? AnimationPlayed { get; set; }
+    Signal AnimationPlayed { get; }
 
     void Play(Animator animator);
     void Stop(Animator animator);

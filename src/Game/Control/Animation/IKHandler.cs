@@ -3,23 +3,12 @@ namespace PexloGames;
 /// <summary>Keeps the rider's hands on the saddle and the feet in the stirrups.</summary>
 public sealed class IKHandler : Component
 {
-    Animator? animator;
-
     public SceneObject? leftHandTarget { get => field.Alive(); set; }
     public SceneObject? rightHandTarget { get => field.Alive(); set; }
     public SceneObject? leftFootTarget { get => field.Alive(); set; }
     public SceneObject? rightFootTarget { get => field.Alive(); set; }
 
-    protected override void OnCreated()
-    {
-        animator = Object.Get<Animator>();
-        if (animator.Alive() is { } found) found.Reaching += Reach;
-    }
-
-    protected override void OnDestroyed()
-    {
-        if (animator.Alive() is { } found) found.Reaching -= Reach;
-    }
+    protected override void OnCreated() => Hear(Object.Get<Animator>()?.Reaching, Reach);
 
     void Reach(Animator animator)
     {

@@ -3,12 +3,12 @@ namespace PexloGames;
 /// <summary>An animation that is started with a trigger. It counts as played at once.</summary>
 public sealed class TriggerCharacterAnimation(string trigger) : ICharacterAnimation
 {
-    public Action? AnimationPlayed { get; set; }
+    public Signal AnimationPlayed { get; } = new();
 
     public void Play(Animator animator)
     {
         animator.SetTrigger(trigger);
-        AnimationPlayed?.Invoke();
+        AnimationPlayed.Raise();
     }
 
     public void Stop(Animator animator) { }

@@ -7,24 +7,23 @@ public sealed partial class CameraClickRaycaster : Component
     public LayerMaskSO raycastLayerMaskSO = null!;
     public float raycastDist = 100;
 
-    public event Action<RayHit>? OnRaycastHit;
-    public event Action? OnRaycastMiss;
+    public Signal<RayHit> OnRaycastHit { get; } = new();
+    public Signal OnRaycastMiss { get; } = new();
 
     Camera thisCamera = null!;
 
     protected override void OnCreated() => thisCamera = Object.Get<Camera>()!;
-    protected override void OnEnabled() => InputReceiver.OnClickEvent += OnClickEvent;
-    protected override void OnDisabled() => InputReceiver.OnClickEvent -= OnClickEvent;
+    protected override void OnEnabled() => HearWhileOn(InputReceiver.OnClickEvent, OnClickEvent);
 
     void OnClickEvent(Vector2 screenPoint)
     {
         var ray = thisCamera.RayThrough(screenPoint);
         if (!Physics.Ray(ray.From, ray.Direction, out var hit, raycastDist, raycastLayerMaskSO.layerMask, accepts: RaycastForInteractables.Clickable(ray)))
         {
-            OnRaycastMiss?.Invoke();
+            OnRaycastMiss.Raise();
             return;
         }
         Debug.Log($"<color=yellow>CameraClickRaycaster.{Object.Name} --></color> {hit.Object.Name}");
-        OnRaycastHit?.Invoke(hit);
+        OnRaycastHit.Raise(hit);
     }
 }

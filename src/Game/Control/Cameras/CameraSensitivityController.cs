@@ -5,20 +5,16 @@ public sealed class CameraSensitivityController : RememberedSlider
 {
     public const string PREFKEY_CAMERA_SENSITIVITY = "CAMERA_SENSITIVITY";
 
-    static readonly PerGame<Action<float>?> sensitivityChanged = new(() => null);
+    static readonly PerGame<Signal<float>> sensitivityChanged = new(() => new());
 
     public float minSensitivity = 50, maxSensitivity = 150;
 
-    public static event Action<float>? OnSensitivityChanged
-    {
-        add => sensitivityChanged.Value += value;
-        remove => sensitivityChanged.Value -= value;
-    }
+    public static Signal<float> OnSensitivityChanged => sensitivityChanged.Value;
 
     protected override string Key => PREFKEY_CAMERA_SENSITIVITY;
     protected override (float Least, float Most) Range => (minSensitivity, maxSensitivity);
 
     public static float GetCameraSensitivity() => Read(PREFKEY_CAMERA_SENSITIVITY);
 
-    protected override void Tell(float value) => sensitivityChanged.Value?.Invoke(value);
+    protected override void Tell(float value) => sensitivityChanged.Value.Raise(value);
 }

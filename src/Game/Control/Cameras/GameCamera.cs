@@ -154,17 +154,10 @@ public sealed partial class GameCamera : Component
             riderCameras.Alive()?.Follow(rider, lookatGroup);
         }
         CameraAxis.Input = CameraInputMapping;
-        InputReceiver.OnDragStartEvent += SetIsDragging;
-        InputReceiver.OnDragEndEvent += DisableIsDragging;
+        Hear(InputReceiver.OnDragStartEvent, SetIsDragging);
+        Hear(InputReceiver.OnDragEndEvent, DisableIsDragging);
         inputSensitivity = CameraSensitivityController.GetCameraSensitivity();
-        CameraSensitivityController.OnSensitivityChanged += AdjustSensitivity;
-    }
-
-    protected override void OnDestroyed()
-    {
-        InputReceiver.OnDragStartEvent -= SetIsDragging;
-        InputReceiver.OnDragEndEvent -= DisableIsDragging;
-        CameraSensitivityController.OnSensitivityChanged -= AdjustSensitivity;
+        Hear(CameraSensitivityController.OnSensitivityChanged, AdjustSensitivity);
     }
 
     protected override void Tick()
@@ -214,7 +207,7 @@ public sealed partial class GameCamera : Component
         Camera = Object.Get<Camera>()!;
         InteractablesRaycaster = Object.Get<RaycastForInteractables>()!;
         CameraClickRaycaster = Object.Get<CameraClickRaycaster>()!;
-        Brain.Alive()?.Activated += OnNewActiveCamera;
+        Hear(Brain.Alive()?.Activated, OnNewActiveCamera);
     }
 
     void SetIsDragging() => isDragging = true;

@@ -23,7 +23,7 @@ public sealed class MainViewNavigator : Component
     bool followingPlayer = true, wasInBase = true;
 
     /// <summary>Raised when the camera arrives at its target. If the player drags, all listeners are removed.</summary>
-    public event EventHandler? ReachedPosition;
+    public Signal<object?, EventArgs> ReachedPosition { get; } = new();
 
     public JoyPawn? Player { get => field.Alive(); private set; }
     public bool MovingToTarget { get; private set; }
@@ -60,7 +60,7 @@ public sealed class MainViewNavigator : Component
         MovingToTarget = false;
     }
 
-    protected override void OnEnabled() => InputReceiver.OnDragStartEvent += OnDragStart;
+    protected override void OnEnabled() => HearWhileOn(InputReceiver.OnDragStartEvent, OnDragStart);
 
     protected override void OnStarted()
     {
@@ -81,8 +81,6 @@ public sealed class MainViewNavigator : Component
         else if (targetTransform.Alive() is { } shown) Approach(shown.Position); // the routine for a long way may end before the camera is quite there
     }
 
-    protected override void OnDisabled() => InputReceiver.OnDragStartEvent -= OnDragStart;
-
     void Fly()
     {
         if (targetTransform.Alive() is not { } target)
@@ -97,7 +95,7 @@ public sealed class MainViewNavigator : Component
         MovingToTarget = false;
         followingPlayer = false;
         Rest(secondsToStay);
-        ReachedPosition?.Invoke(this, EventArgs.Empty);
+        ReachedPosition.Raise(this, EventArgs.Empty);
     }
 
     void Rest(float longest) => rest = (Player?.Object.Position ?? default, Time.RealSinceStart + longest);
@@ -139,7 +137,7 @@ public sealed class MainViewNavigator : Component
 
         MovingToTarget = false;
         followingPlayer = false;
-        ReachedPosition = null;
+        ReachedPosition.Clear();
         targetTransform = null;
         Rest(float.PositiveInfinity);
     }

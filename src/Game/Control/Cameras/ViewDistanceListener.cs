@@ -8,11 +8,9 @@ public sealed class ViewDistanceListener : Component
 
     protected override void OnStarted()
     {
-        ViewDistanceSettingController.OnViewDistanceChanged += Refresh;
+        Hear(ViewDistanceSettingController.OnViewDistanceChanged, Refresh);
         Refresh();
     }
-
-    protected override void OnDestroyed() => ViewDistanceSettingController.OnViewDistanceChanged -= Refresh;
 
     public void Refresh()
     {

@@ -9,7 +9,7 @@ public sealed class JoypawnMovestyleChanger : Component
     public void Initialize(MovestyleUI moveStyleUI)
     {
         this.moveStyleUI = moveStyleUI;
-        moveStyleUI.OnButtonPressed += HandleButtonPress;
+        Hear(moveStyleUI.OnButtonPressed, HandleButtonPress);
     }
 
     public void HandleButtonPress(MovementStyle style) => joypawn.JoyMovementStyle = style;
@@ -22,10 +22,5 @@ public sealed class JoypawnMovestyleChanger : Component
     {
         joypawn = Object.Get<JoyPawn>()!;
         joypawn.JoyMovementStyle = MovementStyle.RUNNING;
-    }
-
-    protected override void OnDestroyed()
-    {
-        if (moveStyleUI.Alive() is { } button) button.OnButtonPressed -= HandleButtonPress;
     }
 }

@@ -11,31 +11,30 @@ public sealed class JoystickFlyFoldoutToggle : ToggleEffectEventEmitter
     {
         base.OnEnabled();
         if (Game.LocalRider is not null) SubscribeToPlayerEvents();
-        else PlayerSpawner.instance?.PlayerSpawned += SubscribeToPlayerEvents;
+        else Hear(PlayerSpawner.instance?.PlayerSpawned, SubscribeToPlayerEvents);
     }
 
     protected override void OnDisabled()
     {
         base.OnDisabled();
-        PlayerSpawner.instance?.PlayerSpawned -= SubscribeToPlayerEvents;
         if (Game.LocalRider is { } rider)
         {
-            rider.OnMountedDinoChanged -= UpdateFlyFoldoutToggleState;
-            rider.OnInCombatChanged -= OnInCombatChanged;
-            rider.joyPawn.OnFlyingChanged -= ChangeFlightSliderState;
+            Unhear(rider.OnMountedDinoChanged, UpdateFlyFoldoutToggleState);
+            Unhear(rider.OnInCombatChanged, OnInCombatChanged);
+            Unhear(rider.joyPawn.OnFlyingChanged, ChangeFlightSliderState);
         }
-        EnvironmentSceneChanger.OnLoadingNewScene -= RestoreFlightSlider;
+        Unhear(EnvironmentSceneChanger.OnLoadingNewScene, RestoreFlightSlider);
     }
 
     void SubscribeToPlayerEvents()
     {
-        PlayerSpawner.instance?.PlayerSpawned -= SubscribeToPlayerEvents;
+        Unhear(PlayerSpawner.instance?.PlayerSpawned, SubscribeToPlayerEvents);
         if (Game.LocalRider is not { } rider) return;
 
-        rider.joyPawn.OnFlyingChanged += ChangeFlightSliderState;
-        rider.OnMountedDinoChanged += UpdateFlyFoldoutToggleState;
-        rider.OnInCombatChanged += OnInCombatChanged;
-        EnvironmentSceneChanger.OnLoadingNewScene += RestoreFlightSlider;
+        Hear(rider.joyPawn.OnFlyingChanged, ChangeFlightSliderState);
+        Hear(rider.OnMountedDinoChanged, UpdateFlyFoldoutToggleState);
+        Hear(rider.OnInCombatChanged, OnInCombatChanged);
+        Hear(EnvironmentSceneChanger.OnLoadingNewScene, RestoreFlightSlider);
         UpdateFlyFoldoutToggleState();
         ShowCross();
     }

@@ -10,10 +10,8 @@ public sealed class MovestyleUI : Component
     public PulseSpriteColour pulseSpriteColour = null!;
 
     /// <summary>Raised when the player has chosen a style.</summary>
-    public event Action<MovementStyle>? OnButtonPressed;
+    public Signal<MovementStyle> OnButtonPressed { get; } = new();
 
-    JoyPawn? playerJoypawn;
-    Rider? playerRider;
     bool isCreated;
 
     public MovementStyle currentMovestyle { get; private set; } = MovementStyle.RUNNING;
@@ -22,10 +20,8 @@ public sealed class MovestyleUI : Component
 
     public void Initialise(JoyPawn joyPawn, Rider rider)
     {
-        playerJoypawn = joyPawn;
-        playerRider = rider;
-        joyPawn.OnMovementStyleChanged += OnMovementStyleChanged;
-        rider.OnMountedDinoChanged += EnableDisableAsNeeded;
+        Hear(joyPawn.OnMovementStyleChanged, OnMovementStyleChanged);
+        Hear(rider.OnMountedDinoChanged, EnableDisableAsNeeded);
     }
 
     /// <summary>Pulses the button until it is pressed.</summary>
@@ -45,24 +41,18 @@ public sealed class MovestyleUI : Component
     public void SetMovestyle(MovementStyle style)
     {
         currentMovestyle = style;
-        OnButtonPressed?.Invoke(style);
+        OnButtonPressed.Raise(style);
     }
 
     protected override void OnCreated()
     {
         isCreated = true;
         button.Clicks.Add(Toggle);
-        OnButtonPressed += UpdateStyleIcon;
+        Hear(OnButtonPressed, UpdateStyleIcon);
         UpdateStyleIcon(currentMovestyle);
     }
 
     protected override void OnEnabled() => EnableDisableAsNeeded();
-
-    protected override void OnDestroyed()
-    {
-        if (playerJoypawn.Alive() is { } pawn) pawn.OnMovementStyleChanged -= OnMovementStyleChanged;
-        if (playerRider.Alive() is { } rider) rider.OnMountedDinoChanged -= EnableDisableAsNeeded;
-    }
 
     void Toggle()
     {

@@ -8,9 +8,9 @@ public sealed partial class InputReceiver : Component, IPointerListener
 {
     sealed class State
     {
-        public Action<Vector2>? Clicked;
-        public Action<bool>? Pressed, Selected;
-        public Action? DragStarted, DragEnded;
+        public readonly Signal<Vector2> Clicked = new();
+        public readonly Signal<bool> Pressed = new(), Selected = new();
+        public readonly Signal DragStarted = new(), DragEnded = new();
         public int Touches;
         public bool IsDown, IsDragged;
         public Vector2 Drag;
@@ -30,9 +30,9 @@ public sealed partial class InputReceiver : Component, IPointerListener
 
     (Vector2 At, double When) clicked = (default, double.NegativeInfinity);
 
-    public static event Action<Vector2>? OnClickEvent { add => state.Value.Clicked += value; remove => state.Value.Clicked -= value; }
-    public static event Action? OnDragStartEvent { add => state.Value.DragStarted += value; remove => state.Value.DragStarted -= value; }
-    public static event Action? OnDragEndEvent { add => state.Value.DragEnded += value; remove => state.Value.DragEnded -= value; }
+    public static Signal<Vector2> OnClickEvent => state.Value.Clicked;
+    public static Signal OnDragStartEvent => state.Value.DragStarted;
+    public static Signal OnDragEndEvent => state.Value.DragEnded;
 
     /// <summary>The number of fingers or mouse buttons that are down on the world.</summary>
     public static int Touches => state.Value.Touches;
@@ -46,7 +46,7 @@ public sealed partial class InputReceiver : Component, IPointerListener
         if (ignoreInput || clicksThroughTalk || Pointer.IsOverWidget || Pointer.IsDoubleClick(clicked.At, clicked.When)) return;
 
         clicked = (Pointer.Position, Time.RealSinceStart);
-        state.Value.Clicked?.Invoke(Pointer.Position);
+        state.Value.Clicked.Raise(Pointer.Position);
     }
 
     void IPointerListener.OnPress(bool isDown)
@@ -56,14 +56,14 @@ public sealed partial class InputReceiver : Component, IPointerListener
 
     void IPointerListener.OnSelect(bool isSelected)
     {
-        if (!ignoreInput) state.Value.Selected?.Invoke(isSelected);
+        if (!ignoreInput) state.Value.Selected.Raise(isSelected);
     }
 
     void IPointerListener.OnDragStart()
     {
         if (ignoreInput) return;
         state.Value.IsDragged = true;
-        state.Value.DragStarted?.Invoke();
+        state.Value.DragStarted.Raise();
     }
 
     void IPointerListener.OnDrag(Vector2 delta)
@@ -86,7 +86,7 @@ public sealed partial class InputReceiver : Component, IPointerListener
     protected override void OnStarted()
     {
         Pointer.FallThrough = this;
-        TimeScaleUtility.TimeScaleChanged += FollowTimeScale;
+        Hear(TimeScaleUtility.TimeScaleChanged, FollowTimeScale);
     }
 
     protected override void Tick()
@@ -103,8 +103,6 @@ public sealed partial class InputReceiver : Component, IPointerListener
         pressedAt = now;
     }
 
-    protected override void OnDestroyed() => TimeScaleUtility.TimeScaleChanged -= FollowTimeScale;
-
     void FollowTimeScale(object? sender, TimeScaleEventArgs e)
     {
         ignoreInput = Time.Scale == 0;
@@ -119,13 +117,13 @@ public sealed partial class InputReceiver : Component, IPointerListener
     {
         state.Value.IsDown = isDown;
         state.Value.Touches = Math.Max(0, state.Value.Touches + (isDown ? 1 : -1));
-        state.Value.Pressed?.Invoke(isDown);
+        state.Value.Pressed.Raise(isDown);
     }
 
     static void EndDrag()
     {
         state.Value.IsDragged = false;
         state.Value.Drag = default;
-        state.Value.DragEnded?.Invoke();
+        state.Value.DragEnded.Raise();
     }
 }

@@ -11,14 +11,13 @@ public sealed class RaycastForInteractables : Component
     /// <summary>If it is not set, the camera on the same object is used.</summary>
     public Camera? rayCastCamera;
 
-    public event Action<RayHit>? UnhandledRaycastHit;
+    public Signal<RayHit> UnhandledRaycastHit { get; } = new();
 
     /// <summary>Raised after an object has reacted.</summary>
-    public event Action<RayHit>? HandledRaycastHit;
+    public Signal<RayHit> HandledRaycastHit { get; } = new();
 
     protected override void OnCreated() => rayCastCamera = rayCastCamera.Alive() ?? Object.Get<Camera>();
-    protected override void OnEnabled() => InputReceiver.OnClickEvent += OnTap;
-    protected override void OnDisabled() => InputReceiver.OnClickEvent -= OnTap;
+    protected override void OnEnabled() => HearWhileOn(InputReceiver.OnClickEvent, OnTap);
 
     void OnTap(Vector2 screenPoint)
     {
@@ -32,11 +31,11 @@ public sealed class RaycastForInteractables : Component
             && Physics.Ray(ray.From, ray.Direction, out var mount, MAX_RAYCAST_DIST, raycastLayerMaskSO.layerMask, accepts: IsOwnMount)) hit = mount;
         if ((hit.Object.Get<IRaycastInteractable>() ?? (hit.Object.GetAbove<ITargettable>() is null ? OwnDinoOn(ray, before: hit.Distance) : null)) is not { } tapped)
         {
-            UnhandledRaycastHit?.Invoke(hit);
+            UnhandledRaycastHit.Raise(hit);
             return;
         }
         tapped.OnInteraction();
-        HandledRaycastHit?.Invoke(hit);
+        HandledRaycastHit.Raise(hit);
     }
 
     /// <summary>

@@ -32,7 +32,7 @@ public partial class AnimationManager
     public bool AnimatorIsPlayingState(string stateName) => AnimatorIsPlaying() && anim.Alive()!.State.Is(stateName);
 
     /// <summary>Raised by an animation event.</summary>
-    public event Action? OnAnimationEvent;
+    public Signal OnAnimationEvent { get; } = new();
 
     /// <summary>The sounds of the current state. Animation events refer to them by index.</summary>
     public StateAttributes?[] stateSoundAttributes { get; } = new StateAttributes?[4];
@@ -43,5 +43,5 @@ public partial class AnimationManager
         if (stateSoundAttributes.ElementAtOrDefault(index) is { } state) SoundManager.Instance?.PlayOnce(state.audioClip, audioSource, state.audioVolume, 1);
     }
 
-    [ByName] public void ReceiveAnimationEvent() => OnAnimationEvent?.Invoke();
+    [ByName] public void ReceiveAnimationEvent() => OnAnimationEvent.Raise();
 }

@@ -3,19 +3,7 @@ namespace PexloGames;
 /// <summary>Applies the motion in a model's animation to its parent.</summary>
 public sealed class ApplyRootMotionToParent : PexloNetBehaviour
 {
-    Animator? animator;
-
-    protected override void OnStarted()
-    {
-        animator = Object.Get<Animator>();
-        if (animator.Alive() is { } found) found.Moved += Carry;
-    }
-
-    protected override void OnDestroyed()
-    {
-        base.OnDestroyed();
-        if (animator.Alive() is { } found) found.Moved -= Carry;
-    }
+    protected override void OnStarted() => Hear(Object.Get<Animator>()?.Moved, Carry);
 
     void Carry(Animator animator)
     {

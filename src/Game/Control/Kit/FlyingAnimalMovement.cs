@@ -16,7 +16,7 @@ public sealed class FlyingAnimalMovement : AnimalMovement
     bool changingHeight, switching, takesOff;
     AreaMask areasOnFoot;
 
-    public event Action<bool>? OnFlyingStateChanged;
+    public Signal<bool> OnFlyingStateChanged { get; } = new();
 
     public bool flying { get; private set; }
 
@@ -48,7 +48,7 @@ public sealed class FlyingAnimalMovement : AnimalMovement
         navAgent.areas |= OnlyInTheAir;
         flying = true;
         Object.Get<AnimalMovementSounds>()?.Enabled = false;
-        OnFlyingStateChanged?.Invoke(true);
+        OnFlyingStateChanged.Raise(true);
     }
 
     public void StartSwitchToGroundMode()
@@ -58,7 +58,7 @@ public sealed class FlyingAnimalMovement : AnimalMovement
         if (flying) navAgent.areas = areasOnFoot;
         flying = takesOff = false;
         Object.Get<AnimalMovementSounds>()?.Enabled = true;
-        OnFlyingStateChanged?.Invoke(false);
+        OnFlyingStateChanged.Raise(false);
     }
 
     public override void Jump()

@@ -12,8 +12,8 @@ public sealed class HorseStationaryAnimator : Component
     AnimalMovement? horseMovement;
     StateInfo state;
 
-    public event Action? attackAnimFinished;
-    public event Action<bool>? LyingStateChanged;
+    public Signal attackAnimFinished { get; } = new();
+    public Signal<bool> LyingStateChanged { get; } = new();
 
     public bool lyingDown { get; private set; }
 
@@ -43,7 +43,7 @@ public sealed class HorseStationaryAnimator : Component
 
         SetLying(true);
         movement.PerformingStationaryAnim();
-        LyingStateChanged?.Invoke(true);
+        LyingStateChanged.Raise(true);
     }
 
     [ByName]
@@ -52,14 +52,14 @@ public sealed class HorseStationaryAnimator : Component
         if (anim.GetBool(flying)) return;
 
         SetLying(false);
-        LyingStateChanged?.Invoke(false);
+        LyingStateChanged.Raise(false);
     }
 
     protected override void OnCreated() => anim = Object.Get<Animator>()!;
 
     protected override void OnStarted()
     {
-        if (anim.GetBehaviour<AttackEndSMB>() is { } attack) attack.AttackEnded += () => attackAnimFinished?.Invoke();
+        Hear(anim.GetBehaviour<AttackEndSMB>()?.AttackEnded, () => attackAnimFinished.Raise());
         horseMovement = Object.Get<AnimalMovement>();
     }
 

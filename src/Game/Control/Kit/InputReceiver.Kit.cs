@@ -2,8 +2,8 @@ namespace PexloGames;
 
 public partial class InputReceiver
 {
-    public static event Action<bool>? OnPressEvent { add => state.Value.Pressed += value; remove => state.Value.Pressed -= value; }
-    public static event Action<bool>? OnSelectEvent { add => state.Value.Selected += value; remove => state.Value.Selected -= value; }
+    public static Signal<bool> OnPressEvent => state.Value.Pressed;
+    public static Signal<bool> OnSelectEvent => state.Value.Selected;
 
     public static bool touchDown => state.Value.IsDown;
 }

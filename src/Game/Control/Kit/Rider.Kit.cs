@@ -5,17 +5,9 @@ public partial class Rider
     /// <summary>The player property that contains the rank.</summary>
     public static string NET_PROPERTY_RANK => RiderNetworking.NET_PROPERTY_RANK;
 
-    public event Action? OnFollowingDinoChanged
-    {
-        add => riderLeadController.OnFollowingDinoChanged += value;
-        remove => riderLeadController.OnFollowingDinoChanged -= value;
-    }
+    public Signal OnFollowingDinoChanged => riderLeadController.OnFollowingDinoChanged;
 
-    public event Action? battleEntityChanged
-    {
-        add => riderCombat.battleEntityChanged += value;
-        remove => riderCombat.battleEntityChanged -= value;
-    }
+    public Signal battleEntityChanged => riderCombat.battleEntityChanged;
 
     public Vector3 mountOffset => mountingController.mountOffset;
     public TargetFinder? targetFinder => riderTargettingController.targetFinder.Alive();

@@ -16,27 +16,15 @@ public sealed partial class JoyPawn : NetBehaviour, IMovingSoundMakerInput
     public Animator animator = null!;
 
     /// <summary>Raised on every call, even if the style stays the same.</summary>
-    public event Action<MovementStyle>? OnMovementStyleChanged;
+    public Signal<MovementStyle> OnMovementStyleChanged { get; } = new();
 
     /// <summary>Raised after taking off and landing.</summary>
-    public event Action<bool>? OnFlyingChanged
-    {
-        add => flying.OnFlyingChanged += value;
-        remove => flying.OnFlyingChanged -= value;
-    }
+    public Signal<bool> OnFlyingChanged => flying.OnFlyingChanged;
 
     /// <summary>Raised with the height above the ground in every frame of a flight.</summary>
-    public event Action<float>? OnFlyingAltitudeChanged
-    {
-        add => flying.OnFlyingAltitudeChanged += value;
-        remove => flying.OnFlyingAltitudeChanged -= value;
-    }
+    public Signal<float> OnFlyingAltitudeChanged => flying.OnFlyingAltitudeChanged;
 
-    public event Action? OnFlyingStatusChanged
-    {
-        add => flying.OnFlyingStatusChanged += value;
-        remove => flying.OnFlyingStatusChanged -= value;
-    }
+    public Signal OnFlyingStatusChanged => flying.OnFlyingStatusChanged;
 
     bool canMove = true;
     Vector3 previousPosition;
@@ -133,7 +121,7 @@ public sealed partial class JoyPawn : NetBehaviour, IMovingSoundMakerInput
                 _ when MovementProfile is { } profile => moveMode == MoveMode.Flying ? profile.horizontalflyingTopSpeed : profile.groundMoveSpeed,
                 _ => CurrentMaxSpeed, // set by the movement profile
             };
-            OnMovementStyleChanged?.Invoke(value);
+            OnMovementStyleChanged.Raise(value);
         }
     }
 
@@ -238,12 +226,7 @@ public sealed partial class JoyPawn : NetBehaviour, IMovingSoundMakerInput
         if (navAgent is { } agent) agent.turnsObject = false;
         ChangeMoveMode(MoveMode.Directional);
         previousPosition = Model.Position;
-        if (PlayerScreen.Instance is { } views) views.OnViewChanged += FollowView;
-    }
-
-    protected override void OnDestroyed()
-    {
-        if (IsLocalPlayer && PlayerScreen.Instance is { } views) views.OnViewChanged -= FollowView;
+        Hear(PlayerScreen.Instance?.OnViewChanged, FollowView);
     }
 
     protected override void Tick()

@@ -30,9 +30,9 @@ public sealed partial class JoypawnFlyingMovement(JoyPawn joyPawn) : AbstractJoy
     static readonly LayerMask bridges = LayerMask.Of("floor");
     static readonly LayerMask solid = LayerMask.Of("Default", "Terrain", "floor", "Obstacle", "Tree");
 
-    public event Action<bool>? OnFlyingChanged;
-    public event Action<float>? OnFlyingAltitudeChanged;
-    public event Action? OnFlyingStatusChanged;
+    public Signal<bool> OnFlyingChanged { get; } = new();
+    public Signal<float> OnFlyingAltitudeChanged { get; } = new();
+    public Signal OnFlyingStatusChanged { get; } = new();
 
     /// <summary>The smoothed input: steering, forward, up.</summary>
     Vector3 sticks;
@@ -48,7 +48,7 @@ public sealed partial class JoypawnFlyingMovement(JoyPawn joyPawn) : AbstractJoy
         private set
         {
             field = value;
-            OnFlyingStatusChanged?.Invoke();
+            OnFlyingStatusChanged.Raise();
         }
     }
 
@@ -69,7 +69,7 @@ public sealed partial class JoypawnFlyingMovement(JoyPawn joyPawn) : AbstractJoy
 
         if (!isFlying) TakeOff();
         UpdateCurrentAltitude();
-        OnFlyingAltitudeChanged?.Invoke(currentHeightAboveGround);
+        OnFlyingAltitudeChanged.Raise(currentHeightAboveGround);
 
         var steering = joyPawn.groundedInput?.InputDirection ?? default;
         float climb = joyPawn.flyingInput?.InputDirection.Y ?? 0;
@@ -128,7 +128,7 @@ public sealed partial class JoypawnFlyingMovement(JoyPawn joyPawn) : AbstractJoy
         joyPawn.animator.SetBool(AnimationManager.SINKING, false);
         isFlying = false;
         joyPawn.moveMode = MoveMode.Tank;
-        OnFlyingChanged?.Invoke(false);
+        OnFlyingChanged.Raise(false);
         joyPawn.CurrentMaxSpeed = joyPawn.MovementProfile.groundMoveSpeed;
         joyPawn.navAgent?.Warp(joyPawn.Model.Position);
     }
@@ -218,6 +218,6 @@ public sealed partial class JoypawnFlyingMovement(JoyPawn joyPawn) : AbstractJoy
         joyPawn.animator.SetBool(AnimationManager.FLYING, true);
         isFlying = true;
         UpdateCurrentAltitude();
-        OnFlyingChanged?.Invoke(true);
+        OnFlyingChanged.Raise(true);
     }
 }

@@ -16,7 +16,7 @@ public sealed class JoypawnTankMovement(JoyPawn joyPawn) : AbstractJoypawnMoveme
     {
         if (Game.LocalRider is { } rider)
         {
-            rider.OnMountedDinoChanged += OnMountedDinoChanged;
+            joyPawn.Hear(rider.OnMountedDinoChanged, OnMountedDinoChanged);
             watched = rider;
         }
         joyPawn.FaceAsModel();
@@ -26,7 +26,7 @@ public sealed class JoypawnTankMovement(JoyPawn joyPawn) : AbstractJoypawnMoveme
 
     public override void OnEnd()
     {
-        if (watched.Alive() is { } rider) rider.OnMountedDinoChanged -= OnMountedDinoChanged;
+        joyPawn.Unhear(watched.Alive()?.OnMountedDinoChanged, OnMountedDinoChanged);
         watched = null;
     }
 

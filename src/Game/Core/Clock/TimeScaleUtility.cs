@@ -3,17 +3,13 @@ namespace PexloGames;
 /// <summary>Pauses, slows and resumes the game's time, and tells listeners when it changes.</summary>
 public static class TimeScaleUtility
 {
-    static readonly PerGame<EventHandler<TimeScaleEventArgs>?> timeScaleChanged = new(() => null);
+    static readonly PerGame<Signal<object?, TimeScaleEventArgs>> timeScaleChanged = new(() => new());
 
     /// <summary>Everybody who has paused the game and not resumed it yet. Destroyed objects do not count.</summary>
     static readonly PerGame<HashSet<object>> pausers = new(() => []);
 
     /// <summary>Raised on every call, even if the scale stays the same.</summary>
-    public static event EventHandler<TimeScaleEventArgs>? TimeScaleChanged
-    {
-        add => timeScaleChanged.Value += value;
-        remove => timeScaleChanged.Value -= value;
-    }
+    public static Signal<object?, TimeScaleEventArgs> TimeScaleChanged => timeScaleChanged.Value;
 
     /// <summary>Stops the game's time until this caller, and everybody else who paused it, has called <see cref="Resume"/>.</summary>
     public static void Pause(object by)
@@ -34,6 +30,6 @@ public static class TimeScaleUtility
     public static void SetTimeScale(float newTimeScale)
     {
         Time.Scale = newTimeScale;
-        timeScaleChanged.Value?.Invoke(null, new TimeScaleEventArgs(newTimeScale));
+        timeScaleChanged.Value.Raise(null, new TimeScaleEventArgs(newTimeScale));
     }
 }

@@ -3,7 +3,7 @@ namespace PexloGames;
 /// <summary>The level of a dinosaur that gains no experience: a plain number.</summary>
 public sealed partial class DefaultLeveller(int currentLevel, int maxLevel) : ILevellable
 {
-    public event Action<OnLevelChangedData>? OnLevelChanged;
+    public Signal<OnLevelChangedData> OnLevelChanged { get; } = new();
 
     public int Level { get; private set; } = currentLevel;
     public int MaxLevel { get; } = maxLevel;
@@ -13,6 +13,6 @@ public sealed partial class DefaultLeveller(int currentLevel, int maxLevel) : IL
     {
         int previous = Level;
         Level = Math.Clamp(previous + numLevels, 0, MaxLevel);
-        OnLevelChanged?.Invoke(new(Level, previous, MaxLevel));
+        OnLevelChanged.Raise(new(Level, previous, MaxLevel));
     }
 }

@@ -51,8 +51,8 @@ public partial class DinoBlueprint : DefaultBattleable, IEvolvable, ILevellable,
         .. CompressionExtentions.Encode(CurrentEvolutionLevel, 1, evolutionBits),
     ]);
 
-    public event Action<OnLevelChangedData>? OnLevelChanged;
-    public Action<OnEvolutionChangedData>? OnEvolutionChanged { get; set; }
+    public Signal<OnLevelChangedData> OnLevelChanged { get; } = new();
+    public Signal<OnEvolutionChangedData> OnEvolutionChanged { get; } = new();
 
     public DefaultFacilityEntity DefaultFacilityEntity { get; set; }
 
@@ -82,9 +82,9 @@ public partial class DinoBlueprint : DefaultBattleable, IEvolvable, ILevellable,
         get => levellable!;
         set
         {
-            if (levellable is not null) levellable.OnLevelChanged -= RaiseOnLevelChanged;
+            if (levellable is not null) levellable.OnLevelChanged.Remove(RaiseOnLevelChanged);
             levellable = value;
-            levellable.OnLevelChanged += RaiseOnLevelChanged;
+            levellable.OnLevelChanged.Add(RaiseOnLevelChanged);
         }
     }
 
@@ -138,7 +138,7 @@ public partial class DinoBlueprint : DefaultBattleable, IEvolvable, ILevellable,
         CurrentEvolutionLevel += numEvolutions;
         CurrentLevelCap = EvolutionLevelCap(CurrentEvolutionLevel);
         EvolutionPercent = 0;
-        OnEvolutionChanged?.Invoke(new(CurrentEvolutionLevel, MaxEvolutionLevel, MinEvolutionLevel));
+        OnEvolutionChanged.Raise(new(CurrentEvolutionLevel, MaxEvolutionLevel, MinEvolutionLevel));
         return true;
     }
 
@@ -156,7 +156,7 @@ public partial class DinoBlueprint : DefaultBattleable, IEvolvable, ILevellable,
 
     public CraftableItem CalculateCaptureItem(IReadOnlyList<CraftableItem> captureItems) => captureItems[CalculateCaptureDifficulty(captureItems)];
 
-    void RaiseOnLevelChanged(OnLevelChangedData change) => OnLevelChanged?.Invoke(change);
+    void RaiseOnLevelChanged(OnLevelChangedData change) => OnLevelChanged.Raise(change);
 
     static Stats StatsOf(CharacterData kind, int level, bool isWild) => isWild
         ? new(kind.CalculateTotalHealthAI(level), kind.CalculateBaseDamageAI(level))

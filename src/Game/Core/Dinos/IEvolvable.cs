@@ -2,7 +2,7 @@ namespace PexloGames;
 
 public interface IEvolvable
 {
-    Action<OnEvolutionChangedData>? OnEvolutionChanged { get; set; }
+    Signal<OnEvolutionChangedData> OnEvolutionChanged { get; }
 
     int CurrentEvolutionLevel { get; }
     int MaxEvolutionLevel { get; }

@@ -2,7 +2,7 @@ namespace PexloGames;
 
 public interface ILevellable
 {
-    event Action<OnLevelChangedData>? OnLevelChanged;
+    Signal<OnLevelChangedData> OnLevelChanged { get; }
 
     int Level { get; }
     int MaxLevel { get; }

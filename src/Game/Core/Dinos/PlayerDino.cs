@@ -157,10 +157,10 @@ public sealed partial class PlayerDino : DinoBlueprint
 
     void InitializeCallbacks()
     {
-        experienceBasedLeveller.OnLevelChanged += _ => UpdateStats();
-        experienceBasedLeveller.OnXPChanged += _ => Save();
+        experienceBasedLeveller.OnLevelChanged.Add(_ => UpdateStats());
+        experienceBasedLeveller.OnXPChanged.Add(_ => Save());
         CurrentLevelCap = EvolutionLevelCap(CurrentEvolutionLevel);
-        OnCurrentHealthChanged += SaveHealth;
+        OnCurrentHealthChanged.Add(SaveHealth);
     }
 
     void UpdateStats()

@@ -9,7 +9,7 @@ public sealed class Stats
 
     public Stats(Stats other) : this(other.TotalHealth, other.BaseDamage) { }
 
-    public event Action? OnChanged;
+    public Signal OnChanged { get; } = new();
 
     public float TotalHealth
     {
@@ -26,13 +26,13 @@ public sealed class Stats
     public void SetStat(Stat stat, float value)
     {
         values[(int)stat] = value;
-        OnChanged?.Invoke();
+        OnChanged.Raise();
     }
 
     /// <summary>Copies both values and raises the event once.</summary>
     public void SetStats(Stats other)
     {
         other.values.CopyTo(values, 0);
-        OnChanged?.Invoke();
+        OnChanged.Raise();
     }
 }

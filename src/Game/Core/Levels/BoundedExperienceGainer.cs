@@ -16,7 +16,7 @@ public class BoundedExperienceGainer : ExperienceGainer
         MoveTo(Math.Max(startingBoundIndex, BoundAbove(currentXP)));
     }
 
-    public event Action<OnXPBoundReachedData>? OnXPBoundReached;
+    public Signal<OnXPBoundReachedData> OnXPBoundReached { get; } = new();
 
     /// <summary>True when the last bound is reached. Further experience is ignored.</summary>
     public bool XPIsCapped { get; private set; }
@@ -53,7 +53,7 @@ public class BoundedExperienceGainer : ExperienceGainer
     {
         int before = currentBoundIndex;
         MoveTo(BoundAbove(XP));
-        OnXPBoundReached?.Invoke(new(before, currentBoundIndex, XPBounds, XPIsCapped));
+        OnXPBoundReached.Raise(new(before, currentBoundIndex, XPBounds, XPIsCapped));
     }
 
     void MoveTo(int boundIndex)

@@ -8,13 +8,13 @@ public sealed partial class ExperienceBasedLeveller : BoundedExperienceGainer, I
     public ExperienceBasedLeveller(int level, int currentLevelXP, int[] bounds) : base(level, currentLevelXP, bounds)
     {
         MaxLevel = CurrentLevelCap = bounds.Length;
-        OnXPBoundReached += reached => OnLevelChanged?.Invoke(new(Level, reached.oldBoundIndex, MaxLevel));
+        OnXPBoundReached.Add(reached => OnLevelChanged.Raise(new(Level, reached.oldBoundIndex, MaxLevel)));
     }
 
-    public event Action<OnLevelChangedData>? OnLevelChanged;
+    public Signal<OnLevelChangedData> OnLevelChanged { get; } = new();
 
     /// <summary>Raised after any change of experience, once the level is up to date.</summary>
-    public event Action<OnXPChangedData>? OnXPChanged;
+    public Signal<OnXPChangedData> OnXPChanged { get; } = new();
 
     public int Level => currentBoundIndex;
     public int MaxLevel { get; }
@@ -26,7 +26,7 @@ public sealed partial class ExperienceBasedLeveller : BoundedExperienceGainer, I
     {
         int before = Level;
         base.AddXP(xpToAdd);
-        OnXPChanged?.Invoke(new(Level != before));
+        OnXPChanged.Raise(new(Level != before));
     }
 
     /// <summary>Raises the level by adding just enough experience for the new one.</summary>
@@ -47,7 +47,7 @@ public sealed partial class ExperienceBasedLeveller : BoundedExperienceGainer, I
         }
         int before = Level;
         JumpTo(xp);
-        OnXPChanged?.Invoke(new(Level != before));
+        OnXPChanged.Raise(new(Level != before));
     }
 
     public int GetXpNeededToLevelUp() => Level < MaxLevel ? XPBounds[currentBoundIndex] - XP : 0;

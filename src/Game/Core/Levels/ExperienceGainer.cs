@@ -5,13 +5,13 @@ public class ExperienceGainer(int startingXP)
 {
     public int XP { get; protected set; } = startingXP;
 
-    public event Action<int>? XPChanged;
+    public Signal<int> XPChanged { get; } = new();
 
     public virtual void AddXP(int xpToAdd)
     {
         if (xpToAdd < 0) return;
 
         XP += xpToAdd;
-        XPChanged?.Invoke(XP);
+        XPChanged.Raise(XP);
     }
 }

@@ -19,10 +19,10 @@ public sealed class PlayerXpBank
     }
 
     /// <summary>Raised after every change of experience or rank.</summary>
-    public event Action? PlayerXPValueChanged;
+    public Signal PlayerXPValueChanged { get; } = new();
 
     /// <summary>Raised with the new rank.</summary>
-    public event EventHandler<IntIdEventArgs>? PlayerLevelChanged;
+    public Signal<object?, IntIdEventArgs> PlayerLevelChanged { get; } = new();
 
     public int PlayerLevel
     {
@@ -51,20 +51,20 @@ public sealed class PlayerXpBank
             PlayerLevel++;
             TellRank();
         }
-        PlayerXPValueChanged?.Invoke();
+        PlayerXPValueChanged.Raise();
     }
 
     public void DevSetPlayerLevel(int level)
     {
         PlayerLevel = level;
         TellRank();
-        PlayerXPValueChanged?.Invoke();
+        PlayerXPValueChanged.Raise();
     }
 
     void TellRank()
     {
         Preferences.Protected.SetInt(PLAYER_LEVEL_KEY, PlayerLevel);
-        PlayerLevelChanged?.Invoke(this, new IntIdEventArgs(PlayerLevel));
+        PlayerLevelChanged.Raise(this, new IntIdEventArgs(PlayerLevel));
     }
 
     void GoBackToChangedQuests()

@@ -15,7 +15,7 @@ public partial class CharacterAppearance : Component
     public List<Renderer> tankMeshes = [], weaponMeshes = [], secondaryWeaponMeshes = [];
 
     /// <summary>Raised with the current data itself, not with a copy.</summary>
-    public event Action<CharacterAppearanceData>? OnCharacterAppearanceChanged;
+    public Signal<CharacterAppearanceData> OnCharacterAppearanceChanged { get; } = new();
 
     protected CharacterAppearanceData currentCharacterAppearance = new();
 
@@ -200,5 +200,5 @@ public partial class CharacterAppearance : Component
         while (Part($"{name} {parts.Count}") is { } next) parts.Add(next);
     }
 
-    void TellChange() => OnCharacterAppearanceChanged?.Invoke(currentCharacterAppearance);
+    void TellChange() => OnCharacterAppearanceChanged.Raise(currentCharacterAppearance);
 }

@@ -13,7 +13,7 @@ public sealed class NetCharacterAppearanceManager : PexloNetBehaviour
     {
         localNetCharacterAppearance = netCharacterAppearance;
         netCharacterAppearance.Initialize(LoadCharacterAppearance() ?? new(defaultCharacterAppearance));
-        netCharacterAppearance.OnCharacterAppearanceChanged += SaveLocalCharacterAppearance;
+        Hear(netCharacterAppearance.OnCharacterAppearanceChanged, SaveLocalCharacterAppearance);
         netCharacterAppearance.SendAppearanceData(To.Others); // players who were in the room before have only seen the default look
     }
 
@@ -40,12 +40,6 @@ public sealed class NetCharacterAppearanceManager : PexloNetBehaviour
     protected override void OnNetPlayerConnected(NetPlayer player)
     {
         if (IsReady()) NetInstantiateManager.instance?.WhenReady(player, this, ready => localNetCharacterAppearance.Alive()?.SendAppearanceData(ready));
-    }
-
-    protected override void OnDestroyed()
-    {
-        base.OnDestroyed();
-        localNetCharacterAppearance.Alive()?.OnCharacterAppearanceChanged -= SaveLocalCharacterAppearance;
     }
 
     bool IsReady()

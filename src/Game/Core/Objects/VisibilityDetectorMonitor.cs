@@ -5,23 +5,18 @@ public sealed class VisibilityDetectorMonitor : Component
 {
     public List<VisibilityDetector> visibilityDetectors = [];
 
-    public event Action<bool>? OnVisibilityChanged;
+    public Signal<bool> OnVisibilityChanged { get; } = new();
 
     public bool CurrentlyVisible { get; private set; }
 
     protected override void OnEnabled()
     {
-        foreach (var detector in visibilityDetectors) detector.VisibilityChanged += Hear;
-    }
-
-    protected override void OnDisabled()
-    {
-        foreach (var detector in visibilityDetectors) detector.VisibilityChanged -= Hear;
+        foreach (var detector in visibilityDetectors) HearWhileOn(detector.VisibilityChanged, Hear);
     }
 
     void Hear(bool isVisible)
     {
         CurrentlyVisible = isVisible;
-        OnVisibilityChanged?.Invoke(isVisible);
+        OnVisibilityChanged.Raise(isVisible);
     }
 }

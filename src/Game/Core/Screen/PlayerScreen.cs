@@ -15,7 +15,7 @@ public abstract partial class PlayerScreen : Component
     double filmEnded = double.NegativeInfinity;
 
     /// <summary>Raised with the previous and the new view.</summary>
-    public event Action<ViewNames?, ViewNames?>? OnViewChanged;
+    public Signal<ViewNames?, ViewNames?> OnViewChanged { get; } = new();
 
     public static PlayerScreen? Instance => instance.Value.Alive();
 
@@ -115,6 +115,6 @@ public abstract partial class PlayerScreen : Component
     protected void TellViewChanged()
     {
         if (PreviousViewName == ViewNames.Cutscene) filmEnded = Time.RealSinceStart;
-        OnViewChanged?.Invoke(PreviousViewName, CurrentViewName);
+        OnViewChanged.Raise(PreviousViewName, CurrentViewName);
     }
 }

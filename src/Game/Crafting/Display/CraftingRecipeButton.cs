@@ -11,9 +11,9 @@ public sealed class CraftingRecipeButton : Component
     /// <summary>Shows while research is missing.</summary>
     public SceneObject? lockSign;
 
-    public event Action<CraftingRecipe>? OnRecipeButtonPressed;
+    public Signal<CraftingRecipe> OnRecipeButtonPressed { get; } = new();
 
-    protected override void OnCreated() => Object.Get<Button>()!.Clicks.Add(() => OnRecipeButtonPressed?.Invoke(recipe));
+    protected override void OnCreated() => Object.Get<Button>()!.Clicks.Add(() => OnRecipeButtonPressed.Raise(recipe));
 
     protected override void OnEnabled() => lockSign.Alive()?.ActiveSelf = !recipe.Unlocked;
 

@@ -118,16 +118,10 @@ public sealed class CraftingRecipeInfoParent : Component
         if (selectedRecipe is not null) UpdateInfo(selectedRecipe);
     }
 
-    protected override void OnDestroyed()
-    {
-        heardResearch?.OnResearchStarted -= ResearchChanged;
-        heardResearch?.OnResearchCompleted -= ResearchChanged;
-    }
-
     void Initialise(CraftingController controller, Action craft, Action<CraftingRecipe> leadTo)
     {
         craftingController = controller;
-        requirementsParent.Followed += leadTo;
+        Hear(requirementsParent.Followed, leadTo);
         craftButton.Clicks.Add(() =>
         {
             if (Time.RealSinceStart < restsUntil) return;
@@ -138,9 +132,9 @@ public sealed class CraftingRecipeInfoParent : Component
             if (hadAll && !HasAll) restsUntil = clickedAt + secondsToSeeTheLast;
         });
         heardResearch = Research;
-        heardResearch.OnResearchStarted += ResearchChanged;
-        heardResearch.OnResearchCompleted += ResearchChanged;
-        researchTimerUI.TimeDelayFinished += ResearchFinished;
+        Hear(heardResearch.OnResearchStarted, ResearchChanged);
+        Hear(heardResearch.OnResearchCompleted, ResearchChanged);
+        Hear(researchTimerUI.TimeDelayFinished, ResearchFinished);
     }
 
     void ShowWhatItIsGoodFor(CraftingRecipe recipe)

@@ -12,7 +12,7 @@ public sealed class CraftingRequirementsParent : Component
     CraftingRecipe? next;
 
     /// <summary>Raised with the research to which the player wants to go.</summary>
-    public event Action<CraftingRecipe>? Followed;
+    public Signal<CraftingRecipe> Followed { get; } = new();
 
     public void SetRequirements(CraftingRecipe recipe)
     {
@@ -33,7 +33,7 @@ public sealed class CraftingRequirementsParent : Component
 
     protected override void OnCreated() => Object.Get<Button>()?.Clicks.Add(() =>
     {
-        if (next is { } research) Followed?.Invoke(research);
+        if (next is { } research) Followed.Raise(research);
     });
 
     void Show(List<CraftingRecipe> research, CraftingRecipe? first)

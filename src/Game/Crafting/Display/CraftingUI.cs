@@ -39,8 +39,6 @@ public sealed partial class CraftingUI : UIParent
     bool isAskedFor;
 
     // Kept because CraftingData may be destroyed before this component, which still has to remove its listeners.
-    ResearchContainer? heardResearch;
-    CraftingRecipeContainer? heardRecipes;
 
     /// <summary>The tab of each category. Items for quests are listed with the tools.</summary>
     public static IReadOnlyDictionary<RecipeCategory, int> Tabs { get; } = new Dictionary<RecipeCategory, int>
@@ -73,18 +71,16 @@ public sealed partial class CraftingUI : UIParent
     public void Initialise(CraftingController controller)
     {
         CraftingController = controller;
-        tabSwitcher.TabSwitched += SetTab;
+        Hear(tabSwitcher.TabSwitched, SetTab);
         craftingRecipeInfoParent.Initialise(this, controller);
         controller.craftbarParent = craftingRecipeInfoParent.infoParent;
         PopulateLists();
         UpdateHabitatLimitLabel(this, new(0));
-        OversightModel.Instance.PlayerXpBank.PlayerLevelChanged += UpdateHabitatLimitLabel;
+        Hear(OversightModel.Instance.PlayerXpBank.PlayerLevelChanged, UpdateHabitatLimitLabel);
         DeselectRecipe();
-        heardResearch = Research;
-        heardRecipes = Recipes;
-        heardResearch.OnResearchStarted += SetResearchTimerToPanel;
-        heardResearch.OnResearchCompleted += RemoveResearchPanel;
-        heardRecipes.OnNewRecipeUnlocked += Recipes_OnNewRecipeUnlocked;
+        Hear(Research.OnResearchStarted, SetResearchTimerToPanel);
+        Hear(Research.OnResearchCompleted, RemoveResearchPanel);
+        Hear(Recipes.OnNewRecipeUnlocked, Recipes_OnNewRecipeUnlocked);
     }
 
     public void PopulateLists()
@@ -277,7 +273,7 @@ public sealed partial class CraftingUI : UIParent
             || popup.Object.GetBelow<CraftingRecipeInfoParent>(alsoInactive: true) is not { } info)
             return null;
 
-        popup.Closed += onCloseCallback;
+        Hear(popup.Closed, onCloseCallback);
         info.Initialise(this, CraftingController, recipe, () =>
         {
             popup.Hide();
@@ -305,15 +301,6 @@ public sealed partial class CraftingUI : UIParent
     {
         base.HideChildren();
         errand = null;
-    }
-
-    protected override void OnDestroyed()
-    {
-        base.OnDestroyed();
-        OversightModel.Instance?.PlayerXpBank.PlayerLevelChanged -= UpdateHabitatLimitLabel;
-        heardResearch?.OnResearchStarted -= SetResearchTimerToPanel;
-        heardResearch?.OnResearchCompleted -= RemoveResearchPanel;
-        heardRecipes?.OnNewRecipeUnlocked -= Recipes_OnNewRecipeUnlocked;
     }
 
     void OpenAsAsked()

@@ -17,13 +17,13 @@ public sealed class IngredientPanel : Component
     /// <summary>Without an ingredient the panel is hidden.</summary>
     public void SetIngredient(Supply? ingredient, int need)
     {
-        this.ingredient?.SupplyAmountChanged -= UpdateIngredientQuantity;
+        Unhear(this.ingredient?.SupplyAmountChanged, UpdateIngredientQuantity);
         this.ingredient = ingredient;
         needAmount = need;
         Object.ActiveSelf = ingredient is not null;
         if (ingredient is null) return;
 
-        ingredient.SupplyAmountChanged += UpdateIngredientQuantity;
+        Hear(ingredient.SupplyAmountChanged, UpdateIngredientQuantity);
         Icon.sprite = ingredient.SpriteName;
         DynamicLocalizedUILabel.On(NameLabel).SetTextFromTerm(ingredient.AssetName);
         AmountLabel.text = FormatLabel(ingredient.Amount, need);
@@ -33,8 +33,6 @@ public sealed class IngredientPanel : Component
     public string FormatLabel(int haveCount, int needCount) => haveCount < needCount
         ? string.Create(CultureInfo.InvariantCulture, $"[{NeedMoreColourCode}]{haveCount}[-] / {needCount}")
         : string.Create(CultureInfo.InvariantCulture, $"[{HaveEnoughColorCode}]{needCount} / {needCount}[-]");
-
-    protected override void OnDestroyed() => ingredient?.SupplyAmountChanged -= UpdateIngredientQuantity;
 
     void UpdateIngredientQuantity(object? sender, SupplyEventArgs change) => AmountLabel.text = FormatLabel(change.Amount, needAmount);
 }

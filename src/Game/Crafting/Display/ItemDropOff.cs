@@ -23,7 +23,7 @@ public sealed partial class ItemDropOff : Component, ITargettable, ITargetData
 
     public ItemDropOff() => tryUseItems = TryUseItems;
 
-    public event Action<UseItemsQuest>? ItemsUsed;
+    public Signal<UseItemsQuest> ItemsUsed { get; } = new();
 
     public UseItemsQuest? quest { get; private set; }
 
@@ -74,7 +74,7 @@ public sealed partial class ItemDropOff : Component, ITargettable, ITargetData
         LetSignLeave();
         if (DestroyOnDropoff) Objects.Destroy(Object, secondsToStay);
         if (OnDestroyParticlePrefab is { } burst) Objects.Destroy(Objects.Copy(burst, Object.Position), secondsToStay);
-        ItemsUsed?.Invoke(quest!);
+        ItemsUsed.Raise(quest!);
         OnTargetLost?.Invoke();
     }
 

@@ -101,8 +101,6 @@ public sealed partial class RecipePanel : Component
     protected override void OnDestroyed()
     {
         Tweens.Kill(Id);
-        item?.SupplyAmountChanged -= UpdateQuantityLabel;
-        tool?.OnToolAmountChanged -= UpdateToolQuantity;
     }
 
     void ShowQuantity()
@@ -113,13 +111,13 @@ public sealed partial class RecipePanel : Component
         if (recipe.RecipeType is RecipeType.ITEM or RecipeType.QUEST && crafting.CraftingResourcesAndCraftables.GetItem(recipe.Item) is { } made)
         {
             item = made;
-            made.SupplyAmountChanged += UpdateQuantityLabel;
+            Hear(made.SupplyAmountChanged, UpdateQuantityLabel);
             WriteQuantity(made.Amount);
         }
         else if (recipe.RecipeType == RecipeType.TOOL && crafting.Tools.Tools.GetValueOrDefault(recipe.ToolType) is { } held)
         {
             tool = held;
-            held.OnToolAmountChanged += UpdateToolQuantity;
+            Hear(held.OnToolAmountChanged, UpdateToolQuantity);
             UpdateToolQuantity(held.GetNumberOfTools(recipe.ToolTier), recipe.ToolTier);
         }
         else if (recipe.RecipeType == RecipeType.RESEARCH && crafting.Research.GetResearchTimeDelay(recipe.ResearchID) is { } delay) SetTimeDelay(delay);

@@ -10,7 +10,7 @@ public sealed partial class CraftingResource : Component, ITargettable, ITargetD
     const float restAfterGather = 0.25f, progressLerpRate = 0.05f;
     const int longerWhenQueued = 3;
 
-    static readonly PerGame<Action<CraftingResource, int>?> resourceCollected = new(() => null);
+    static readonly PerGame<Signal<CraftingResource, int>> resourceCollected = new(() => new());
 
     /// <summary>Set only if it differs from others of its type.</summary>
     public CraftingResourceData? craftingResourceData;
@@ -39,18 +39,14 @@ public sealed partial class CraftingResource : Component, ITargettable, ITargetD
     public CraftingResource() => gather = () => targetter.Alive()?.GoGatherResource(this);
 
     /// <summary>Raised with the number of pieces that the player got.</summary>
-    public static event Action<CraftingResource, int>? OnResourceCollected
-    {
-        add => resourceCollected.Value += value;
-        remove => resourceCollected.Value -= value;
-    }
+    public static Signal<CraftingResource, int> OnResourceCollected => resourceCollected.Value;
 
     /// <summary>Raised with the number of pieces that are left.</summary>
-    public event Action<int>? OnAmountChanged;
-    public event Action? OnResourceConsumed;
+    public Signal<int> OnAmountChanged { get; } = new();
+    public Signal OnResourceConsumed { get; } = new();
 
     /// <summary>Called when the player can act again. Not called between two pieces that are gathered in a row.</summary>
-    public Action? OnGatheringFinished { get; set; }
+    public Signal OnGatheringFinished { get; } = new();
 
     public CraftingResourceData Data => craftingResourceData ??= NonBundledReferenceManager.Instance!.resources[resourceType];
     public CraftingResourcesAndCraftableKeys ResourceType => Data.ResourceType;
@@ -174,7 +170,7 @@ public sealed partial class CraftingResource : Component, ITargettable, ITargetD
     void Finish()
     {
         isBusy = false;
-        OnGatheringFinished?.Invoke();
+        OnGatheringFinished.Raise();
     }
 
     void EndRest()
@@ -195,7 +191,7 @@ public sealed partial class CraftingResource : Component, ITargettable, ITargetD
     {
         int pieces = WhatOneGatherBrings();
         Amount--;
-        OnAmountChanged?.Invoke(Amount);
+        OnAmountChanged.Raise(Amount);
         if (TotalAmount > 1) Actions.Alive()?.LerpProgressBar(Used, progressLerpRate);
         if (Amount <= 0)
         {
@@ -205,7 +201,7 @@ public sealed partial class CraftingResource : Component, ITargettable, ITargetD
         }
         GiveToPlayer(pieces);
         if (Amount > 0 || Data.ResourceDestroyedSound is null) SoundManager.Instance?.PlayOnce(Data.ResourceGatheredSound, 1);
-        resourceCollected.Value?.Invoke(this, pieces);
+        resourceCollected.Value.Raise(this, pieces);
         if (queuedGather && Amount > 0) GatherResource();
         else
         {
@@ -234,7 +230,7 @@ public sealed partial class CraftingResource : Component, ITargettable, ITargetD
     IEnumerator<Wait> Consume()
     {
         OnTargetLost?.Invoke();
-        OnResourceConsumed?.Invoke();
+        OnResourceConsumed.Raise();
         yield return Wait.NextFrame;
         if (Data.DestroyEmission is { } burst) Objects.Copy(burst, Object.Position, Object.Rotation);
         needsRescaling = true;

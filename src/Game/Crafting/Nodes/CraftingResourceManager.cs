@@ -23,6 +23,6 @@ public sealed partial class CraftingResourceManager : Component
         if (!NetworkRoomInfo.IsStoryRoom) DisableResources();
         foreach (var group in craftingResourceGroups)
             foreach (var resource in group.craftingResources)
-                resource.OnResourceConsumed += () => Start(group.RespawnRoutine(resource));
+                Hear(resource.OnResourceConsumed, () => Start(group.RespawnRoutine(resource)));
     }
 }

@@ -27,10 +27,10 @@ public sealed class RiderResourceGathering(Rider rider)
         else targetActionAI.PerformActionOnTargetWhenInRange(joyPawn.animator.Object, resource, resource.Radius, new TargetAction
         {
             actionToPerform = () => PerformResourceGather(resource),
-            subActionFinishedCallback = done => resource.OnGatheringFinished += done,
-            unsubActionFinishedCallback = done => resource.OnGatheringFinished -= done,
+            subActionFinishedCallback = done => resource.OnGatheringFinished.Add(done),
+            unsubActionFinishedCallback = done => resource.OnGatheringFinished.Remove(done),
         });
-        rider.OnStartActionOnTarget?.Invoke(resource);
+        rider.TellOfAction(resource);
     }
 
     /// <summary>Starts gathering. A second call while he is mining continues with the next piece.</summary>
@@ -46,8 +46,8 @@ public sealed class RiderResourceGathering(Rider rider)
         bool works = true;
         riderAnim.SetBool(resource.Data.IsOre ? AnimationManager.MINING : AnimationManager.GATHER, true);
         resource.GatherResource();
-        resource.OnGatheringFinished += Stop;
-        targetActionAI.OnFinished += Stop;
+        rider.Hear(resource.OnGatheringFinished, Stop);
+        rider.Hear(targetActionAI.OnFinished, Stop);
         joyPawn.StopMoving();
         rider.After(Wait.EndOfFrame, () =>
         {
@@ -60,8 +60,8 @@ public sealed class RiderResourceGathering(Rider rider)
 
             works = resource.queuedGather = false;
             finishedAt = Time.SinceStart;
-            resource.OnGatheringFinished -= Stop;
-            targetActionAI.OnFinished -= Stop;
+            rider.Unhear(resource.OnGatheringFinished, Stop);
+            rider.Unhear(targetActionAI.OnFinished, Stop);
             StopMiningAnim(resource);
         }
     }

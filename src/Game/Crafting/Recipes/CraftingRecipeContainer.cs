@@ -8,17 +8,15 @@ public sealed class CraftingRecipeContainer : DataAsset
 
     CraftableContainer? inventory;
     ResearchContainer? research;
-    PlayerXpBank? ranks;
 
-    public event EventHandler<IntIdEventArgs>? OnNewRecipeVisible, OnNewRecipeUnlocked;
+    public Signal<object?, IntIdEventArgs> OnNewRecipeVisible { get; } = new();
+    public Signal<object?, IntIdEventArgs> OnNewRecipeUnlocked { get; } = new();
 
     /// <summary>A recipe's ID is its index here.</summary>
     public List<CraftingRecipe> RecipeList { get; } = [];
 
     public void Initialise(CraftableContainer craftables, ResearchContainer research, GatheringToolContainer tools)
     {
-        StopListening();
-        ranks = OversightModel.Instance?.PlayerXpBank;
         inventory = craftables;
         this.research = research;
 
@@ -32,9 +30,9 @@ public sealed class CraftingRecipeContainer : DataAsset
         foreach (var recipe in RecipeList) TellResearch(recipe);
 
         UpdateRecipeUnlockStates();
-        inventory.OnNewResourceEarned += UpdateRecipeUnlockStates;
-        research.OnResearchCompleted += ResearchCompleted;
-        if (ranks is not null) ranks.PlayerLevelChanged += PlayerLevelledUp;
+        Hear(inventory.OnNewResourceEarned, UpdateRecipeUnlockStates);
+        Hear(research.OnResearchCompleted, ResearchCompleted);
+        Hear(OversightModel.Instance?.PlayerXpBank.PlayerLevelChanged, PlayerLevelledUp);
     }
 
     public CraftingRecipe? GetRecipe(int recipeID) => recipeID >= 0 && recipeID < RecipeList.Count ? RecipeList[recipeID] : null;
@@ -88,7 +86,7 @@ public sealed class CraftingRecipeContainer : DataAsset
         if (recipe.Unlocked) return;
 
         recipe.Unlock();
-        OnNewRecipeUnlocked?.Invoke(this, new(recipe.ID));
+        OnNewRecipeUnlocked.Raise(this, new(recipe.ID));
         if (!recipe.Visible) CheckForShow(recipe);
     }
 
@@ -97,21 +95,12 @@ public sealed class CraftingRecipeContainer : DataAsset
         if (!recipe.VisibleFromStart && !recipe.Unlocked && !recipe.VisibilityRequirements.CheckIfRequirementsMet()) return;
 
         recipe.Show();
-        OnNewRecipeVisible?.Invoke(this, new(recipe.ID));
+        OnNewRecipeVisible.Raise(this, new(recipe.ID));
     }
-
-    protected override void OnUnloaded() => StopListening();
 
     void ResearchCompleted(int researchID) => UpdateRecipeUnlockStates();
 
     void PlayerLevelledUp(object? sender, IntIdEventArgs rank) => UpdateRecipeUnlockStates();
-
-    void StopListening()
-    {
-        if (inventory is not null) inventory.OnNewResourceEarned -= UpdateRecipeUnlockStates;
-        if (research is not null) research.OnResearchCompleted -= ResearchCompleted;
-        if (ranks is not null) ranks.PlayerLevelChanged -= PlayerLevelledUp;
-    }
 
     void TellResearch(CraftingRecipe recipe)
     {

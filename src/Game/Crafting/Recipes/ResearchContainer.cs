@@ -12,7 +12,8 @@ public sealed partial class ResearchContainer : DataAsset
     public CraftingRecipe[] ResearchRecipes = [];
 
     /// <summary>Raised with the ID of the research.</summary>
-    public event Action<int>? OnResearchStarted, OnResearchCompleted;
+    public Signal<int> OnResearchStarted { get; } = new();
+    public Signal<int> OnResearchCompleted { get; } = new();
 
     public Dictionary<int, bool> ResearchCompletionStates { get; } = [];
 
@@ -58,7 +59,7 @@ public sealed partial class ResearchContainer : DataAsset
 
         ResearchCompletionStates[researchID] = true;
         Store.SetBool(Key(RESEARCH_COMPLETED_PREFIX, researchID), true);
-        OnResearchCompleted?.Invoke(researchID);
+        OnResearchCompleted.Raise(researchID);
     }
 
     public bool IsComplete(int researchID) => ResearchCompletionStates.GetValueOrDefault(researchID);
@@ -102,7 +103,7 @@ public sealed partial class ResearchContainer : DataAsset
     {
         CurrentResearchProjects[researchNum] = researchID;
         CurrentResearchTimeDelays[researchNum] = timeDelay;
-        OnResearchStarted?.Invoke(researchID);
+        OnResearchStarted.Raise(researchID);
     }
 
     /// <summary>Continues the research of an earlier run. If its saved end is invalid, it begins again.</summary>

@@ -14,7 +14,7 @@ public sealed partial class GatheringTool : DataAsset
     readonly Dictionary<int, string> toolNames = [];
 
     /// <summary>Raised with the new number of tools and their tier.</summary>
-    public event Action<int, int>? OnToolAmountChanged;
+    public Signal<int, int> OnToolAmountChanged { get; } = new();
 
     /// <summary>The remaining uses by tier. The player owns the tiers above 0.</summary>
     public Dictionary<int, int> Uses { get; } = [];
@@ -24,7 +24,7 @@ public sealed partial class GatheringTool : DataAsset
     /// <summary>Loads the uses and removes all listeners.</summary>
     public void Initialise(ToolType type)
     {
-        OnToolAmountChanged = null;
+        OnToolAmountChanged.Clear();
         toolType = type;
         foreach (int tier in UsesPerToolCraft.Keys)
         {
@@ -42,7 +42,7 @@ public sealed partial class GatheringTool : DataAsset
         }
         Uses[tier] = Uses.GetValueOrDefault(tier) + Math.Max(uses, 1);
         Preferences.Protected.SetInt(KeyOf(tier), Uses[tier]);
-        OnToolAmountChanged?.Invoke(GetNumberOfTools(tier), tier);
+        OnToolAmountChanged.Raise(GetNumberOfTools(tier), tier);
     }
 
     public int GetHighestTier()

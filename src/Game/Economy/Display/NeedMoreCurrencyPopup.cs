@@ -33,7 +33,7 @@ public sealed class NeedMoreCurrencyPopup : PopupWindow
 
     bool isPaid;
 
-    public event EventHandler<SpendEventArgs>? GemsSpentForCurrency;
+    public Signal<object?, SpendEventArgs> GemsSpentForCurrency { get; } = new();
 
     public int gemCost { get; private set; }
 
@@ -78,7 +78,7 @@ public sealed class NeedMoreCurrencyPopup : PopupWindow
             SpendGems();
         });
         closeButton.Clicks.Set(Hide);
-        Closed += Leave;
+        Hear(Closed, Leave);
     }
 
     public override void Show()
@@ -149,7 +149,7 @@ public sealed class NeedMoreCurrencyPopup : PopupWindow
             SoundManager.Instance?.PlaySpendGems();
             Hide();
             actionToPerformWhenSpent?.Invoke();
-            if ((Recipe?.AssetName ?? supplyToUse?.AssetName) is { } source) GemsSpentForCurrency?.Invoke(this, new(source, gemCost));
+            if ((Recipe?.AssetName ?? supplyToUse?.AssetName) is { } source) GemsSpentForCurrency.Raise(this, new(source, gemCost));
         });
         if (isPaid) return;
 

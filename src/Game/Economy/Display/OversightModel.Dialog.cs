@@ -11,7 +11,7 @@ partial class OversightModel
     public UIParent? currencyParent;
 
     /// <summary>Raised when the player has spent gems in a dialog that was opened here.</summary>
-    public event EventHandler<SpendEventArgs>? CurrencyBoughtViaPopup;
+    public Signal<object?, SpendEventArgs> CurrencyBoughtViaPopup { get; } = new();
 
     /// <summary>Offers to buy what is missing with gems: a single supply, or the rest of a list of resources.</summary>
     public NeedMoreCurrencyPopup ShowNeedMoreCurrencyDialog(Action? actionToPerform, Action? actionToPerformIfClosed, Supply? supply, int cost, string bodyTerm,
@@ -27,7 +27,7 @@ partial class OversightModel
         }
         foreach (var parent in parentsToShow ?? []) popup.AddUIParentToShow(parent);
         popup.Show();
-        popup.GemsSpentForCurrency += (_, spent) => CurrencyBoughtViaPopup?.Invoke(this, spent);
+        Hear(popup.GemsSpentForCurrency, (_, spent) => CurrencyBoughtViaPopup.Raise(this, spent));
         return popup;
     }
 }

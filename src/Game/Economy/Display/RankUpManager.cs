@@ -24,12 +24,12 @@ public sealed partial class RankUpManager : Component
 
     readonly Queue<RankUpData> toCelebrate = [];
 
-    public event Action<RankUpPopup>? OnRankUpPopupSpawned;
+    public Signal<RankUpPopup> OnRankUpPopupSpawned { get; } = new();
 
     /// <summary>True if the player has a new rank that he was not told of yet.</summary>
     public static bool HasNews => Objects.First<RankUpManager>() is { toCelebrate.Count: > 0 };
 
-    protected override void OnCreated() => OversightModel.Instance.PlayerXpBank.PlayerLevelChanged += OnPlayerLevelChanged;
+    protected override void OnCreated() => Hear(OversightModel.Instance.PlayerXpBank.PlayerLevelChanged, OnPlayerLevelChanged);
 
     /// <summary>Tells him what he has missed. The rewards were given long ago.</summary>
     protected override void OnStarted()
@@ -42,8 +42,6 @@ public sealed partial class RankUpManager : Component
                 toCelebrate.Enqueue(new(rank, AllThatComesWith(rank, rewards)));
         if (toCelebrate.Count > 0) CelebrateWhenFree();
     }
-
-    protected override void OnDestroyed() => OversightModel.Instance?.PlayerXpBank.PlayerLevelChanged -= OnPlayerLevelChanged;
 
     void OnPlayerLevelChanged(object? sender, IntIdEventArgs rank)
     {
@@ -105,7 +103,7 @@ public sealed partial class RankUpManager : Component
         var popup = Interface.AddChild(ui.uIRoot, rankUpPopupPrefab).Get<RankUpPopup>()!;
         popup.Object.LocalPosition = popupPlace;
         popup.DisplayRankUp(next);
-        popup.Closed += () =>
+        Hear(popup.Closed, () =>
         {
             Objects.Destroy(popup.Object, secondsToLeave);
             if (StoryPlay.GoesOn && GameManager.Instance is not { IsPlayerBeaten: true })
@@ -114,7 +112,7 @@ public sealed partial class RankUpManager : Component
                 CelebrateNext();
             }
             else CelebrateAgain(next);
-        };
-        OnRankUpPopupSpawned?.Invoke(popup);
+        });
+        OnRankUpPopupSpawned.Raise(popup);
     }
 }

@@ -13,14 +13,12 @@ public sealed class SupplyDisplayLabel : Component
 
     protected override void OnStarted()
     {
-        supply.SupplyAmountChanged += OnSupplyAmountChanged;
+        Hear(supply.SupplyAmountChanged, OnSupplyAmountChanged);
         currentDisplayedAmount = supply.Amount;
         numberDisplayLabel.Initialize(supply.Amount);
-        numberDisplayLabel.StartedLerping += PlayCounter;
-        numberDisplayLabel.StoppedLerping += StopCounter;
+        Hear(numberDisplayLabel.StartedLerping, PlayCounter);
+        Hear(numberDisplayLabel.StoppedLerping, StopCounter);
     }
-
-    protected override void OnDestroyed() => supply.SupplyAmountChanged -= OnSupplyAmountChanged;
 
     void OnSupplyAmountChanged(object? sender, SupplyEventArgs change)
     {

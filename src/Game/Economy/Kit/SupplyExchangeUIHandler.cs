@@ -16,10 +16,10 @@ public sealed class SupplyExchangeUIHandler : Component
     {
         supplyExchangeHandler = Object.Add<SupplyExchangeHandler>();
         supplyExchangeHandler.OnAttemptingExchange = exchange => OnAttemptingExchange?.Invoke(exchange);
-        supplyExchangeHandler.OnExchangeSuccessful = exchange => OnExchangeSuccessful?.Invoke(exchange);
+        Hear(supplyExchangeHandler.OnExchangeSuccessful, exchange => OnExchangeSuccessful?.Invoke(exchange));
         foreach (var (button, exchange) in supplyExchangeUIAndExchangeDataList)
         {
-            button.ExchangeButtonPressed += () => AttemptExchange(exchange);
+            Hear(button.ExchangeButtonPressed, () => AttemptExchange(exchange));
             button.SetGivenSupplyLabel(exchange.numGivenSupply);
             button.SetRecievedSupplyLabel(exchange.numReceivedSupply);
         }

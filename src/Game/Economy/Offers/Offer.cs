@@ -23,7 +23,8 @@ public abstract partial class Offer : Component
     public int daysTillExpiry;
     public bool startAsActive;
 
-    public event Action<Offer>? OnPurchaseSuccessful, OnOfferExpired;
+    public Signal<Offer> OnPurchaseSuccessful { get; } = new();
+    public Signal<Offer> OnOfferExpired { get; } = new();
 
     public int Cost => cost;
     public Supply? SupplyToCharge => supplyToCharge;
@@ -102,7 +103,7 @@ public abstract partial class Offer : Component
         Preferences.Plain.SetBool(PurchasedKey, true);
         if (!repurchasable) Active = false;
         Tell.Player(Farewell);
-        OnPurchaseSuccessful?.Invoke(this);
+        OnPurchaseSuccessful.Raise(this);
     }
 
     void StartExpiry(DateTime end)
@@ -127,6 +128,6 @@ public abstract partial class Offer : Component
 
         Active = false;
         HasExpired = true;
-        OnOfferExpired?.Invoke(this);
+        OnOfferExpired.Raise(this);
     }
 }

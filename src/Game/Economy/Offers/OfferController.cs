@@ -36,12 +36,12 @@ public sealed partial class OfferController : Component
 
         if (group.GetOfferGroupState() == OfferGroup.OfferGroupState.Inactive) group.StartOfferGroup();
         group.SetupOfferButton(showAtTop: group.IsSpecialEventOffer);
-        group.OnOfferComplete += MakeRoom;
+        Hear(group.OnOfferComplete, MakeRoom);
         currentShowingOffers.Add(group);
 
         void MakeRoom()
         {
-            group.OnOfferComplete -= MakeRoom;
+            Unhear(group.OnOfferComplete, MakeRoom);
             currentShowingOffers.Remove(group);
             FillSlots(group.IsSpecialEventOffer);
         }

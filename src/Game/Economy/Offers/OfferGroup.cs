@@ -34,7 +34,7 @@ public sealed partial class OfferGroup : Component
     int currentOfferIndex;
     bool initialized, showing;
 
-    public event Action? OnOfferComplete;
+    public Signal OnOfferComplete { get; } = new();
 
     /// <summary>The offers that the player has not bought yet.</summary>
     public List<Offer> offersToDisplay { get; } = [];
@@ -49,7 +49,7 @@ public sealed partial class OfferGroup : Component
         initialized = true;
         (nameTerm, descriptionTerm) = ("Offer_Group_Name_" + UNIQUE_OFFER_GROUP_PREFIX, "Offer_Group_Desc_" + UNIQUE_OFFER_GROUP_PREFIX);
         offersToDisplay.AddRange(offers.Where(offer => !offer.HasBeenPurchased));
-        foreach (var offer in offersToDisplay) offer.OnPurchaseSuccessful += RemoveOffer;
+        foreach (var offer in offersToDisplay) Hear(offer.OnPurchaseSuccessful, RemoveOffer);
         offerGroupState = (OfferGroupState)Preferences.Protected.GetInt(StateKey);
         bool isSoldOut = offers.Count > 0 && offersToDisplay.Count == 0; // the game may have closed between the last purchase and the end of the group
         if (offerGroupState == OfferGroupState.Active && (isSoldOut || !LoadCountdown())) offerGroupState = OfferGroupState.Finished;
@@ -103,9 +103,9 @@ public sealed partial class OfferGroup : Component
         }
         if (showing) return;
 
-        offerGroupPopup.OnLeftButtonPressed += GoPreviousOffer;
-        offerGroupPopup.OnRightButtonPressed += GoNextOffer;
-        offerGroupPopup.OnCloseButtonPressed += HideOfferGroup;
+        Hear(offerGroupPopup.OnLeftButtonPressed, GoPreviousOffer);
+        Hear(offerGroupPopup.OnRightButtonPressed, GoNextOffer);
+        Hear(offerGroupPopup.OnCloseButtonPressed, HideOfferGroup);
         showing = true;
         Prepare();
         offerGroupPopup.Show();
@@ -115,9 +115,9 @@ public sealed partial class OfferGroup : Component
     {
         if (!showing) return;
 
-        offerGroupPopup.OnLeftButtonPressed -= GoPreviousOffer;
-        offerGroupPopup.OnRightButtonPressed -= GoNextOffer;
-        offerGroupPopup.OnCloseButtonPressed -= HideOfferGroup;
+        Unhear(offerGroupPopup.OnLeftButtonPressed, GoPreviousOffer);
+        Unhear(offerGroupPopup.OnRightButtonPressed, GoNextOffer);
+        Unhear(offerGroupPopup.OnCloseButtonPressed, HideOfferGroup);
         offerGroupPopup.Hide();
         currentOfferIndex = 0;
         showing = false;
@@ -128,7 +128,7 @@ public sealed partial class OfferGroup : Component
     public void EndOfferGroup()
     {
         SetState(OfferGroupState.Finished);
-        OnOfferComplete?.Invoke();
+        OnOfferComplete.Raise();
         if (offerButtonUI.Alive() is { } button) offerButtonUIParent.RemoveButton(button);
         StopCountdown();
         HideOfferGroup();
@@ -139,7 +139,7 @@ public sealed partial class OfferGroup : Component
     /// <summary>Removes an offer that was bought. After the last one the group ends.</summary>
     public void RemoveOffer(Offer offer)
     {
-        offer.OnPurchaseSuccessful -= RemoveOffer;
+        Unhear(offer.OnPurchaseSuccessful, RemoveOffer);
         if (offersToDisplay.Count < 2)
         {
             After(Wait.Seconds(secondsToEnd), EndOfferGroup);
@@ -176,7 +176,7 @@ public sealed partial class OfferGroup : Component
 
     void ForgetOffers()
     {
-        foreach (var offer in offersToDisplay) offer.OnPurchaseSuccessful -= RemoveOffer;
+        foreach (var offer in offersToDisplay) Unhear(offer.OnPurchaseSuccessful, RemoveOffer);
         offersToDisplay.Clear();
     }
 

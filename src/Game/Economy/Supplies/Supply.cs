@@ -7,7 +7,7 @@ public class Supply : DataAsset
     /// <summary>How much of it one gem buys; 0 if it is not for sale.</summary>
     public int amountPerGem;
 
-    public event EventHandler<SupplyEventArgs>? SupplyAmountChanged;
+    public Signal<object?, SupplyEventArgs> SupplyAmountChanged { get; } = new();
 
     public int Amount { get; set; }
 
@@ -24,7 +24,7 @@ public class Supply : DataAsset
     public void Initialize(int amount)
     {
         ArgumentOutOfRangeException.ThrowIfNegative(amount);
-        SupplyAmountChanged = null;
+        SupplyAmountChanged.Clear();
         Amount = PreviousAmount = amount;
     }
 
@@ -53,7 +53,7 @@ public class Supply : DataAsset
     {
         PreviousAmount = Amount;
         Amount = amount;
-        SupplyAmountChanged?.Invoke(this, new SupplyEventArgs(Amount, PreviousAmount, updateLabels));
+        SupplyAmountChanged.Raise(this, new SupplyEventArgs(Amount, PreviousAmount, updateLabels));
     }
 }
 

@@ -28,6 +28,6 @@ public sealed class SupplyContainer : Component
     static void Load(Supply supply, string key, int startingAmount)
     {
         supply.Initialize(Supply.Stored(Preferences.Protected.GetInt(key, startingAmount)));
-        supply.SupplyAmountChanged += (_, change) => Preferences.Protected.SetInt(key, change.Amount);
+        supply.SupplyAmountChanged.Add((_, change) => Preferences.Protected.SetInt(key, change.Amount));
     }
 }

@@ -4,14 +4,14 @@ namespace PexloGames;
 public sealed partial class SupplyExchangeHandler : Component
 {
     public Action<SupplyExchangeData>? OnAttemptingExchange { get; set; }
-    public Action<SupplyExchangeData>? OnExchangeSuccessful { get; set; }
+    public Signal<SupplyExchangeData> OnExchangeSuccessful { get; } = new();
 
     public bool AttemptExchange(SupplyExchangeData exchangeData)
     {
         OnAttemptingExchange?.Invoke(exchangeData);
         if (!ExchangeSupply(exchangeData)) return false;
 
-        OnExchangeSuccessful?.Invoke(exchangeData);
+        OnExchangeSuccessful.Raise(exchangeData);
         return true;
     }
 

@@ -8,7 +8,7 @@ public sealed class EarlyPVPPrompt : PopupWindow
     public Button pvpButton = null!, continueStory = null!, closeButton = null!;
     public SceneReference pvpScene = new();
 
-    public event Action? Destroyed;
+    public Signal Destroyed { get; } = new();
 
     public override bool HideMenuWhenShowing => true;
 
@@ -38,6 +38,6 @@ public sealed class EarlyPVPPrompt : PopupWindow
     protected override void OnDestroyed()
     {
         base.OnDestroyed();
-        Destroyed?.Invoke();
+        Destroyed.Raise();
     }
 }

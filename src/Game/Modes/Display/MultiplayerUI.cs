@@ -67,7 +67,7 @@ public sealed class MultiplayerUI : UIParent
     {
         base.OnCreated();
         instance.Value = this;
-        locationAndDinoEquipUI.Changed += Refresh;
+        Hear(locationAndDinoEquipUI.Changed, Refresh);
     }
 
     static void OfferToGoOnline()

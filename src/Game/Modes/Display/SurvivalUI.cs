@@ -30,7 +30,7 @@ public sealed class SurvivalUI : Component
     int currentPoints;
     int shownSeconds = -1, shownHunger = -1, shownThirst = -1;
 
-    public event Action? OnPostSurvivalSequenceFinished;
+    public Signal OnPostSurvivalSequenceFinished { get; } = new();
 
     public SurvivalPlayer? currentPlayer { get => field.Alive(); private set; }
 
@@ -72,11 +72,6 @@ public sealed class SurvivalUI : Component
     }
 
     protected override void OnDisabled() => MainSceneUIManager.Instance?.GetView(ViewNames.Follow)?.RemoveParentsFromView(parentsToAddToViews);
-
-    protected override void OnDestroyed()
-    {
-        if (postSurvivalUI.Alive() is { } results) results.OnPopUpHide -= OnPostSurvivalFinished;
-    }
 
     protected override void Tick()
     {
@@ -123,7 +118,7 @@ public sealed class SurvivalUI : Component
         postUIPlaying = true;
         tutorialUIHungerLabel.Hide();
         tutorialUIThirstLabel.Hide();
-        postSurvivalUI.OnPopUpHide += OnPostSurvivalFinished;
+        Hear(postSurvivalUI.OnPopUpHide, OnPostSurvivalFinished);
         After(Wait.Seconds(secondsToResults), () =>
         {
             if (NetworkRoomInfo.IsSurvivalRoom) postSurvivalUI.PlaySequence(player.lastPointScore, player.NumFoodLastRewarded);
@@ -133,9 +128,9 @@ public sealed class SurvivalUI : Component
 
     void OnPostSurvivalFinished()
     {
-        postSurvivalUI.OnPopUpHide -= OnPostSurvivalFinished;
+        Unhear(postSurvivalUI.OnPopUpHide, OnPostSurvivalFinished);
         postUIPlaying = false;
-        OnPostSurvivalSequenceFinished?.Invoke();
+        OnPostSurvivalSequenceFinished.Raise();
     }
 
     void FirstTimeInstructions()

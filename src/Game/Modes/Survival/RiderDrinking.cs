@@ -16,7 +16,7 @@ public sealed class RiderDrinking(Rider rider)
         var drinker = rider.joyPawn.animator.Object;
         rider.targetActionAI.PerformActionOnTargetWhenInRange(drinker, targettableWater, (riderTargettable.Alive()?.Radius ?? 0) + targettableWater.Radius,
             new TargetAction { actionToPerform = OnStartDrink, nearerIfHeCan = MathF.Max(1, Footprint.Of(drinker).Snout - snoutOverWater) });
-        rider.targetActionAI.OnFinished += RaiseStopDrinking;
+        rider.Hear(rider.targetActionAI.OnFinished, RaiseStopDrinking);
     }
 
     public void Update()
@@ -33,7 +33,7 @@ public sealed class RiderDrinking(Rider rider)
 
     void RaiseStopDrinking()
     {
-        rider.targetActionAI.OnFinished -= RaiseStopDrinking;
+        rider.Unhear(rider.targetActionAI.OnFinished, RaiseStopDrinking);
         SetDrinking(false);
     }
 

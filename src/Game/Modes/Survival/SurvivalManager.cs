@@ -5,18 +5,19 @@ public sealed class SurvivalManager : PexloNetBehaviour, IMatchNews
 {
     static readonly PerGame<SurvivalManager?> instance = new(() => null);
 
-    public event Action<PvPPlayer>? OnOtherPlayerJoined, OnOtherPlayerLeft;
-    public event Action? OnLocalPlayerLeft;
+    public Signal<PvPPlayer> OnOtherPlayerJoined { get; } = new();
+    public Signal<PvPPlayer> OnOtherPlayerLeft { get; } = new();
+    public Signal OnLocalPlayerLeft { get; } = new();
 
     public static SurvivalManager? Instance => instance.Value.Alive();
 
     /// <summary>Called when another player's data has arrived. The event is raised only for players who were here first.</summary>
     public void OtherPlayerDataReceived(PvPPlayer newPlayer, bool areWeJoiningExistingGame)
     {
-        if (areWeJoiningExistingGame) OnOtherPlayerJoined?.Invoke(newPlayer);
+        if (areWeJoiningExistingGame) OnOtherPlayerJoined.Raise(newPlayer);
     }
 
-    public void OtherPlayerLeft(PvPPlayer leftPlayer) => OnOtherPlayerLeft?.Invoke(leftPlayer);
+    public void OtherPlayerLeft(PvPPlayer leftPlayer) => OnOtherPlayerLeft.Raise(leftPlayer);
 
     protected override void OnCreated()
     {
@@ -26,16 +27,10 @@ public sealed class SurvivalManager : PexloNetBehaviour, IMatchNews
             return;
         }
         base.OnCreated();
-        EnvironmentSceneChanger.NewSceneLoaded += OnSceneChanged;
+        Hear(EnvironmentSceneChanger.NewSceneLoaded, OnSceneChanged);
     }
 
-    protected override void OnLeftRoom() => OnLocalPlayerLeft?.Invoke();
-
-    protected override void OnDestroyed()
-    {
-        base.OnDestroyed();
-        EnvironmentSceneChanger.NewSceneLoaded -= OnSceneChanged;
-    }
+    protected override void OnLeftRoom() => OnLocalPlayerLeft.Raise();
 
     /// <summary>Shows the other players, who may still be hidden from an earlier fight.</summary>
     void OnSceneChanged(SceneReference scene)

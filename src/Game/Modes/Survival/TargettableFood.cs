@@ -89,11 +89,11 @@ public sealed partial class TargettableFood : Component, ITargettable
         if (eater is not { targetActionAI: { HasTarget: false } way } rider) return;
 
         way.PerformActionOnTargetWhenInRange(rider.joyPawn.animator.Object, this, reach, new TargetAction { actionToPerform = way.Cancel });
-        way.OnFinished += GiveUp;
+        Hear(way.OnFinished, GiveUp);
 
         void GiveUp()
         {
-            way.OnFinished -= GiveUp;
+            Unhear(way.OnFinished, GiveUp);
             gaveUpAt = rider.Object.Position;
         }
     }

@@ -13,7 +13,7 @@ public sealed partial class TeamMatchStateMachine
     /// <summary>Seconds.</summary>
     public const int COUNTDOWN_TO_NEXT_MATCH_LENGTH = 10, SHOW_SCORES_DURATION = 10;
 
-    static readonly PerGame<Action?> matchEnded = new(() => null);
+    static readonly PerGame<Signal> matchEnded = new(() => new());
 
     readonly Dictionary<MatchStates, TeamMatchState> teamMatchStates;
     readonly TeamPvPManager teamPvPManager;
@@ -30,7 +30,7 @@ public sealed partial class TeamMatchStateMachine
         };
     }
 
-    public static event Action? OnMatchEnded { add => matchEnded.Value += value; remove => matchEnded.Value -= value; }
+    public static Signal OnMatchEnded => matchEnded.Value;
 
     /// <summary>Sets the phase in this game only.</summary>
     public MatchStates MatchState
@@ -100,7 +100,7 @@ public sealed partial class TeamMatchStateMachine
         teamPvPManager.SettleScores();
         ChangeState(MatchStates.MatchIsOver);
         teamPvPManager.Celebrate();
-        matchEnded.Value?.Invoke();
+        matchEnded.Value.Raise();
     }
 
     public void StartCountdown()

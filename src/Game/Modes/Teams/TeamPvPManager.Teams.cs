@@ -125,7 +125,7 @@ partial class TeamPvPManager
         netPlayerToPvPPlayer.Remove(player);
         if (!App.IsQuitting) pvpTeamScoreboard.RemovePlayer(pvpPlayer);
         pvpInformation.GetValueOrDefault(pvpPlayer.Team)?.RemovePlayer(player);
-        OnOtherPlayerLeft?.Invoke(pvpPlayer);
+        OnOtherPlayerLeft.Raise(pvpPlayer);
     }
 
     public void OnTeamSwapButtonPressed()

@@ -21,8 +21,9 @@ public sealed partial class TeamPvPManager : PexloNetBehaviour, IMatchNews
     TeamMatchStateMachine matchStateMachine = null!;
     float currentChangeTeamCooldownTime, secondsOnFoot;
 
-    public event Action<PvPPlayer>? OnOtherPlayerJoined, OnOtherPlayerLeft;
-    public event Action? OnLocalPlayerLeft;
+    public Signal<PvPPlayer> OnOtherPlayerJoined { get; } = new();
+    public Signal<PvPPlayer> OnOtherPlayerLeft { get; } = new();
+    public Signal OnLocalPlayerLeft { get; } = new();
 
     public static TeamPvPManager? Instance => instance.Value.Alive();
 
@@ -92,7 +93,7 @@ public sealed partial class TeamPvPManager : PexloNetBehaviour, IMatchNews
     /// <summary>Called when another player's data has arrived. The event is raised only for players who were here first.</summary>
     public void OtherPlayerDataReceived(PvPPlayer pvpPlayer, bool areWeJoiningExistingGame)
     {
-        if (areWeJoiningExistingGame) OnOtherPlayerJoined?.Invoke(pvpPlayer);
+        if (areWeJoiningExistingGame) OnOtherPlayerJoined.Raise(pvpPlayer);
         if (pvpPlayer.netPlayer is not { } player) return;
 
         if (netPlayerToPvPPlayer.GetValueOrDefault(player).Alive() is not null)
@@ -109,7 +110,7 @@ public sealed partial class TeamPvPManager : PexloNetBehaviour, IMatchNews
             return;
         }
         base.OnCreated();
-        EnvironmentSceneChanger.OnLoadingNewScene += ForgetInterruptedMatch;
+        Hear(EnvironmentSceneChanger.OnLoadingNewScene, ForgetInterruptedMatch);
         foreach (var team in (ReadOnlySpan<TeamNumber>)[TeamNumber.one, TeamNumber.two]) pvpInformation[team] = new(team);
         matchStateMachine = new(this);
     }
@@ -129,12 +130,6 @@ public sealed partial class TeamPvPManager : PexloNetBehaviour, IMatchNews
         CallOut();
         if (currentChangeTeamCooldownTime > 0) currentChangeTeamCooldownTime -= Time.Delta;
         if (NetworkRoomInfo.IsTeamPvPRoom && localPlayersTeam == TeamNumber.none) TakeInPlayerOnFoot();
-    }
-
-    protected override void OnDestroyed()
-    {
-        base.OnDestroyed();
-        EnvironmentSceneChanger.OnLoadingNewScene -= ForgetInterruptedMatch;
     }
 
     protected override void OnJoinedRoom()
@@ -168,7 +163,7 @@ public sealed partial class TeamPvPManager : PexloNetBehaviour, IMatchNews
         pvpScoreUI.Object.ActiveSelf = pvpTeamScoreUI.Object.ActiveSelf = false;
         pvpTeamScoreboard.SetToState(MatchState);
         pvpTeamScoreboard.Hide();
-        OnLocalPlayerLeft?.Invoke();
+        OnLocalPlayerLeft.Raise();
         ClearPvPPlayers();
     }
 

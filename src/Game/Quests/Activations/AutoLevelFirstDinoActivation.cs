@@ -11,28 +11,22 @@ public sealed class AutoLevelFirstDinoActivation : QuestActivation
 
     protected override void ActivateImpl()
     {
-        if (!Preferences.Protected.GetBool(GivenKey)) StoryPlay.AreaEntered += OnNewScene;
-    }
-
-    protected override void OnUnloaded()
-    {
-        StoryPlay.AreaEntered -= OnNewScene;
-        HabitatManager.OnInitialized -= LevelUp;
+        if (!Preferences.Protected.GetBool(GivenKey)) Hear(StoryPlay.AreaEntered, OnNewScene);
     }
 
     void OnNewScene(SceneReference scene)
     {
         if (scene != EnvironmentSceneChanger.instance?.BaseScene) return;
 
-        StoryPlay.AreaEntered -= OnNewScene;
+        Unhear(StoryPlay.AreaEntered, OnNewScene);
         if (HabitatManager.Instance.Alive() is { Initialized: true } habitats && FindFirstDino(habitats) is not null) LevelUp();
-        else HabitatManager.OnInitialized += LevelUp;
+        else Hear(HabitatManager.OnInitialized, LevelUp);
     }
 
     void LevelUp()
     {
         Debug.Log("Performing auto level stuff");
-        HabitatManager.OnInitialized -= LevelUp;
+        Unhear(HabitatManager.OnInitialized, LevelUp);
         if (HabitatManager.Instance.Alive() is not { } habitats)
         {
             Debug.LogError("HabitatManager instance is still null after being initialized!");

@@ -8,7 +8,7 @@ public sealed class DisableRiderActivation : QuestActivation
 
     public override void StopActivation()
     {
-        actions?.ActionButtonAssigned -= SwitchRiderOff;
+        Unhear(actions?.ActionButtonAssigned, SwitchRiderOff);
         rider?.Enabled = true;
         (rider, actions) = (null, null);
     }
@@ -17,7 +17,7 @@ public sealed class DisableRiderActivation : QuestActivation
     {
         rider = Game.LocalRider;
         actions = GameManager.Instance?.riderActionUI;
-        actions?.ActionButtonAssigned += SwitchRiderOff;
+        Hear(actions?.ActionButtonAssigned, SwitchRiderOff);
     }
 
     void SwitchRiderOff(ITargettable target) => rider?.Enabled = false;

@@ -6,15 +6,9 @@ public sealed class EnableShadowMonsterActivationn : QuestActivation
     const string snow = "Snow";
     const float secondsToWait = 1;
 
-    public override void StopActivation() => StoryPlay.AreaEntered -= OnNewScene;
+    public override void StopActivation() => Unhear(StoryPlay.AreaEntered, OnNewScene);
 
-    protected override void ActivateImpl()
-    {
-        StopActivation();
-        StoryPlay.AreaEntered += OnNewScene;
-    }
-
-    protected override void OnUnloaded() => StopActivation();
+    protected override void ActivateImpl() => Hear(StoryPlay.AreaEntered, OnNewScene);
 
     void OnNewScene(SceneReference scene)
     {

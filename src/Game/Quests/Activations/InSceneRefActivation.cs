@@ -19,8 +19,8 @@ public sealed class InSceneRefActivation : QuestActivation
         if (!subscribedToSceneLoadedEvent) return;
 
         subscribedToSceneLoadedEvent = false;
-        if (performBeforeFadeIn) StoryPlay.AreaPrepared -= ActivateInScene;
-        else StoryPlay.AreaEntered -= ActivateInScene;
+        if (performBeforeFadeIn) Unhear(StoryPlay.AreaPrepared, ActivateInScene);
+        else Unhear(StoryPlay.AreaEntered, ActivateInScene);
     }
 
     protected override void ActivateImpl()
@@ -31,11 +31,9 @@ public sealed class InSceneRefActivation : QuestActivation
         if (subscribedToSceneLoadedEvent) return;
 
         subscribedToSceneLoadedEvent = true;
-        if (performBeforeFadeIn) StoryPlay.AreaPrepared += ActivateInScene;
-        else StoryPlay.AreaEntered += ActivateInScene;
+        if (performBeforeFadeIn) Hear(StoryPlay.AreaPrepared, ActivateInScene);
+        else Hear(StoryPlay.AreaEntered, ActivateInScene);
     }
-
-    protected override void OnUnloaded() => StopActivation();
 
     void ActivateInScene(SceneReference scene)
     {

@@ -14,7 +14,7 @@ public sealed class PanToObjectiveActivation : QuestActivation
     public override void StopActivation()
     {
         GameCamera.Instance.Alive()?.Stop(aboutToShow);
-        listenedTo.Alive()?.OnSequenceFinished -= TalkAfterSequence;
+        Unhear(listenedTo.Alive()?.OnSequenceFinished, TalkAfterSequence);
         listenedTo = null;
     }
 
@@ -35,8 +35,6 @@ public sealed class PanToObjectiveActivation : QuestActivation
         performedThisSession = false;
     }
 
-    protected override void OnUnloaded() => StopActivation();
-
     void Show()
     {
         var story = OversightModel.Instance.StoryQuestController;
@@ -48,7 +46,7 @@ public sealed class PanToObjectiveActivation : QuestActivation
         }
         listenedTo = GameManager.Instance!.cutsceneSequenceManager;
         listenedTo.PerformLookAtSequence(target, rider);
-        listenedTo.OnSequenceFinished += TalkAfterSequence;
+        Hear(listenedTo.OnSequenceFinished, TalkAfterSequence);
     }
 
     void TalkAfterSequence()

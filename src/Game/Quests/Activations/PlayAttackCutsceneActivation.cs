@@ -25,12 +25,6 @@ public sealed class PlayAttackCutsceneActivation : InSceneActivation
         if (attack is not { HasEnded: false } && QuestDialogueHandler.IsTalkAhead) attack = Start(Attack());
     }
 
-    protected override void OnDestroyed()
-    {
-        sequences.Alive()?.OnSequenceFinished -= Talk;
-        talk.Alive()?.OnConversationFinished -= LetAttack;
-    }
-
     IEnumerator<Wait> Attack()
     {
         var objective = Story.GetCurrentQuestObjective();
@@ -47,7 +41,7 @@ public sealed class PlayAttackCutsceneActivation : InSceneActivation
 
         Objects.First<TutorialUIDisabler>()?.DisableUIElements();
         sequences = GameManager.Instance!.cutsceneSequenceManager;
-        sequences.OnSequenceFinished += Talk;
+        Hear(sequences.OnSequenceFinished, Talk);
     }
 
     /// <summary>
@@ -69,12 +63,12 @@ public sealed class PlayAttackCutsceneActivation : InSceneActivation
 
     void Talk()
     {
-        sequences.Alive()?.OnSequenceFinished -= Talk;
+        Unhear(sequences.Alive()?.OnSequenceFinished, Talk);
         if (TutorialManager.Instance is not { tutorialIsRunning: true }) Objects.First<TutorialUIDisabler>()?.EnableAllUIElements();
         if (Objects.First<QuestDialogueHandler>() is not { } handler) return;
 
         talk = handler.dialogueManager;
-        talk.OnConversationFinished += LetAttack;
+        Hear(talk.OnConversationFinished, LetAttack);
         handler.PlayQuestDialogueAfterScene();
     }
 
@@ -82,7 +76,7 @@ public sealed class PlayAttackCutsceneActivation : InSceneActivation
     {
         if (QuestDialogueHandler.IsTalkAhead) return; // somebody else spoke
 
-        talk.Alive()?.OnConversationFinished -= LetAttack;
+        Unhear(talk.Alive()?.OnConversationFinished, LetAttack);
         Start(BeginFight());
     }
 

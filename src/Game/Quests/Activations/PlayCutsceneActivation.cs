@@ -50,7 +50,7 @@ public sealed class PlayCutsceneActivation : InSceneActivation
         CutsceneSkipper.Instance?.ShowForCutscene(timelineCutscene);
         Objects.First<TutorialUIDisabler>()?.DisableUIElements();
         timelineCutscene.PlayCutscene();
-        PlayerScreen.Instance?.OnViewChanged += TalkInFollowView;
+        Hear(PlayerScreen.Instance?.OnViewChanged, TalkInFollowView);
     }
 
     void TalkInFollowView(ViewNames? before, ViewNames? now)
@@ -67,5 +67,5 @@ public sealed class PlayCutsceneActivation : InSceneActivation
         if (TutorialManager.Instance is not { tutorialIsRunning: true }) Objects.First<TutorialUIDisabler>()?.EnableAllUIElements();
     }
 
-    void StopListening() => PlayerScreen.Instance?.OnViewChanged -= TalkInFollowView;
+    void StopListening() => Unhear(PlayerScreen.Instance?.OnViewChanged, TalkInFollowView);
 }

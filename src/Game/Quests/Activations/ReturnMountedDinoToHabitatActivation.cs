@@ -8,17 +8,15 @@ public sealed class ReturnMountedDinoToHabitatActivation : QuestActivation
 
     protected override void ActivateImpl()
     {
-        if (returnDinoOnBaseSceneLoaded) StoryPlay.AreaEntered += OnNewScene;
+        if (returnDinoOnBaseSceneLoaded) Hear(StoryPlay.AreaEntered, OnNewScene);
         else ReturnDino();
     }
-
-    protected override void OnUnloaded() => StoryPlay.AreaEntered -= OnNewScene;
 
     void OnNewScene(SceneReference scene)
     {
         if (scene != EnvironmentSceneChanger.instance?.BaseScene) return;
 
-        StoryPlay.AreaEntered -= OnNewScene;
+        Unhear(StoryPlay.AreaEntered, OnNewScene);
         ReturnDino();
     }
 

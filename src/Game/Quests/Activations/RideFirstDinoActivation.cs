@@ -7,17 +7,15 @@ public sealed class RideFirstDinoActivation : QuestActivation
     {
         if (Game.LocalRider is not { MountedDino: null } || EnvironmentSceneChanger.instance is not { } changer) return;
 
-        StoryPlay.AreaEntered += OnNewScene;
+        Hear(StoryPlay.AreaEntered, OnNewScene);
         OnNewScene(changer.CurrentRoomScene);
     }
-
-    protected override void OnUnloaded() => StoryPlay.AreaEntered -= OnNewScene;
 
     void OnNewScene(SceneReference scene)
     {
         if (scene != EnvironmentSceneChanger.instance?.BaseScene) return;
 
-        StoryPlay.AreaEntered -= OnNewScene;
+        Unhear(StoryPlay.AreaEntered, OnNewScene);
         if (Game.CurrentOutOfHabitatDino.Alive() is { } outside) HabitatManager.Instance.ReturnToHabitat(outside);
         if (HabitatManager.Instance.builtHabitatsInScene.Find(static habitat => habitat.habitatData.InhabitantCount > 0) is { } home)
             home.Start(RideWhenThere(home));

@@ -10,10 +10,8 @@ public sealed class DisableBasedOnQuest : Component
     protected override void OnStarted()
     {
         followDistance = Object.Get<UIFollowDistance>();
-        followDistance.Alive()?.onChange += OnonChange;
+        Hear(followDistance.Alive()?.onChange, OnonChange);
     }
-
-    protected override void OnDestroyed() => followDistance.Alive()?.onChange -= OnonChange;
 
     void OnonChange(bool isVisible)
     {

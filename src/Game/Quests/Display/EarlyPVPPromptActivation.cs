@@ -10,32 +10,30 @@ public sealed class EarlyPVPPromptActivation : QuestActivation
     /// <summary>A question that is open already stays open.</summary>
     public override void StopActivation()
     {
-        EnvironmentSceneChanger.NewSceneLoaded -= OnNewScene;
-        DialogueManager.Instance?.OnConversationFinished -= OfferPvP;
-        pvpPromptInstance?.Destroyed -= OnPromptDestroyed;
+        Unhear(EnvironmentSceneChanger.NewSceneLoaded, OnNewScene);
+        Unhear(DialogueManager.Instance?.OnConversationFinished, OfferPvP);
+        Unhear(pvpPromptInstance?.Destroyed, OnPromptDestroyed);
     }
 
-    protected override void ActivateImpl() => DialogueManager.Instance?.OnConversationFinished += OfferPvP;
-
-    protected override void OnUnloaded() => StopActivation();
+    protected override void ActivateImpl() => Hear(DialogueManager.Instance?.OnConversationFinished, OfferPvP);
 
     void OfferPvP(object? sender, ConversationArgs args)
     {
-        DialogueManager.Instance?.OnConversationFinished -= OfferPvP;
+        Unhear(DialogueManager.Instance?.OnConversationFinished, OfferPvP);
         // Offline there is nobody to play against, and without a dinosaur he would have to fight on foot.
         if (Net.OfflineMode || HabitatManager.Instance.GetAllInhabitants() is []) return;
 
         var prompt = pvpPromptInstance = Interface.AddChild(UIFramework.Instance!.uiRoot, pvpPrompt).Get<EarlyPVPPrompt>()!;
         prompt.Show();
-        prompt.Destroyed += OnPromptDestroyed;
-        EnvironmentSceneChanger.NewSceneLoaded += OnNewScene;
+        Hear(prompt.Destroyed, OnPromptDestroyed);
+        Hear(EnvironmentSceneChanger.NewSceneLoaded, OnNewScene);
     }
 
     void OnNewScene(SceneReference scene)
     {
-        EnvironmentSceneChanger.NewSceneLoaded -= OnNewScene;
+        Unhear(EnvironmentSceneChanger.NewSceneLoaded, OnNewScene);
         Objects.Destroy(pvpPromptInstance?.Object);
     }
 
-    void OnPromptDestroyed() => EnvironmentSceneChanger.NewSceneLoaded -= OnNewScene;
+    void OnPromptDestroyed() => Unhear(EnvironmentSceneChanger.NewSceneLoaded, OnNewScene);
 }

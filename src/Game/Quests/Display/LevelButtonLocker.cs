@@ -21,12 +21,10 @@ public sealed class LevelButtonLocker : Component
             return;
         }
         SetPressable(false);
-        questModel?.OnNewQuests -= OnNewQuests;
+        Unhear(questModel?.OnNewQuests, OnNewQuests);
         questModel = oversight.StoryQuestController.QuestsModel;
-        questModel?.OnNewQuests += OnNewQuests;
+        Hear(questModel?.OnNewQuests, OnNewQuests);
     }
-
-    protected override void OnDestroyed() => questModel?.OnNewQuests -= OnNewQuests;
 
     void OnNewQuests(object? sender, EventArgs args)
     {

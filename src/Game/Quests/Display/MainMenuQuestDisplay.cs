@@ -33,20 +33,8 @@ public sealed class MainMenuQuestDisplay : UIParent
     protected override void OnCreated()
     {
         base.OnCreated();
-        Story?.OnInitialised += FollowModel;
-        EnvironmentSceneChanger.NewSceneLoaded += OnNewScene;
-    }
-
-    protected override void OnDestroyed()
-    {
-        base.OnDestroyed();
-        EnvironmentSceneChanger.NewSceneLoaded -= OnNewScene;
-        Story?.OnInitialised -= FollowModel;
-        if (Story?.QuestsModel is not { } model) return;
-
-        model.OnQuestCompleted -= OnQuestCompleted;
-        model.OnQuestProgress -= OnQuestsChanged;
-        model.OnNewQuests -= OnQuestsChanged;
+        Hear(Story?.OnInitialised, FollowModel);
+        Hear(EnvironmentSceneChanger.NewSceneLoaded, OnNewScene);
     }
 
     protected override void Tick()
@@ -59,11 +47,11 @@ public sealed class MainMenuQuestDisplay : UIParent
 
     void FollowModel()
     {
-        Story?.OnInitialised -= FollowModel;
+        Unhear(Story?.OnInitialised, FollowModel);
         var model = Story!.QuestsModel!;
-        model.OnQuestCompleted += OnQuestCompleted;
-        model.OnQuestProgress += OnQuestsChanged;
-        model.OnNewQuests += OnQuestsChanged;
+        Hear(model.OnQuestCompleted, OnQuestCompleted);
+        Hear(model.OnQuestProgress, OnQuestsChanged);
+        Hear(model.OnNewQuests, OnQuestsChanged);
         SetDisplay();
     }
 

@@ -39,16 +39,8 @@ public sealed class QuestNotifier : UIParent
     protected override void OnStarted()
     {
         base.OnStarted();
-        DialogueManager.Instance?.OnConversationFinished += OnConversationFinished;
+        Hear(DialogueManager.Instance?.OnConversationFinished, OnConversationFinished);
         After(Wait.Seconds(secondsToModel), FollowModel);
-    }
-
-    protected override void OnDestroyed()
-    {
-        base.OnDestroyed();
-        DialogueManager.Instance?.OnConversationFinished -= OnConversationFinished;
-        progressQuestModel?.OnNewQuests -= OnNewQuests;
-        progressQuestModel?.OnQuestCompleted -= TellNext;
     }
 
     void FollowModel()
@@ -56,8 +48,8 @@ public sealed class QuestNotifier : UIParent
         progressQuestModel = Story;
         if (progressQuestModel is { } model)
         {
-            model.OnNewQuests += OnNewQuests;
-            model.OnQuestCompleted += TellNext;
+            Hear(model.OnNewQuests, OnNewQuests);
+            Hear(model.OnQuestCompleted, TellNext);
         }
         else
             Debug.LogError("Progress quest model is null, likely cause is that the quest controllers have not been initialised. "

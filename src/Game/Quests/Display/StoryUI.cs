@@ -74,7 +74,7 @@ public sealed partial class StoryUI : UIParent
     {
         base.OnCreated();
         live.Value = this;
-        locationAndDinoEquipUI.Changed += Refresh;
+        Hear(locationAndDinoEquipUI.Changed, Refresh);
     }
 
     void RefreshQuestList()

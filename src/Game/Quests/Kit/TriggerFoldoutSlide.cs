@@ -9,8 +9,7 @@ public sealed class TriggerFoldoutSlide : InSceneActivation
     public override void Activate(SceneReference sceneRef)
     {
         if (DialogueManager.Instance is not { } dialogue) return;
-        dialogue.OnConversationFinished -= OnConversationFinished;
-        dialogue.OnConversationFinished += OnConversationFinished;
+        Hear(dialogue.OnConversationFinished, OnConversationFinished);
     }
 
     [ByName]
@@ -29,8 +28,5 @@ public sealed class TriggerFoldoutSlide : InSceneActivation
         TriggerSlide();
     }
 
-    void StopListening()
-    {
-        if (DialogueManager.Instance is { } dialogue) dialogue.OnConversationFinished -= OnConversationFinished;
-    }
+    void StopListening() => Unhear(DialogueManager.Instance?.OnConversationFinished, OnConversationFinished);
 }

@@ -61,14 +61,14 @@ public sealed partial class BattleQuest : QuestObjective
             if (SpawnDino(data, scene, spawner) is not { } dino) continue;
 
             dino.IsBattleQuestDino = true;
-            dino.OnDeath += controller.DinoDefeated;
-            dino.OnDeath += FoodRewarder.Instance.RewardFood;
-            if (!data.MountedDino) dino.OnDeath += SendAway;
+            Hear(dino.OnDeath, controller.DinoDefeated);
+            Hear(dino.OnDeath, FoodRewarder.Instance.RewardFood);
+            if (!data.MountedDino) Hear(dino.OnDeath, SendAway);
             pack.Add(dino);
-            dino.AI?.StateChanged += state =>
+            Hear(dino.AI?.StateChanged, state =>
             {
                 if (state == DinoAIState.Attacking) dino.After(Wait.NextFrame, () => CallPack(dino, pack));
-            };
+            });
         }
     }
 
@@ -100,8 +100,6 @@ public sealed partial class BattleQuest : QuestObjective
             beaten.Object.Add<Departure>();
         });
     }
-
-    protected override void OnUnloaded() => StopWaiting();
 
     Dino? SpawnDino(BattleQuestDinoData data, Scene scene, QuestObjectiveSpawner spawner)
     {
@@ -157,8 +155,8 @@ public sealed partial class BattleQuest : QuestObjective
 
         subscribedToEvents = true;
         waitingController = questController;
-        questController.Rider!.OnMountedDinoChanged += OnMounted;
-        EnvironmentSceneChanger.OnLoadingNewScene += StopWaiting;
+        questController.Rider!.OnMountedDinoChanged.Add(OnMounted);
+        EnvironmentSceneChanger.OnLoadingNewScene.Add(StopWaiting);
     }
 
     /// <summary>A lesson says it in its own words.</summary>
@@ -176,8 +174,8 @@ public sealed partial class BattleQuest : QuestObjective
         IsTold = false;
         if (!subscribedToEvents) return;
 
-        waitingController?.Rider?.OnMountedDinoChanged -= OnMounted;
-        EnvironmentSceneChanger.OnLoadingNewScene -= StopWaiting;
+        waitingController?.Rider?.OnMountedDinoChanged.Remove(OnMounted);
+        EnvironmentSceneChanger.OnLoadingNewScene.Remove(StopWaiting);
         subscribedToEvents = false;
         waitingController = null;
     }

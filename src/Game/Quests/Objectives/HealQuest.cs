@@ -39,9 +39,9 @@ public sealed class HealQuest : QuestObjective
         if (EvolutionLevel <= 1) dino.Object.LocalScale *= sizeOfYoung;
         var injured = dino.Object.Add<InjuredDino>();
         injured.Initialise(this);
-        injured.DinoHealed += _ => spawner.RemoveObject(this, dino.Object); // it walks away by itself
-        injured.DinoHealed += controller.IncreaseQuestProgress;
-        injured.DinoHealed += _ => WatchItGetUp(dino.Object);
+        Hear(injured.DinoHealed, _ => spawner.RemoveObject(this, dino.Object)); // it walks away by itself
+        Hear(injured.DinoHealed, controller.IncreaseQuestProgress);
+        Hear(injured.DinoHealed, _ => WatchItGetUp(dino.Object));
         if (rope is not null && dino.Object.Find("LeftHand") is { } foot) Tie(foot, injured);
         controller.SpawnQuestEffect(dino.Object);
         spawner.AddObject(this, dino.Object);
@@ -58,7 +58,7 @@ public sealed class HealQuest : QuestObjective
     {
         var tied = Objects.Copy(rope!, foot.Position).Get<FootRope>()!;
         tied.Tie(foot);
-        injured.DinoHealed += _ => tied.Alive()?.Fall();
+        Hear(injured.DinoHealed, _ => tied.Alive()?.Fall());
     }
 
     Dino? SpawnDino(Scene scene)

@@ -22,11 +22,8 @@ public sealed class RideDinoQuest : QuestObjective
     public override void SpawnQuestObjectives(Scene scene, QuestObjectiveSpawner spawner, QuestController controller)
     {
         questController = controller;
-        HabitatManager.Instance.OnInhabitantSelected -= OnInhabitantSelected;
-        HabitatManager.Instance.OnInhabitantSelected += OnInhabitantSelected;
+        Hear(HabitatManager.Instance.OnInhabitantSelected, OnInhabitantSelected);
     }
-
-    protected override void OnUnloaded() => StopListening();
 
     static Dino? FindMount() => HabitatManager.Instance.FirstAtHome.Alive() ?? Game.CurrentOutOfHabitatDino.Alive();
 
@@ -36,5 +33,5 @@ public sealed class RideDinoQuest : QuestObjective
         questController?.IncreaseQuestProgress(this);
     }
 
-    void StopListening() => HabitatManager.Instance.Alive()?.OnInhabitantSelected -= OnInhabitantSelected;
+    void StopListening() => Unhear(HabitatManager.Instance.Alive()?.OnInhabitantSelected, OnInhabitantSelected);
 }

@@ -65,8 +65,8 @@ public sealed partial class TameQuest : QuestObjective
                 mood.isMeek = true;
                 mood.reactSqrDistance = 0;
             }
-            dino.OnDeath += _ => SendNextSoon();
-            dino.OnDinoDestroyed += SendNextSoon;
+            dino.OnDeath.Add(_ => SendNextSoon());
+            dino.OnDinoDestroyed.Add(SendNextSoon);
         }
 
         void SendNextSoon()

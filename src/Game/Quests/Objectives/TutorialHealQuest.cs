@@ -28,16 +28,14 @@ public sealed class TutorialHealQuest : QuestObjective
         StopListening();
         questController = controller;
         Watch(FirstDino);
-        HabitatManager.InhabitantsChanged += WatchSuccessorSoon;
+        Hear(HabitatManager.InhabitantsChanged, WatchSuccessorSoon);
     }
-
-    protected override void OnUnloaded() => StopListening();
 
     void Watch(PlayerDino? dino)
     {
-        firstDinoCharacter?.OnCurrentHealthChanged -= CheckHealth;
+        Unhear(firstDinoCharacter?.OnCurrentHealthChanged, CheckHealth);
         firstDinoCharacter = dino;
-        firstDinoCharacter?.OnCurrentHealthChanged += CheckHealth;
+        Hear(firstDinoCharacter?.OnCurrentHealthChanged, CheckHealth);
     }
 
     /// <summary>One frame later, or the taming that brings the next dinosaur would count for the objective after this one too.</summary>
@@ -65,7 +63,7 @@ public sealed class TutorialHealQuest : QuestObjective
 
     void StopListening()
     {
-        HabitatManager.InhabitantsChanged -= WatchSuccessorSoon;
+        Unhear(HabitatManager.InhabitantsChanged, WatchSuccessorSoon);
         Watch(null);
         questController = null;
     }

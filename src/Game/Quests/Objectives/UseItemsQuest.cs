@@ -32,10 +32,10 @@ public sealed class UseItemsQuest : QuestObjective
         if (!useExistingObject)
         {
             spawner.AddObject(this, dropOff.Object);
-            dropOff.ItemsUsed += _ => spawner.RemoveObject(this, dropOff.Object); // it disappears by itself
+            Hear(dropOff.ItemsUsed, _ => spawner.RemoveObject(this, dropOff.Object)); // it disappears by itself
         }
-        dropOff.ItemsUsed -= controller.IncreaseQuestProgress; // a place of the scene may still have the listener of an earlier call
-        dropOff.ItemsUsed += controller.IncreaseQuestProgress;
+        Unhear(dropOff.ItemsUsed, controller.IncreaseQuestProgress); // a place of the scene may still have the listener of an earlier call
+        Hear(dropOff.ItemsUsed, controller.IncreaseQuestProgress);
     }
 
     ItemDropOff? FindDropOff(Scene scene)

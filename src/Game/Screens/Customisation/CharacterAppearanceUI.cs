@@ -39,7 +39,7 @@ public sealed partial class CharacterAppearanceUI : Component
     public SceneObject? startScreenSpritesParent, startScreenBG;
 
     /// <summary>Raised when the interface is ready.</summary>
-    public event Action? OnInitialized;
+    public Signal OnInitialized { get; } = new();
 
     CharacterAppearanceData? currentCharacterAppearance;
 
@@ -80,20 +80,15 @@ public sealed partial class CharacterAppearanceUI : Component
         target.ChangeCharacterAppearance(defaultMale);
         InitialiseStartingChoices();
         nameRandomizer.AssignRandomNameToLabel();
-        tabSwitcher.TabSwitched += RefreshContent;
+        Hear(tabSwitcher.TabSwitched, RefreshContent);
 
-        OnInitialized?.Invoke();
+        OnInitialized.Raise();
         initialized = true;
         ShowFirstTab();
         if (InStartScene) return;
 
         Objects.Destroy(startScreenSpritesParent);
         Objects.Destroy(startScreenBG);
-    }
-
-    protected override void OnDestroyed()
-    {
-        tabSwitcher.Alive()?.TabSwitched -= RefreshContent;
     }
 
     void ChangeGender(Genders gender)

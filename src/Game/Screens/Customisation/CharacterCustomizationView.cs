@@ -20,9 +20,9 @@ public sealed class CharacterCustomizationView : MenuView
         companionOutside = CompanionManager.GetSelectedCompanionPrefab();
         netCharacterAppearance = Game.LocalRider?.Object.GetBelow<NetCharacterAppearance>(alsoInactive: true);
         base.Show();
-        characterAppearanceUI.OnInitialized -= CharacterAppearanceUI_OnInitialized;
+        Unhear(characterAppearanceUI.OnInitialized, CharacterAppearanceUI_OnInitialized);
         if (characterAppearanceUI.initialized) CharacterAppearanceUI_OnInitialized();
-        else characterAppearanceUI.OnInitialized += CharacterAppearanceUI_OnInitialized;
+        else Hear(characterAppearanceUI.OnInitialized, CharacterAppearanceUI_OnInitialized);
     }
 
     /// <summary>However he leaves: what he chose or paid for among the companions is stored already.</summary>
@@ -45,7 +45,7 @@ public sealed class CharacterCustomizationView : MenuView
     /// <summary>Shows the player's current look.</summary>
     void CharacterAppearanceUI_OnInitialized()
     {
-        characterAppearanceUI.OnInitialized -= CharacterAppearanceUI_OnInitialized;
+        Unhear(characterAppearanceUI.OnInitialized, CharacterAppearanceUI_OnInitialized);
         characterAppearanceUI.ShowFirstTab();
         if (netCharacterAppearance.Alive() is { } worn) characterAppearanceUI.SetTargetCharacter(worn.CurrentCharacterAppearanceData);
         nameInput.Value = playerName;

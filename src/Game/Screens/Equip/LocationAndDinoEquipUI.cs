@@ -12,7 +12,7 @@ public sealed class LocationAndDinoEquipUI : Component
     public Sprite figure = null!;
 
     /// <summary>Raised when the player has chosen another area or dinosaur.</summary>
-    public event Action? Changed;
+    public Signal Changed { get; } = new();
 
     /// <summary>The mode that is played in the area.</summary>
     public RoomType GameMode { get; set; }
@@ -87,6 +87,6 @@ public sealed class LocationAndDinoEquipUI : Component
     {
         figure.Object.ActiveSelf = SelectedPlayerDino is not null;
         if (SelectedPlayerDino is { } dino) figure.sprite = dino.characterData.GetFigureSprite(dino.CurrentEvolutionLevel);
-        Changed?.Invoke();
+        Changed.Raise();
     }
 }

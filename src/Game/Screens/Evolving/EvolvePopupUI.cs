@@ -22,7 +22,7 @@ public sealed partial class EvolvePopupUI : Component
     /// <summary>Hidden for a fully evolved dinosaur.</summary>
     public SceneObject[] aboutNextStep = [];
 
-    public Action<GemEvolveArgs>? OnGemSpendForEvolve { get; set; }
+    public Signal<GemEvolveArgs> OnGemSpendForEvolve { get; } = new();
 
     public PlayerDino? selectedCharacter { get; private set; }
     public Dino? characterModel { get => field.Alive(); private set; }
@@ -75,7 +75,7 @@ public sealed partial class EvolvePopupUI : Component
         SoundManager.Instance?.PlayOnce(evoSequence.sound, 1);
         GrowthNews.TellEvolution(dinoToEvolve);
         dinoEvolvedEventScriptable.Invoke(dinoToEvolve);
-        OnGemSpendForEvolve?.Invoke(new(dinoToEvolve, dinoToEvolve.CurrentEvolutionLevel, NeedMoreCurrencyPopup.GemCostForRecipe(resources)));
+        OnGemSpendForEvolve.Raise(new(dinoToEvolve, dinoToEvolve.CurrentEvolutionLevel, NeedMoreCurrencyPopup.GemCostForRecipe(resources)));
     }
 
     public void OnEvolveSequenceFinished()

@@ -24,11 +24,11 @@ public sealed class EvolveSequence : Component
         Dino old = DinoSpawner.SpawnOnPage(younger, modelPivot), grown = DinoSpawner.SpawnOnPage(new DinoBlueprint(selectedDino), modelPivot);
         roarFinishedHandler = () => grown.After(Wait.Seconds(secondsAfterRoar), () =>
         {
-            grown.OnRoarFinished -= roarFinishedHandler;
+            Unhear(grown.OnRoarFinished, roarFinishedHandler);
             roarFinished = true;
             TryToFinish();
         });
-        grown.OnRoarFinished += roarFinishedHandler;
+        Hear(grown.OnRoarFinished, roarFinishedHandler);
         Flood(old, grown);
     }
 

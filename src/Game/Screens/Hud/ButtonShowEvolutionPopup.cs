@@ -17,8 +17,8 @@ public sealed class ButtonShowEvolutionPopup : Component
 
     protected override void OnEnabled()
     {
-        Scenes.ActiveChanged += FollowScene;
-        HabitatManager.InhabitantsChanged += Refresh;
+        HearWhileOn(Scenes.ActiveChanged, FollowScene);
+        HearWhileOn(HabitatManager.InhabitantsChanged, Refresh);
         Refresh();
     }
 
@@ -26,12 +26,6 @@ public sealed class ButtonShowEvolutionPopup : Component
     {
         if (!button.Object.ActiveSelf && button.Enabled && KeyBindings.WentDown("Evolution") && PlayerScreen.IsPlayerInWorld
             && Pointer.Selected?.Get<TextInput>() is null) TryShowEvolutionPopup();
-    }
-
-    protected override void OnDisabled()
-    {
-        Scenes.ActiveChanged -= FollowScene;
-        HabitatManager.InhabitantsChanged -= Refresh;
     }
 
     void FollowScene(Scene before, Scene active) => Refresh();

@@ -41,13 +41,13 @@ public sealed partial class MainViewCharacterInfoDisplay : Component
     {
         ReleaseCurrentEntity();
         trackedEntity = heardRider.Alive() is { } rider ? rider.MountedDino?.battleEntity ?? rider.battleEntity : null;
-        trackedEntity.Alive()?.OnHealthChanged += RefreshDisplay;
+        Hear(trackedEntity.Alive()?.OnHealthChanged, RefreshDisplay);
         RefreshDisplay();
     }
 
     public void ReleaseCurrentEntity()
     {
-        trackedEntity.Alive()?.OnHealthChanged -= RefreshDisplay;
+        Unhear(trackedEntity.Alive()?.OnHealthChanged, RefreshDisplay);
         trackedEntity = null;
     }
 
@@ -67,15 +67,13 @@ public sealed partial class MainViewCharacterInfoDisplay : Component
 
     protected override void OnEnabled()
     {
-        PlayerSpawner.instance?.PlayerSpawned += HearPlayer;
-        OversightModel.Instance?.PlayerXpBank.PlayerLevelChanged += ShowRank;
+        HearWhileOn(PlayerSpawner.instance?.PlayerSpawned, HearPlayer);
+        HearWhileOn(OversightModel.Instance?.PlayerXpBank.PlayerLevelChanged, ShowRank);
         HearPlayer();
     }
 
     protected override void OnDisabled()
     {
-        PlayerSpawner.instance?.PlayerSpawned -= HearPlayer;
-        OversightModel.Instance?.PlayerXpBank.PlayerLevelChanged -= ShowRank;
         Leave();
         ReleaseCurrentEntity();
     }
@@ -88,17 +86,17 @@ public sealed partial class MainViewCharacterInfoDisplay : Component
         heardRider = Game.LocalRider;
         if (heardRider.Alive() is not { } rider) return;
 
-        rider.OnMountedDinoChanged += ChangeTrackedEntity;
+        Hear(rider.OnMountedDinoChanged, ChangeTrackedEntity);
         heardAppearance = rider.Object.GetAbove<PlayerManager>()?.appearance;
-        heardAppearance.Alive()?.OnCharacterAppearanceChanged += FollowLook;
+        Hear(heardAppearance.Alive()?.OnCharacterAppearanceChanged, FollowLook);
         ChangeTrackedEntity();
         UpdatePlayerModel();
     }
 
     void Leave()
     {
-        heardRider.Alive()?.OnMountedDinoChanged -= ChangeTrackedEntity;
-        heardAppearance.Alive()?.OnCharacterAppearanceChanged -= FollowLook;
+        Unhear(heardRider.Alive()?.OnMountedDinoChanged, ChangeTrackedEntity);
+        Unhear(heardAppearance.Alive()?.OnCharacterAppearanceChanged, FollowLook);
         (heardRider, heardAppearance) = (null, null);
     }
 

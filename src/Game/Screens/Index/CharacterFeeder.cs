@@ -34,9 +34,9 @@ public sealed partial class CharacterFeeder : Component
         stopAfterDelay = null;
         if (currentChar is not { } fed) return;
 
-        fed.experienceBasedLeveller.OnXPChanged += FeedCharacterXPChanged;
-        fed.experienceBasedLeveller.OnLevelChanged += OnDinoLevelChanged;
-        fed.OnEvolutionChanged += OnCharacterEvoChange;
+        Hear(fed.experienceBasedLeveller.OnXPChanged, FeedCharacterXPChanged);
+        Hear(fed.experienceBasedLeveller.OnLevelChanged, OnDinoLevelChanged);
+        Hear(fed.OnEvolutionChanged, OnCharacterEvoChange);
         ShowEater(fed);
     }
 
@@ -154,9 +154,9 @@ public sealed partial class CharacterFeeder : Component
     {
         if (currentChar is not { } before) return;
 
-        before.experienceBasedLeveller.OnXPChanged -= FeedCharacterXPChanged;
-        before.experienceBasedLeveller.OnLevelChanged -= OnDinoLevelChanged;
-        before.OnEvolutionChanged -= OnCharacterEvoChange;
+        Unhear(before.experienceBasedLeveller.OnXPChanged, FeedCharacterXPChanged);
+        Unhear(before.experienceBasedLeveller.OnLevelChanged, OnDinoLevelChanged);
+        Unhear(before.OnEvolutionChanged, OnCharacterEvoChange);
         currentChar = null;
     }
 }

@@ -9,8 +9,8 @@ public sealed partial class DinoPreviewer
 
         StopHearing();
         heardDino = dinos[previewIndex];
-        heardDino.OnCurrentHealthChanged += OnDinoHealed;
-        heardDino.experienceBasedLeveller.OnXPChanged += OnDinoFed;
+        Hear(heardDino.OnCurrentHealthChanged, OnDinoHealed);
+        Hear(heardDino.experienceBasedLeveller.OnXPChanged, OnDinoFed);
 
         if (shown.Injured) shown.animator.SetBool(AnimationManager.INJURED, true);
         characterFeeder.Alive()?.SetCharacterToFeed(shown);
@@ -115,8 +115,8 @@ public sealed partial class DinoPreviewer
     {
         if (heardDino is not { } before) return;
 
-        before.OnCurrentHealthChanged -= OnDinoHealed;
-        before.experienceBasedLeveller.OnXPChanged -= OnDinoFed;
+        Unhear(before.OnCurrentHealthChanged, OnDinoHealed);
+        Unhear(before.experienceBasedLeveller.OnXPChanged, OnDinoFed);
         heardDino = null;
     }
 }

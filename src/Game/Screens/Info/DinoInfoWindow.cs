@@ -23,14 +23,14 @@ public sealed partial class DinoInfoWindow : Component
         tabUI = Object.Get<TabUI>()!;
         bioUI = Object.Get<DinoBioUI>()!;
         evolveUI = Object.Get<EvolvePopupUI>();
-        popupWindow.OnPopUpHide += () => DinoIndexViewParent.instance?.RefreshDinoPreview();
+        Hear(popupWindow.OnPopUpHide, () => DinoIndexViewParent.instance?.RefreshDinoPreview());
     }
 
     void Open(Dino dino, DinoInfoTabs tab, bool isOwned)
     {
         tabUI.ShowTab((int)tab);
         popupWindow.Show();
-        popupWindow.Closed += tabUI.HideNoDelay; // also if something else closes the popup
+        Hear(popupWindow.Closed, tabUI.HideNoDelay); // also if something else closes the popup
         if (dino.dinoBlueprint is PlayerDino own) evolveUI.Alive()?.Initialise(own);
         if (dino.battleEntity is { IsInitialised: false } fighter && dino.dinoBlueprint is { } record) fighter.Initialize(record, dino, null);
         bioUI.Setup(dino);

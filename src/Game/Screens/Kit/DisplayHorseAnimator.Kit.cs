@@ -6,7 +6,7 @@ public partial class DisplayHorseAnimator
 
     public void Cleanup()
     {
-        foreach (var entry in weightedCharacterAnimDatas) entry.characterAnimation.AnimationPlayed -= PlayAnimationAfterRandomWait;
+        foreach (var entry in weightedCharacterAnimDatas) Unhear(entry.characterAnimation.AnimationPlayed, PlayAnimationAfterRandomWait);
         weightedCharacterAnimDatas = [];
     }
 }

@@ -17,7 +17,8 @@ public sealed class OldMenuUI : PopupWindow
     bool hasBeenShown;
     int tabToShow;
 
-    public event Action? MenuShown, MenuHidden;
+    public Signal MenuShown { get; } = new();
+    public Signal MenuHidden { get; } = new();
 
     [ByName] public void UpdateRoomInfo() => MenuSwitches.ShowRoom(roomNameLabel, playerCountLabel, onlineOfflineStateLabel);
     [ByName] public void RateUs() => RateUsPanel.OpenRateLink();
@@ -66,7 +67,7 @@ public sealed class OldMenuUI : PopupWindow
         menuTabs.Show(true);
         menuTabs.ShowTab(tabToShow);
         tabToShow = 0;
-        MenuShown?.Invoke();
+        MenuShown.Raise();
     }
 
     protected override void HideChildren()
@@ -74,14 +75,14 @@ public sealed class OldMenuUI : PopupWindow
         Debug.Log("SETTINGS WINDOW - HIDE CHILDREN", this);
         base.HideChildren();
         menuTabs.HideNoDelay();
-        MenuHidden?.Invoke();
+        MenuHidden.Raise();
     }
 
     protected override void OnCreated()
     {
         base.OnCreated();
         MenuSwitches.ApplyStoredMutes();
-        menuTabs.TabSwitched += RememberTab;
+        Hear(menuTabs.TabSwitched, RememberTab);
     }
 
     protected override void OnStarted()

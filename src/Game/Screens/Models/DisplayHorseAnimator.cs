@@ -20,7 +20,7 @@ public sealed partial class DisplayHorseAnimator : Component
         totalCharWeight = list.Sum(entry => entry.weight);
         if (!initialized) anim = Object.Get<Animator>();
         initialized = true;
-        foreach (var entry in list) entry.characterAnimation.AnimationPlayed += PlayAnimationAfterRandomWait;
+        foreach (var entry in list) Hear(entry.characterAnimation.AnimationPlayed, PlayAnimationAfterRandomWait);
     }
 
     protected override void OnEnabled()

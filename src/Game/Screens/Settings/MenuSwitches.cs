@@ -46,8 +46,8 @@ static partial class MenuSwitches
     {
         if (TransDDOL.Instance is not { } scenes || !MayMeetOthers()) return;
 
-        EnvironmentSceneChanger.NewSceneLoaded -= TellWay;
-        EnvironmentSceneChanger.NewSceneLoaded += TellWay;
+        EnvironmentSceneChanger.NewSceneLoaded.Remove(TellWay);
+        EnvironmentSceneChanger.NewSceneLoaded.Add(TellWay);
         bool wantsToBeAlone = !Net.OfflineMode; // that is what the button said, whatever he had chosen before
         if (scenes.PlayOfflinePref != wantsToBeAlone) scenes.SwitchOfflinePreference();
         if (scenes.PlayOfflinePref) scenes.LoadMainSceneOffline();
@@ -62,7 +62,7 @@ static partial class MenuSwitches
 
     static void TellWay(SceneReference home)
     {
-        EnvironmentSceneChanger.NewSceneLoaded -= TellWay;
+        EnvironmentSceneChanger.NewSceneLoaded.Remove(TellWay);
         if (!Net.OfflineMode) Tell.News("YOU ARE ONLINE");
         else if (TransDDOL.Instance is { PlayOfflinePref: true }) Tell.News("YOU ARE OFFLINE");
         else DisconnectHandler.instance?.BeginAlone();
@@ -71,7 +71,7 @@ static partial class MenuSwitches
     /// <summary>Without an answer there were no rooms to choose from, and he is where he was.</summary>
     static void TellIfNobodyAnswered(SceneReference here)
     {
-        EnvironmentSceneChanger.NewSceneLoaded -= TellIfNobodyAnswered;
+        EnvironmentSceneChanger.NewSceneLoaded.Remove(TellIfNobodyAnswered);
         if (Net.OfflineMode && TransDDOL.Instance is { OfflineScene: false }) DisconnectHandler.instance?.BeginAlone();
     }
 
@@ -89,8 +89,8 @@ static partial class MenuSwitches
     {
         if (EnvironmentSceneChanger.instance is not { } changer || LoadingScreenController.Instance is not { } loading || !MayMeetOthers()) return;
 
-        EnvironmentSceneChanger.NewSceneLoaded -= TellIfNobodyAnswered;
-        EnvironmentSceneChanger.NewSceneLoaded += TellIfNobodyAnswered;
+        EnvironmentSceneChanger.NewSceneLoaded.Remove(TellIfNobodyAnswered);
+        EnvironmentSceneChanger.NewSceneLoaded.Add(TellIfNobodyAnswered);
         var here = changer.CurrentRoomScene;
         loading.AddFadeInCallback(() => TransDDOL.Instance?.ChooseRoomForScene(here));
         loading.InitAsLobbyLoad();

@@ -15,7 +15,8 @@ public sealed partial class MenuUI : UIParent
 
     int tabToShow;
 
-    public event Action? MenuShown, MenuHidden;
+    public Signal MenuShown { get; } = new();
+    public Signal MenuHidden { get; } = new();
 
     [ByName]
     public void UpdateRoomInfo()
@@ -51,7 +52,7 @@ public sealed partial class MenuUI : UIParent
         menuTabs.Show(true);
         menuTabs.ShowTab(tabToShow);
         tabToShow = 0;
-        MenuShown?.Invoke();
+        MenuShown.Raise();
         base.ShowChildren();
     }
 
@@ -60,7 +61,7 @@ public sealed partial class MenuUI : UIParent
         Debug.Log("SETTINGS WINDOW - HIDE CHILDREN", this);
         base.HideChildren();
         menuTabs.HideNoDelay();
-        MenuHidden?.Invoke();
+        MenuHidden.Raise();
     }
 
     protected override void OnCreated()
@@ -68,7 +69,7 @@ public sealed partial class MenuUI : UIParent
         base.OnCreated();
         MenuSwitches.ApplyStoredMutes();
         ShowSwitches();
-        menuTabs.TabSwitched += RememberTab;
+        Hear(menuTabs.TabSwitched, RememberTab);
     }
 
     protected override void OnStarted()
@@ -76,8 +77,8 @@ public sealed partial class MenuUI : UIParent
         base.OnStarted();
         UpdateRoomInfo();
         playerRoomActivityMonitor.Alive()?.Follow(UpdateRoomInfo);
-        musicToggle.OnClicked += MusicSwitch;
-        soundToggle.OnClicked += SoundSwitch;
+        Hear(musicToggle.OnClicked, MusicSwitch);
+        Hear(soundToggle.OnClicked, SoundSwitch);
     }
 
     protected override void OnDestroyed()

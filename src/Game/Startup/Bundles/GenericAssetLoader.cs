@@ -76,14 +76,13 @@ public sealed class GenericAssetLoader : Component
 
     protected override void OnStarted()
     {
-        App.MemoryRanLow += OnLowMemory;
+        Hear(App.MemoryRanLow, OnLowMemory);
         if (enableAssetBundles) Initialise();
         else isInitialised.Value = true;
     }
 
     protected override void OnDestroyed()
     {
-        App.MemoryRanLow -= OnLowMemory;
         store?.Dispose();
     }
 

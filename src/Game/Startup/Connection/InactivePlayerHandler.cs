@@ -42,14 +42,14 @@ public sealed partial class InactivePlayerHandler : Component
         if (Object.Get<InactivityTimer>() is not { } timer) return;
 
         inactivityTimer = timer;
-        timer.PlayerInactive += HandleInactivePlayer;
-        timer.PlayerActive += HandleReactivePlayer;
+        Hear(timer.PlayerInactive, HandleInactivePlayer);
+        Hear(timer.PlayerActive, HandleReactivePlayer);
         timer.StartTimer(true);
         FollowAnswers();
         if (Objects.First<MenuUI>() is not { } menu) return;
 
-        menu.MenuShown += () => SetKeepOpen(true);
-        menu.MenuHidden += () => SetKeepOpen(false);
+        Hear(menu.MenuShown, () => SetKeepOpen(true));
+        Hear(menu.MenuHidden, () => SetKeepOpen(false));
     }
 
     /// <summary>Giving feedback or visiting the social network does not count as being away.</summary>
@@ -57,21 +57,13 @@ public sealed partial class InactivePlayerHandler : Component
     {
         if (Objects.First<EarlyFeedbackAsker>() is { } asker)
         {
-            asker.FeedbackStarted += (_, _) => SetKeepOpen(true);
-            asker.RateUsShown += (_, _) => SetKeepOpen(true);
-            asker.FeedbackFinished += (_, _) => EndActivity();
+            Hear(asker.FeedbackStarted, (_, _) => SetKeepOpen(true));
+            Hear(asker.RateUsShown, (_, _) => SetKeepOpen(true));
+            Hear(asker.FeedbackFinished, (_, _) => EndActivity());
         }
         if (Objects.First<SocialNetworkController>() is not { } network) return;
 
-        network.SocialNetworkActivityStarted += () => SetKeepOpen(true);
-        network.SocialNetworkActivityEnded += EndActivity;
-    }
-
-    protected override void OnDestroyed()
-    {
-        if (inactivityTimer.Alive() is not { } timer) return;
-
-        timer.PlayerInactive -= HandleInactivePlayer;
-        timer.PlayerActive -= HandleReactivePlayer;
+        Hear(network.SocialNetworkActivityStarted, () => SetKeepOpen(true));
+        Hear(network.SocialNetworkActivityEnded, EndActivity);
     }
 }

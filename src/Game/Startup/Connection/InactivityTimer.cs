@@ -13,8 +13,8 @@ public sealed partial class InactivityTimer : Component
     public bool isInactive { get; private set; }
 
     /// <summary>Raised once for each absence.</summary>
-    public event Action? PlayerInactive;
-    public event Action? PlayerActive;
+    public Signal PlayerInactive { get; } = new();
+    public Signal PlayerActive { get; } = new();
 
     public void StartTimer(bool fromBeginning)
     {
@@ -48,13 +48,13 @@ public sealed partial class InactivityTimer : Component
         framesWithoutInput++;
         if (framesWithoutInput <= inactiveTimeNotificationSeconds * Time.FramesPerSecond || isInactive) return;
 
-        PlayerInactive?.Invoke();
+        PlayerInactive.Raise();
         isInactive = true;
     }
 
     void ComeBack()
     {
-        if (isInactive) PlayerActive?.Invoke();
+        if (isInactive) PlayerActive.Raise();
         isInactive = false;
         framesWithoutInput = 0;
     }

@@ -7,8 +7,8 @@ public sealed class NetProgressHandler : NetBehaviour
 
     bool tryingToReconnect;
 
-    public event Action<float>? OnConnectionProgressChanged;
-    public event Action<NetConnectionStages>? OnCurrentConnectionStageChanged;
+    public Signal<float> OnConnectionProgressChanged { get; } = new();
+    public Signal<NetConnectionStages> OnCurrentConnectionStageChanged { get; } = new();
 
     public bool isConnectionComplete { get; private set; }
 
@@ -18,7 +18,7 @@ public sealed class NetProgressHandler : NetBehaviour
         set
         {
             field = value;
-            OnConnectionProgressChanged?.Invoke(value);
+            OnConnectionProgressChanged.Raise(value);
         }
     }
 
@@ -28,7 +28,7 @@ public sealed class NetProgressHandler : NetBehaviour
         set
         {
             field = value;
-            OnCurrentConnectionStageChanged?.Invoke(value);
+            OnCurrentConnectionStageChanged.Raise(value);
         }
     }
 

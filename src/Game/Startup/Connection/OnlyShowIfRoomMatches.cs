@@ -5,9 +5,8 @@ public sealed class OnlyShowIfRoomMatches : Component
 {
     public RoomType roomType = RoomType.TeamPvP;
 
-    protected override void OnCreated() => EnvironmentSceneChanger.NewSceneLoaded += Follow;
+    protected override void OnCreated() => Hear(EnvironmentSceneChanger.NewSceneLoaded, Follow);
     protected override void OnEnabled() => Follow();
-    protected override void OnDestroyed() => EnvironmentSceneChanger.NewSceneLoaded -= Follow;
 
     void Follow(SceneReference scene) => Follow();
 

@@ -3,5 +3,5 @@ namespace PexloGames;
 public partial class NetInstantiateManager
 {
     /// <summary>Raised when our objects have been announced to a new room.</summary>
-    public static event Action? onSentInstantiate { add => sentInstantiate.Value += value; remove => sentInstantiate.Value -= value; }
+    public static Signal onSentInstantiate => sentInstantiate.Value;
 }

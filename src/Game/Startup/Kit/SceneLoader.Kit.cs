@@ -18,7 +18,7 @@ public sealed partial class SceneLoader : Component
         {
             Debug.Log("SceneLoader loading scene: " + scene.ScenePath);
             var load = scene.LoadScene(mode, loadAsync);
-            if (scene == activeScene) load.Completed += _ => Scenes.Active = scene.TryGetScene()!;
+            if (scene == activeScene) load.Completed.Add(_ => Scenes.Active = scene.TryGetScene()!); // by then this object may have gone with its own scene
         }
     }
 }

@@ -11,7 +11,7 @@ public sealed partial class NetInstantiateManager : PexloNetBehaviour
     const float baseTime = 0.5f;
 
     static readonly PerGame<NetInstantiateManager?> live = new(() => null);
-    static readonly PerGame<Action?> sentInstantiate = new(() => null);
+    static readonly PerGame<Signal> sentInstantiate = new(() => new());
 
     /// <summary>The templates that other players may create here. Dinosaurs are allowed as well.</summary>
     public List<Template> knownTemplates = [];
@@ -24,17 +24,17 @@ public sealed partial class NetInstantiateManager : PexloNetBehaviour
     public static NetInstantiateManager? instance => live.Value.Alive();
 
     /// <summary>Raised when another player has created all our objects and wants to know their state.</summary>
-    public event Action<NetPlayer>? onPlayerReady;
+    public Signal<NetPlayer> onPlayerReady { get; } = new();
 
     /// <summary>Tells a newcomer something as soon as he has created our objects. Nothing is sent if he or the component has gone by then.</summary>
     public void WhenReady(NetPlayer newcomer, Component teller, Action<NetPlayer> tell)
     {
-        onPlayerReady += TellIfHe;
+        Hear(onPlayerReady, TellIfHe);
 
         void TellIfHe(NetPlayer ready)
         {
             bool isHe = ready.Number == newcomer.Number;
-            if (isHe || !teller.IsAlive || Net.FindPlayer(newcomer.Number) is null) onPlayerReady -= TellIfHe;
+            if (isHe || !teller.IsAlive || Net.FindPlayer(newcomer.Number) is null) Unhear(onPlayerReady, TellIfHe);
             if (isHe && teller.IsAlive) tell(ready);
         }
     }
@@ -82,7 +82,7 @@ public sealed partial class NetInstantiateManager : PexloNetBehaviour
     [Remote(From.Anyone, Rule.Self)]
     public void PlayerReady(int playerID)
     {
-        if (Net.FindPlayer(playerID) is { } player) onPlayerReady?.Invoke(player);
+        if (Net.FindPlayer(playerID) is { } player) onPlayerReady.Raise(player);
     }
 
     /// <summary>Shared objects belong to the main scene, because areas are unloaded while players stay.</summary>
@@ -126,7 +126,7 @@ public sealed partial class NetInstantiateManager : PexloNetBehaviour
             data.ownerID = Net.LocalPlayer.Number;
         }
         foreach (var data in instantiateData.Values) Announce(data, data.actualObject!);
-        sentInstantiate.Value?.Invoke();
+        sentInstantiate.Value.Raise();
     }
 
     protected override void OnNetPlayerConnected(NetPlayer player)

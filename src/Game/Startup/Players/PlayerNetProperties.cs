@@ -16,11 +16,6 @@ public sealed partial class PlayerNetProperties : Component
         if (oversightModel.Alive()?.PlayerXpBank is not { } bank) return;
 
         Net.LocalPlayer.Properties.Set(PLAYER_LEVEL_KEY, bank.PlayerLevel);
-        bank.PlayerLevelChanged += UpdatePlayerLevelProperty;
-    }
-
-    protected override void OnDestroyed()
-    {
-        if (oversightModel.Alive()?.PlayerXpBank is { } bank) bank.PlayerLevelChanged -= UpdatePlayerLevelProperty;
+        Hear(bank.PlayerLevelChanged, UpdatePlayerLevelProperty);
     }
 }

@@ -13,10 +13,10 @@ public sealed partial class PlayerSpawner : Component
         [RoomType.Normal] = new StorySpawner(), [RoomType.Survival] = new BasicSpawner(), [RoomType.TeamPvP] = new TeamPVPSpawner(),
     };
 
-    public event Action? PlayerSpawned;
+    public Signal PlayerSpawned { get; } = new();
 
     /// <summary>Raised after a defeat and after a change of teams.</summary>
-    public event Action? OnPlayerSentToSpawnPoint;
+    public Signal OnPlayerSentToSpawnPoint { get; } = new();
 
     public static PlayerSpawner? instance => live.Value.Alive();
 
@@ -43,7 +43,7 @@ public sealed partial class PlayerSpawner : Component
         localPlayerJoyPawn = manager.joyPawn;
         localPlayerRiderScript = manager.rider;
         manager.humanBattleEntity.Initialize(new DefaultBattleable(new Stats(RiderHealth, 0), RiderHealth), manager.joyPawn);
-        Tell(PlayerSpawned);
+        PlayerSpawned.Raise();
         return manager.joyPawn.Object;
     }
 
@@ -59,7 +59,7 @@ public sealed partial class PlayerSpawner : Component
         pawn.Object.Rotation = rotation;
         GameCamera.Instance.ResetOrbitalRotations();
         localPlayerRiderScript?.MountedDino?.battleEntity.Alive()?.SetStaminaToDefaultAmount();
-        Tell(OnPlayerSentToSpawnPoint);
+        OnPlayerSentToSpawnPoint.Raise();
     }
 
     /// <summary>Places the player in the area that was just loaded.</summary>
@@ -123,13 +123,6 @@ public sealed partial class PlayerSpawner : Component
     static Genders SavedGender =>
         CharacterAppearanceDataSerializer.Deserialize(Preferences.Plain.GetText(NetCharacterAppearanceManager.APPEARANCE_KEY)) is { gender: Genders.Female }
             ? Genders.Female : Genders.Male;
-
-    /// <summary>Calls the listeners, except those that were destroyed with an earlier main scene.</summary>
-    static void Tell(Action? listeners)
-    {
-        foreach (var listener in Delegate.EnumerateInvocationList(listeners))
-            if (listener.Target is not IMortal { IsAlive: false }) listener();
-    }
 
     protected override void OnCreated()
     {

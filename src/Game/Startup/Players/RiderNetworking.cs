@@ -62,7 +62,7 @@ public sealed class RiderNetworking : PexloNetBehaviour
             return;
         }
         PublishRank();
-        OversightModel.Instance.PlayerXpBank.PlayerLevelChanged += OnPlayerLevelUp;
+        Hear(OversightModel.Instance.PlayerXpBank.PlayerLevelChanged, OnPlayerLevelUp);
     }
 
     protected override void OnNetPlayerConnected(NetPlayer player)
@@ -91,6 +91,5 @@ public sealed class RiderNetworking : PexloNetBehaviour
     {
         base.OnDestroyed();
         if (owner is not null) NetPlayersManager.instance?.RemoveOtherPlayerGo(owner);
-        else if (Objects.First<OversightModel>() is { } oversight) oversight.PlayerXpBank.PlayerLevelChanged -= OnPlayerLevelUp;
     }
 }

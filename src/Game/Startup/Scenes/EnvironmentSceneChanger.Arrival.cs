@@ -33,7 +33,7 @@ partial class EnvironmentSceneChanger
         try
         {
             PlayerSpawner.instance?.MovePlayerToSceneSpawnPoint(false);
-            sceneLoadedPreFadeIn.Value?.Invoke(CurrentRoomScene);
+            sceneLoadedPreFadeIn.Value.Raise(CurrentRoomScene);
         }
         finally // always, or after an error the player would stay behind the loading screen
         {

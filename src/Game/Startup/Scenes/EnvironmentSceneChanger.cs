@@ -10,10 +10,10 @@ public sealed partial class EnvironmentSceneChanger : PexloNetBehaviour
     const float secondsToNextTry = 5;
 
     static readonly PerGame<EnvironmentSceneChanger?> live = new(() => null);
-    static readonly PerGame<Action<SceneReference>?> newSceneLoaded = new(() => null);
-    static readonly PerGame<Action<Scene>?> sceneUnloaded = new(() => null);
-    static readonly PerGame<Action<SceneReference>?> sceneLoadedPreFadeIn = new(() => null);
-    static readonly PerGame<Action?> loadingNewScene = new(() => null);
+    static readonly PerGame<Signal<SceneReference>> newSceneLoaded = new(() => new());
+    static readonly PerGame<Signal<Scene>> sceneUnloaded = new(() => new());
+    static readonly PerGame<Signal<SceneReference>> sceneLoadedPreFadeIn = new(() => new());
+    static readonly PerGame<Signal> loadingNewScene = new(() => new());
 
     public SceneReference mainScene = new(SceneNames.MAIN_SCENE);
     public SceneReference newBaseScene = new(SceneNames.BASE_SCENE);
@@ -25,21 +25,17 @@ public sealed partial class EnvironmentSceneChanger : PexloNetBehaviour
     public static EnvironmentSceneChanger? instance => live.Value.Alive();
 
     /// <summary>Raised when the change is over and the player can move again.</summary>
-    public static event Action<SceneReference>? NewSceneLoaded { add => newSceneLoaded.Value += value; remove => newSceneLoaded.Value -= value; }
-    internal static void RaiseNewSceneLoaded(SceneReference scene) => newSceneLoaded.Value?.Invoke(scene);
+    public static Signal<SceneReference> NewSceneLoaded => newSceneLoaded.Value;
+    internal static void RaiseNewSceneLoaded(SceneReference scene) => newSceneLoaded.Value.Raise(scene);
 
     /// <summary>Raised just before the old area is unloaded.</summary>
-    public static event Action<Scene>? OnSceneUnloaded { add => sceneUnloaded.Value += value; remove => sceneUnloaded.Value -= value; }
+    public static Signal<Scene> OnSceneUnloaded => sceneUnloaded.Value;
 
     /// <summary>Raised when the player stands in the new area, while the loading screen still covers it.</summary>
-    public static event Action<SceneReference>? OnSceneLoadedPreFadeIn
-    {
-        add => sceneLoadedPreFadeIn.Value += value;
-        remove => sceneLoadedPreFadeIn.Value -= value;
-    }
+    public static Signal<SceneReference> OnSceneLoadedPreFadeIn => sceneLoadedPreFadeIn.Value;
 
     /// <summary>Raised when loading begins. <see cref="NetworkRoomInfo"/> still tells the mode of the old area.</summary>
-    public static event Action? OnLoadingNewScene { add => loadingNewScene.Value += value; remove => loadingNewScene.Value -= value; }
+    public static Signal OnLoadingNewScene => loadingNewScene.Value;
 
     public SceneReference MainScene => mainScene;
     public SceneReference BaseScene => newBaseScene;
@@ -80,8 +76,8 @@ public sealed partial class EnvironmentSceneChanger : PexloNetBehaviour
         RoomTypeCache = roomType;
         if (ActiveScene.TryGetScene() is { } old && ActiveScene != MainScene)
         {
-            sceneUnloaded.Value?.Invoke(old);
-            Scenes.BeginUnload(old).Completed += () => LoadNewScene(newScene);
+            sceneUnloaded.Value.Raise(old);
+            Hear(Scenes.BeginUnload(old).Completed, () => LoadNewScene(newScene));
         }
         else LoadNewScene(newScene);
     }
@@ -126,7 +122,7 @@ public sealed partial class EnvironmentSceneChanger : PexloNetBehaviour
 
     void LoadNewScene(SceneReference newScene)
     {
-        loadingNewScene.Value?.Invoke();
+        loadingNewScene.Value.Raise();
         if (SoundManager.Instance is { } sound)
         {
             sound.PlayTravel();

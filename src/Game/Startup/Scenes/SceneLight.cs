@@ -6,8 +6,7 @@ public sealed class SceneLight : Component
     public SceneReference scene = new();
     public Sun lightRef = null!;
 
-    protected override void OnStarted() => Scenes.ActiveChanged += Follow;
-    protected override void OnDestroyed() => Scenes.ActiveChanged -= Follow;
+    protected override void OnStarted() => Hear(Scenes.ActiveChanged, Follow);
 
     void Follow(Scene old, Scene now) => lightRef.Enabled = now.Path == scene.ScenePath;
 }

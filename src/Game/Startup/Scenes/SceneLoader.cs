@@ -4,12 +4,12 @@ namespace PexloGames;
 public partial class SceneLoader
 {
     static readonly PerGame<bool> isLoading = new(() => false);
-    static readonly PerGame<Action<SceneReference>?> beginLoadScreen = new(() => null);
+    static readonly PerGame<Signal<SceneReference>> beginLoadScreen = new(() => new());
 
     /// <summary>True while a change of areas is running. Further requests are ignored meanwhile.</summary>
     public static bool loadingScene { get => isLoading.Value; internal set => isLoading.Value = value; }
 
-    public static event Action<SceneReference>? OnBeginLoadScreen { add => beginLoadScreen.Value += value; remove => beginLoadScreen.Value -= value; }
+    public static Signal<SceneReference> OnBeginLoadScreen => beginLoadScreen.Value;
 
     public static void PrepareAndLoadNewScene(SceneReference scene, RoomType roomType)
     {
@@ -26,7 +26,7 @@ public partial class SceneLoader
         changer.SetOut(scene, roomType);
         ModePreparation.To(roomType);
         if (Net.InRoom) Net.LeaveRoom();
-        beginLoadScreen.Value?.Invoke(scene);
+        beginLoadScreen.Value.Raise(scene);
         if (LoadingScreenController.Instance is not { } screen)
         {
             changer.ChangeToScene(scene, roomType);

@@ -103,10 +103,8 @@ public sealed partial class TransDDOL : Component
         }
         Scenes.KeepOverLoads(Object);
         ReadOfflinePref();
-        Scenes.Loaded += OnSceneWasLoaded;
+        Hear(Scenes.Loaded, OnSceneWasLoaded);
     }
-
-    protected override void OnDestroyed() => Scenes.Loaded -= OnSceneWasLoaded;
 
     /// <summary>Reads the settings again, because the saves may have been deleted.</summary>
     void BeginAnew()

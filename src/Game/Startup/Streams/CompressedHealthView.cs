@@ -18,10 +18,10 @@ public sealed class CompressedHealthView : NetBehaviour, IObserved
     bool wasAlive, hasHeardOfDeath;
 
     /// <summary>Raised in the victim's game, before the others receive the killer.</summary>
-    public event Action<BattleEntity>? OnSendingKiller;
+    public Signal<BattleEntity> OnSendingKiller { get; } = new();
 
     /// <summary>Raised with the ID of the killer's network view and a <see cref="DeathReason"/>.</summary>
-    public event Action<int, int>? OnReceivedKiller;
+    public Signal<int, int> OnReceivedKiller { get; } = new();
 
     [FromCode] public BattleEntity? battleEntityBeingTracked;
 
@@ -44,7 +44,7 @@ public sealed class CompressedHealthView : NetBehaviour, IObserved
     void Write(BattleEntity entity)
     {
         var killer = TakeKiller(entity);
-        if (killer is not null) OnSendingKiller?.Invoke(killer);
+        if (killer is not null) OnSendingKiller.Raise(killer);
 
         int health = DefaultBattleable.WholeHealth(entity.CurrentHealth);
         bool writesAll = initialState || netView is { SentData: false };
@@ -88,7 +88,7 @@ public sealed class CompressedHealthView : NetBehaviour, IObserved
         if (netView is { Owner: { } player } && !Net.Session.MayDie(player)) return;
 
         int killer = CompressionExtentions.DecodeInt(bits, ref at, KILLER_VIEW_ID_BIT_LENGTH, 0);
-        OnReceivedKiller?.Invoke(killer, SurvivorKilledBy(killer, entity) is null ? DeathReason.None : ReadReason(at));
+        OnReceivedKiller.Raise(killer, SurvivorKilledBy(killer, entity) is null ? DeathReason.None : ReadReason(at));
         BattleEntity.FromNetID(killer, killedBy => killedBy.OnKillRemote(entity));
     }
 

@@ -52,10 +52,10 @@ public sealed partial class CutsceneSequenceManager
             void MarkEnd()
             {
                 roarFinished = true;
-                attacker.OnRoarStarted -= Shake;
+                Unhear(attacker.OnRoarStarted, Shake);
             }
-            attacker.OnRoarStarted += Shake;
-            attacker.OnRoarFinished += MarkEnd;
+            Hear(attacker.OnRoarStarted, Shake);
+            Hear(attacker.OnRoarFinished, MarkEnd);
             attacker.PlayRoar();
             for (float passed = 0; !roarFinished && passed <= longestRoar; passed += Time.Delta)
             {
@@ -64,8 +64,8 @@ public sealed partial class CutsceneSequenceManager
                 StandAgainst(attacker, rider);
                 yield return Wait.NextFrame;
             }
-            attacker.OnRoarStarted -= Shake;
-            attacker.OnRoarFinished -= MarkEnd;
+            Unhear(attacker.OnRoarStarted, Shake);
+            Unhear(attacker.OnRoarFinished, MarkEnd);
             if (attacker.IsAlive && rider.IsAlive) // or he would see an empty meadow if he had looked elsewhere
             {
                 var toAttacker = (attacker.Object.Position - rider.Object.Position) with { Y = 0 };

@@ -28,7 +28,7 @@ public sealed partial class CutsceneSequenceManager : Component
     bool isWaiting;
 
     /// <summary>Raised at the end of any film. Listeners usually wait for one film and unsubscribe here.</summary>
-    public event Action? OnSequenceFinished;
+    public Signal OnSequenceFinished { get; } = new();
 
     public bool CutscenePlaying => cutsceneCoroutine is { HasEnded: false } && !isWaiting;
     public bool BattleCutscenePerformedRecently { get; private set; }
@@ -103,12 +103,11 @@ public sealed partial class CutsceneSequenceManager : Component
     protected override void OnCreated()
     {
         cutsceneCamera.Enabled = false;
-        EnvironmentSceneChanger.OnSceneUnloaded += EndWithArea;
+        Hear(EnvironmentSceneChanger.OnSceneUnloaded, EndWithArea);
     }
 
     protected override void OnDestroyed()
     {
-        EnvironmentSceneChanger.OnSceneUnloaded -= EndWithArea;
         Tweens.KillOf(Eye);
     }
 
@@ -127,7 +126,7 @@ public sealed partial class CutsceneSequenceManager : Component
     {
         cutsceneCoroutine = null;
         isWaiting = false;
-        OnSequenceFinished?.Invoke();
+        OnSequenceFinished.Raise();
     }
 
     /// <summary>Changes to the film's camera, which begins with the present picture, and stops the player.</summary>

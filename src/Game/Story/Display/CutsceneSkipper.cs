@@ -14,9 +14,9 @@ public sealed class CutsceneSkipper : Component
 
     public void ShowForCutscene(TimelineCutscene cutscene)
     {
-        currentCutscene?.CutsceneFinished -= HideSkipButton;
+        Unhear(currentCutscene?.CutsceneFinished, HideSkipButton);
         currentCutscene = cutscene;
-        cutscene.CutsceneFinished += HideSkipButton;
+        Hear(cutscene.CutsceneFinished, HideSkipButton);
         skipButton.Object.ActiveSelf = true;
     }
 
@@ -29,7 +29,7 @@ public sealed class CutsceneSkipper : Component
 
     public void HideSkipButton()
     {
-        currentCutscene?.CutsceneFinished -= HideSkipButton;
+        Unhear(currentCutscene?.CutsceneFinished, HideSkipButton);
         skipButton.Object.ActiveSelf = false;
     }
 
@@ -39,6 +39,4 @@ public sealed class CutsceneSkipper : Component
     }
 
     protected override void OnStarted() => skipButton.Clicks.Add(SkipButtonCallback);
-
-    protected override void OnDestroyed() => currentCutscene?.CutsceneFinished -= HideSkipButton;
 }

@@ -15,7 +15,7 @@ public sealed partial class DialogueManager : Component
     public Button skipDialogueButton = null!;
 
     /// <summary>Raised with the conversation that ended. A listener may request another one, which starts a moment later.</summary>
-    public event EventHandler<ConversationArgs>? OnConversationFinished;
+    public Signal<object?, ConversationArgs> OnConversationFinished { get; } = new();
 
     /// <summary>Called when the queue is empty. It comes before <see cref="OnConversationFinished"/> for the last conversation.</summary>
     public Action? OnAllDialoguesDisplayed { get; set; }
@@ -68,7 +68,7 @@ public sealed partial class DialogueManager : Component
     {
         if (!IsRunning) return;
 
-        dialogueUI.ConversationFinished -= FinishConversation;
+        Unhear(dialogueUI.ConversationFinished, FinishConversation);
         dialogueUI.BreakOff();
         Close();
         convoQueue.Insert(0, currentConvo!);
@@ -97,9 +97,7 @@ public sealed partial class DialogueManager : Component
         else Objects.Destroy(this);
     }
 
-    protected override void OnEnabled() => dialogueUI.ConversationFinished += TellIfAllIsSaid;
-
-    protected override void OnDisabled() => dialogueUI.ConversationFinished -= TellIfAllIsSaid;
+    protected override void OnEnabled() => HearWhileOn(dialogueUI.ConversationFinished, TellIfAllIsSaid);
 
     bool IsAnotherOnScreen => MainSceneUIManager.Instance is { HasPopupWindowWaiting: true } || dialogueUI.IsDisplaying;
 
@@ -146,7 +144,7 @@ public sealed partial class DialogueManager : Component
 
         if (conv.AudioClip is { } spoken) SoundManager.Instance?.PlayOnce(spoken, 1);
         dialogueUI.StartConversation(conv, canSkip);
-        dialogueUI.ConversationFinished += FinishConversation;
+        Hear(dialogueUI.ConversationFinished, FinishConversation);
     }
 
     void TellIfAllIsSaid(object? sender, EventArgs args)
@@ -156,11 +154,11 @@ public sealed partial class DialogueManager : Component
 
     void FinishConversation(object? sender, EventArgs args)
     {
-        dialogueUI.ConversationFinished -= FinishConversation;
+        Unhear(dialogueUI.ConversationFinished, FinishConversation);
         dialogueUI.StopConversation();
         try
         {
-            OnConversationFinished?.Invoke(this, new(currentConvo!));
+            OnConversationFinished.Raise(this, new(currentConvo!));
         }
         finally // always, or an error in a listener would block all further conversations
         {

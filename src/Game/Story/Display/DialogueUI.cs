@@ -32,7 +32,7 @@ public sealed class DialogueUI : PopupWindow
     Character? previousSpeaker;
     float internalTimer, skipTimer, keysCountFrom;
 
-    public event EventHandler? ConversationFinished;
+    public Signal<object?, EventArgs> ConversationFinished { get; } = new();
 
     public bool IsDisplaying { get; private set; }
     public DialogueDisplayer? currentDialogueDisplay { get => field.Alive(); private set; }
@@ -215,7 +215,7 @@ public sealed class DialogueUI : PopupWindow
     void Finish()
     {
         currentConversationCoroutine = null;
-        ConversationFinished?.Invoke(this, EventArgs.Empty);
+        ConversationFinished.Raise(this, EventArgs.Empty);
         IsDisplaying = false;
     }
 }

@@ -32,12 +32,11 @@ public class InWorldInteractionStep : TutorialStepScriptable, ITutorialUIActionS
         base.StartStep();
         if (MainSceneUIManager.Instance is not { } ui) return;
 
-        ui.OnViewChanged -= FinishWhenInDinoIndexView;
-        ui.OnViewChanged += FinishWhenInDinoIndexView;
+        Hear(ui.OnViewChanged, FinishWhenInDinoIndexView);
         FinishWhenInDinoIndexView(null, ui.CurrentViewName);
     }
 
-    public override void UnsubscribeEvents() => MainSceneUIManager.Instance?.OnViewChanged -= FinishWhenInDinoIndexView;
+    public override void UnsubscribeEvents() => Unhear(MainSceneUIManager.Instance?.OnViewChanged, FinishWhenInDinoIndexView);
 
     public void Enable() { }
     public void Disable() => Objects.Destroy(invisibleFollowTarget?.Object);

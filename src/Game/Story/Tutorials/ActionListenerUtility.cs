@@ -21,18 +21,18 @@ public static class ActionListenerUtility
         return true;
     }
 
-    public static void StartListening(IActionListenable target, Action actionListener) => target.UtilityAction += actionListener;
-    public static void StopListening(IActionListenable target, Action actionListener) => target.UtilityAction -= actionListener;
+    public static void StartListening(IActionListenable target, Action actionListener) => target.UtilityAction.Add(actionListener);
+    public static void StopListening(IActionListenable target, Action actionListener) => target.UtilityAction.Remove(actionListener);
 
     public static void StartListening(IInSceneTutorial target, Action actionListener)
     {
         target.Enable();
-        target.TutorialFinished += actionListener;
+        target.TutorialFinished.Add(actionListener);
     }
 
     public static void StopListening(IInSceneTutorial target, Action actionListener)
     {
-        target.TutorialFinished -= actionListener;
+        target.TutorialFinished.Remove(actionListener);
         target.Disable();
     }
 

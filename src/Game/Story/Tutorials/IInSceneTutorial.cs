@@ -3,7 +3,7 @@ namespace PexloGames;
 /// <summary>An object in a scene that a tutorial step can wait for.</summary>
 public interface IInSceneTutorial : IComponent
 {
-    event Action? TutorialFinished;
+    Signal TutorialFinished { get; }
 
     void StartTutorial();
     void Enable();

@@ -3,7 +3,7 @@ namespace PexloGames;
 /// <summary>One step of a tutorial. It raises an event when the player has done what it asks for.</summary>
 public interface ITutorialStep
 {
-    event Action<ITutorialStep>? StepFinished;
+    Signal<ITutorialStep> StepFinished { get; }
 
     bool IsComplete { get; }
 

@@ -10,7 +10,7 @@ public class InSceneTutorial : Component, ITutorial, IInSceneTutorial
 
     (ViewNames View, Action Begin)? awaited;
 
-    public event Action? TutorialFinished;
+    public Signal TutorialFinished { get; } = new();
 
     public virtual IReadOnlyList<ITutorialStep> TutorialSteps => tutorialSteps;
     public virtual bool RunDisableUIElements => false;
@@ -27,7 +27,7 @@ public class InSceneTutorial : Component, ITutorial, IInSceneTutorial
     public virtual void RaiseTutorialFinished()
     {
         StopListening();
-        TutorialFinished?.Invoke();
+        TutorialFinished.Raise();
     }
 
     [ByName] public void StartQuestArrows() => Objects.First<ActiveQuestManager>()?.PerformGoToForActiveQuest();
@@ -68,7 +68,7 @@ public class InSceneTutorial : Component, ITutorial, IInSceneTutorial
             return;
         }
         awaited = (view, begin);
-        ui.OnViewChanged += BeginIfShown;
+        Hear(ui.OnViewChanged, BeginIfShown);
     }
 
     /// <summary>Removes the listeners. Called at the end, even if the player has not finished the tutorial.</summary>
@@ -78,7 +78,7 @@ public class InSceneTutorial : Component, ITutorial, IInSceneTutorial
 
     void StopWaiting()
     {
-        MainSceneUIManager.Instance?.OnViewChanged -= BeginIfShown;
+        Unhear(MainSceneUIManager.Instance?.OnViewChanged, BeginIfShown);
         awaited = null;
     }
 

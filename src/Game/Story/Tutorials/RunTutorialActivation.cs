@@ -21,27 +21,25 @@ public sealed class RunTutorialActivation : QuestActivation
     {
         isWaiting = false;
         TutorialManager.Instance?.Stop(listening);
-        DialogueManager.Instance?.OnConversationFinished -= RunTutorialWhenConvoFinished;
-        EnvironmentSceneChanger.NewSceneLoaded -= PlayQuestDialogue;
+        Unhear(DialogueManager.Instance?.OnConversationFinished, RunTutorialWhenConvoFinished);
+        Unhear(EnvironmentSceneChanger.NewSceneLoaded, PlayQuestDialogue);
     }
 
     protected override void ActivateImpl()
     {
         isWaiting = true;
-        DialogueManager.Instance?.OnConversationFinished += RunTutorialWhenConvoFinished;
+        Hear(DialogueManager.Instance?.OnConversationFinished, RunTutorialWhenConvoFinished);
         // After so much quiet it is certain that no conversation follows. A returning player may have heard it before.
         listening = TutorialManager.Instance?.SayInTurn(Importance.Lesson, static () => IsQuiet, Run, quietFor: secondsOfQuiet);
         if (!triggerConversation) return;
 
         questDialogueHandler = Objects.First<QuestDialogueHandler>();
-        if (questDialogueHandler is { HasPlayedDialogueThisSession: false }) EnvironmentSceneChanger.NewSceneLoaded += PlayQuestDialogue;
+        if (questDialogueHandler is { HasPlayedDialogueThisSession: false }) Hear(EnvironmentSceneChanger.NewSceneLoaded, PlayQuestDialogue);
     }
-
-    protected override void OnUnloaded() => StopActivation();
 
     void PlayQuestDialogue(SceneReference scene)
     {
-        EnvironmentSceneChanger.NewSceneLoaded -= PlayQuestDialogue;
+        Unhear(EnvironmentSceneChanger.NewSceneLoaded, PlayQuestDialogue);
         questDialogueHandler?.PlayQuestDialogue();
     }
 

@@ -34,9 +34,9 @@ public sealed class StoryTutorials : Component
 
     protected override void OnCreated()
     {
-        progressQuestController.Alive()?.OnInitialised += Begin;
-        SceneLoader.OnBeginLoadScreen += OnLeaving;
-        EnvironmentSceneChanger.NewSceneLoaded += OnArrived;
+        Hear(progressQuestController.Alive()?.OnInitialised, Begin);
+        Hear(SceneLoader.OnBeginLoadScreen, OnLeaving);
+        Hear(EnvironmentSceneChanger.NewSceneLoaded, OnArrived);
     }
 
     bool IsOffer(QuestObjective quest) => offers.Contains(quest.AssetName);
@@ -80,18 +80,13 @@ public sealed class StoryTutorials : Component
     protected override void OnDestroyed()
     {
         if (!App.IsQuitting) EndLesson();
-        progressQuestController.Alive()?.OnInitialised -= Begin;
-        SceneLoader.OnBeginLoadScreen -= OnLeaving;
-        EnvironmentSceneChanger.NewSceneLoaded -= OnArrived;
-        Story?.OnNewQuests -= OnNewQuests;
-        Story?.OnQuestCompleted -= OnQuestCompleted;
     }
 
     void Begin()
     {
-        progressQuestController.OnInitialised -= Begin;
-        Story!.OnNewQuests += OnNewQuests;
-        Story.OnQuestCompleted += OnQuestCompleted;
+        Unhear(progressQuestController.OnInitialised, Begin);
+        Hear(Story!.OnNewQuests, OnNewQuests);
+        Hear(Story.OnQuestCompleted, OnQuestCompleted);
         TeachNext();
     }
 

@@ -16,7 +16,7 @@ public sealed class TutorialManager : Component
     public TutorialUIUnit tutorialUIUnit = null!;
     public TutorialUIDisabler uiDisabler = null!;
 
-    public event Action<ITutorialStep>? TutorialStepComplete;
+    public Signal<ITutorialStep> TutorialStepComplete { get; } = new();
 
     public static TutorialManager? Instance => instance.Value.Alive();
 
@@ -44,7 +44,7 @@ public sealed class TutorialManager : Component
     {
         if (CurrentStep is { } displaced)
         {
-            displaced.StepFinished -= FinishStep;
+            Unhear(displaced.StepFinished, FinishStep);
             if (tutorialToRun is not InSceneTutorial) displaced.UnsubscribeEvents(); // otherwise it may be the one that waits for its end
         }
         if (tutorialToRun is null) return;
@@ -67,7 +67,7 @@ public sealed class TutorialManager : Component
         foreach (var step in ended?.TutorialSteps ?? [])
         {
             step.UnsubscribeEvents();
-            step.StepFinished -= FinishStep;
+            Unhear(step.StepFinished, FinishStep);
         }
         if (ended is not null) OversightModel.Instance.Alive()?.Object.Get<QuestDialogueHandler>()?.ResetHasPlayedDialogue();
         if (currentTutorial != ended) return; // a listener has started another tutorial
@@ -115,20 +115,20 @@ public sealed class TutorialManager : Component
     {
         if (MainSceneUIManager.Instance is not { } ui) return;
 
-        ui.OnViewChanged += FollowView;
-        ui.PopupWindowShown += HideBelowPopup;
-        ui.PopupWindowHidden += ShowAfterPopup;
+        Hear(ui.OnViewChanged, FollowView);
+        Hear(ui.PopupWindowShown, HideBelowPopup);
+        Hear(ui.PopupWindowHidden, ShowAfterPopup);
     }
 
     protected override void OnDisabled()
     {
-        CurrentStep?.StepFinished -= FinishStep;
+        Unhear(CurrentStep?.StepFinished, FinishStep);
         if (MainSceneUIManager.Instance is not { } ui) return;
 
-        ui.OnViewChanged -= FollowView;
-        ui.PopupWindowShown -= HideBelowPopup;
-        ui.PopupWindowHidden -= ShowAfterPopup;
-        ui.OnViewChanged -= EnableAllUIElementsWhenViewChanges;
+        Unhear(ui.OnViewChanged, FollowView);
+        Unhear(ui.PopupWindowShown, HideBelowPopup);
+        Unhear(ui.PopupWindowHidden, ShowAfterPopup);
+        Unhear(ui.OnViewChanged, EnableAllUIElementsWhenViewChanges);
     }
 
     void RunCurrentStep()
@@ -136,8 +136,7 @@ public sealed class TutorialManager : Component
         if (CurrentStep is not { } step) return;
 
         if (step is TutorialStepScriptable ofStory) uiDisabler.EnableUIElementsForStep(ofStory);
-        step.StepFinished -= FinishStep;
-        step.StepFinished += FinishStep;
+        Hear(step.StepFinished, FinishStep);
         step.StartStep();
         ShowUIForCurrentStep();
     }
@@ -145,14 +144,14 @@ public sealed class TutorialManager : Component
     void FinishStep(ITutorialStep completedStep)
     {
         RunNextStep(completedStep);
-        TutorialStepComplete?.Invoke(completedStep);
+        TutorialStepComplete.Raise(completedStep);
     }
 
     void RunNextStep(ITutorialStep completedStep)
     {
         if (currentTutorial is not { } tutorial) return;
 
-        completedStep.StepFinished -= FinishStep;
+        Unhear(completedStep.StepFinished, FinishStep);
         currentStep++;
         if (currentStep < tutorial.TutorialSteps.Count) RunCurrentStep();
         else EndTutorial(false, true);
@@ -198,8 +197,7 @@ public sealed class TutorialManager : Component
         if (PlayerScreen.IsShowingView(ViewNames.Main, ViewNames.Follow)) uiDisabler.EnableAllUIElements();
         else
         {
-            ui.OnViewChanged -= EnableAllUIElementsWhenViewChanges;
-            ui.OnViewChanged += EnableAllUIElementsWhenViewChanges;
+            Hear(ui.OnViewChanged, EnableAllUIElementsWhenViewChanges);
         }
     }
 
@@ -207,7 +205,7 @@ public sealed class TutorialManager : Component
     {
         if (shown is not (ViewNames.Main or ViewNames.Follow)) return;
 
-        MainSceneUIManager.Instance?.OnViewChanged -= EnableAllUIElementsWhenViewChanges;
+        Unhear(MainSceneUIManager.Instance?.OnViewChanged, EnableAllUIElementsWhenViewChanges);
         uiDisabler.EnableAllUIElements();
     }
 }

@@ -15,7 +15,7 @@ public abstract class TutorialStepHost : Component, ITutorialStep
 
     bool hasPaused;
 
-    public event Action<ITutorialStep>? StepFinished;
+    public Signal<ITutorialStep> StepFinished { get; } = new();
 
     public int currentProgress { get; protected set; }
 
@@ -46,7 +46,7 @@ public abstract class TutorialStepHost : Component, ITutorialStep
     protected void RaiseStepFinished()
     {
         ResumeTime();
-        StepFinished?.Invoke(this);
+        StepFinished.Raise(this);
         onStepComplete.Run();
     }
 

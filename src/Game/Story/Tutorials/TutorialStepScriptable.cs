@@ -9,7 +9,7 @@ public abstract class TutorialStepScriptable : DataAsset, ITutorialStep
     /// <summary>True if the player cannot move during this step.</summary>
     public bool disableMovement;
 
-    public event Action<ITutorialStep>? StepFinished;
+    public Signal<ITutorialStep> StepFinished { get; } = new();
 
     public int currentProgress { get; protected set; }
 
@@ -23,7 +23,7 @@ public abstract class TutorialStepScriptable : DataAsset, ITutorialStep
 
     public void ResetProgress() => currentProgress = 0;
 
-    protected void RaiseStepFinished() => StepFinished?.Invoke(this);
+    protected void RaiseStepFinished() => StepFinished.Raise(this);
 
     /// <summary>Counts one action of the player. Returns true if the step is complete.</summary>
     protected bool CountAction()

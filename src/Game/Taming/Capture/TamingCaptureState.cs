@@ -27,7 +27,7 @@ public sealed partial class TamingCaptureState : TamingState
     bool throwInProgress, firstThrow, wantsNextThrow;
 
     /// <summary>Raised when the time is over and the bar is not full.</summary>
-    public event Action? CaptureTimerExpired;
+    public Signal CaptureTimerExpired { get; } = new();
 
     /// <summary>The canister that is thrown next.</summary>
     public CraftableItem? currentCaptureItem { get; private set; }
@@ -63,9 +63,9 @@ public sealed partial class TamingCaptureState : TamingState
         dino.battleEntity?.ToggleOverlay(false);
 
         captureUIParent.Init(dino, captureDifficultyLevel);
-        captureUIParent.CaptureBarComplete += MoveToSuccessState;
-        captureUIParent.CaptureBarChanged += TriggerDinoGasReaction;
-        CaptureTimerExpired += MoveToFailState;
+        Hear(captureUIParent.CaptureBarComplete, MoveToSuccessState);
+        Hear(captureUIParent.CaptureBarChanged, TriggerDinoGasReaction);
+        Hear(CaptureTimerExpired, MoveToFailState);
         captureUIParent.BeginClock(DEFAULT_CAPTURE_TIME);
 
         firstThrow = true;
@@ -79,10 +79,10 @@ public sealed partial class TamingCaptureState : TamingState
     {
         base.StateEnd();
         RemoveCanisters();
-        captureUIParent.captureItemsUI.OnCaptureItemSelected -= SelectCaptureItem;
-        captureUIParent.CaptureBarComplete -= MoveToSuccessState;
-        captureUIParent.CaptureBarChanged -= TriggerDinoGasReaction;
-        CaptureTimerExpired -= MoveToFailState;
+        Unhear(captureUIParent.captureItemsUI.OnCaptureItemSelected, SelectCaptureItem);
+        Unhear(captureUIParent.CaptureBarComplete, MoveToSuccessState);
+        Unhear(captureUIParent.CaptureBarChanged, TriggerDinoGasReaction);
+        Unhear(CaptureTimerExpired, MoveToFailState);
         captureUIParent.Hide();
         PlayerScreen.Instance?.EnableNavigation(includingMainViewNav: true, by: this);
         player.animator.SetBool(AnimationManager.THROW, false);
@@ -103,8 +103,7 @@ public sealed partial class TamingCaptureState : TamingState
 
     void ListenToPlayer()
     {
-        captureUIParent.captureItemsUI.OnCaptureItemSelected -= SelectCaptureItem;
-        captureUIParent.captureItemsUI.OnCaptureItemSelected += SelectCaptureItem;
+        Hear(captureUIParent.captureItemsUI.OnCaptureItemSelected, SelectCaptureItem);
         throwButton.ButtonDisabled = false;
         throwButton.SetButtonAction("", ThrowCaptureGrenade, doPressReleasedAction: false);
         SelectAppropriateCaptureItem(fallback);
@@ -143,16 +142,16 @@ public sealed partial class TamingCaptureState : TamingState
         var canister = Objects.Copy(gasCanisterPrefab, player.rider.itemHoldRight.Alive() ?? player.animator.Object).Get<ThrownCaptureItem>()!;
         allUsedGasCanister.Add(canister);
         canister.SetAppearance(item);
-        if (firstThrow) canister.OnDetonate += StartCaptureSequence;
+        if (firstThrow) Hear(canister.OnDetonate, StartCaptureSequence);
         firstThrow = false;
-        canister.OnDetonate += SpawnTamingEffect;
+        Hear(canister.OnDetonate, SpawnTamingEffect);
 
         var hand = player.animator.Object.Get<ThrowListener>()!;
-        hand.OnReachedThrowFrame += Release;
+        Hear(hand.OnReachedThrowFrame, Release);
 
         void Release()
         {
-            hand.OnReachedThrowFrame -= Release;
+            Unhear(hand.OnReachedThrowFrame, Release);
             player.animator.SetBool(AnimationManager.THROW, false);
             if (!canister.IsAlive) return;
 
@@ -207,7 +206,7 @@ public sealed partial class TamingCaptureState : TamingState
         }
         captureUIParent.ShowTimeLeft(0, DEFAULT_CAPTURE_TIME);
         while (throwInProgress) yield return Wait.NextFrame;
-        if (captureUIParent.Calmed < 1) CaptureTimerExpired?.Invoke();
+        if (captureUIParent.Calmed < 1) CaptureTimerExpired.Raise();
     }
 
     // No canisters left

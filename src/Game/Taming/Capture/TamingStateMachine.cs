@@ -64,7 +64,7 @@ public sealed class TamingStateMachine : StateMachine
         threatened?.AddTargetter(body);
         Watch();
         player.rider.waitingMount.MakeRoomFor(body);
-        player.humanBattleEntity.OnDeath += OnPlayerDied;
+        Hear(player.humanBattleEntity.OnDeath, OnPlayerDied);
         player.rider.riderActionUI?.mainActionButton.Stop();
         GoToState(TamingStateName.Chase);
     }
@@ -83,7 +83,7 @@ public sealed class TamingStateMachine : StateMachine
         if (changeViewBack) Screen?.ChangeView(previousView);
         if (dino is { AI: { } mind }) mind.BeingTamed = false;
         threatened?.RemoveTarget(body);
-        playerManager?.humanBattleEntity.OnDeath -= OnPlayerDied;
+        Unhear(playerManager?.humanBattleEntity.OnDeath, OnPlayerDied);
     }
 
     /// <summary>Ends taming but keeps the view, because the film of the defeat follows.</summary>

@@ -19,7 +19,7 @@ public sealed class TamingSuccessState : TamingState
     Action? withoutAnswer;
     bool isInPlace, isGreeted;
 
-    public event Action<Dino, Species>? DinoTamed;
+    public Signal<Dino, Species> DinoTamed { get; } = new();
 
     public override void StartState()
     {
@@ -32,7 +32,7 @@ public sealed class TamingSuccessState : TamingState
         withoutAnswer = () =>
         {
             if (tamed.IsAlive) SendToPen(tamed);
-            DinoTamed?.Invoke(tamed, species);
+            DinoTamed.Raise(tamed, species);
         };
         bool isSpaceInPen = PenManager.Instance?.IsSpaceInPen() == true;
         PenManager.Instance?.Register(dino);
@@ -48,7 +48,7 @@ public sealed class TamingSuccessState : TamingState
             AskWhenTheyHaveMet();
         });
         dino.characterData.Unlocked = true;
-        dino.OnDinoTamed?.Invoke(dino);
+        dino.TellTamed();
 
         LetSell();
         successPopup.SetPenButtonActive(isSpaceInPen, () => HidePopupThenDoAction(SendDinoToPen));
@@ -106,7 +106,7 @@ public sealed class TamingSuccessState : TamingState
         withoutAnswer = null;
         successPopup.Hide();
         action();
-        DinoTamed?.Invoke(tamed, species);
+        DinoTamed.Raise(tamed, species);
     }
 
     void GoOnWithoutAnswer()

@@ -28,7 +28,7 @@ public sealed class ThrownCaptureItem : Component
     float arcHeight, inAirDuration, currentThrowTime;
     ThrowState currentState;
 
-    public event Action<ThrownCaptureItem>? OnDetonate;
+    public Signal<ThrownCaptureItem> OnDetonate { get; } = new();
 
     public void SetAppearance(CraftableItem canisterItem)
     {
@@ -64,7 +64,7 @@ public sealed class ThrownCaptureItem : Component
     void Detonate()
     {
         currentState = ThrowState.LANDED;
-        OnDetonate?.Invoke(this);
+        OnDetonate.Raise(this);
         SoundManager.Instance?.PlayOnce(captureDetonationSound, audioSource, 1, 1);
         Objects.Destroy(Object, secondsToLeave);
     }

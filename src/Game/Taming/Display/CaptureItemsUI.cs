@@ -9,7 +9,7 @@ public sealed class CaptureItemsUI : Component
 
     readonly List<TamingItemButton> captureItemButtons = [];
 
-    public event Action<CraftableItem>? OnCaptureItemSelected;
+    public Signal<CraftableItem> OnCaptureItemSelected { get; } = new();
 
     public CraftableItem[] captureItems => craftableContainer.tamingItems;
 
@@ -22,7 +22,7 @@ public sealed class CaptureItemsUI : Component
         {
             var button = Interface.AddChild(captureItemGrid.Object, captureItemButtonPrefab).Get<TamingItemButton>()!;
             button.SetTamingItem(item);
-            button.Button.Clicks.Set(() => OnCaptureItemSelected?.Invoke(item));
+            button.Button.Clicks.Set(() => OnCaptureItemSelected.Raise(item));
             captureItemButtons.Add(button);
         }
         captureItemGrid.Reposition();

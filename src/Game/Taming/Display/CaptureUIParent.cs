@@ -18,10 +18,10 @@ public sealed class CaptureUIParent : UIParent
     float captureSliderScale = 1;
     int? shownSeconds;
 
-    public event Action? CaptureBarComplete;
+    public Signal CaptureBarComplete { get; } = new();
 
     /// <summary>Raised with the added share when the bar has grown but is not full.</summary>
-    public event Action<float>? CaptureBarChanged;
+    public Signal<float> CaptureBarChanged { get; } = new();
 
     /// <summary>The share of the bar that is full.</summary>
     public float Calmed => captureBarDisplay.FracValue;
@@ -55,7 +55,7 @@ public sealed class CaptureUIParent : UIParent
     {
         float before = captureBarDisplay.FracValue, gain = captureSliderScale * delta;
         captureBarDisplay.SetValue(before + gain, 1);
-        if (captureBarDisplay.FracValue < 1) CaptureBarChanged?.Invoke(gain);
+        if (captureBarDisplay.FracValue < 1) CaptureBarChanged.Raise(gain);
     }
 
     public void BeginClock(float seconds)
@@ -87,9 +87,9 @@ public sealed class CaptureUIParent : UIParent
     protected override void OnStarted()
     {
         base.OnStarted();
-        captureBarDisplay.OnBarCompleteImmediate += OnBarComplete;
+        Hear(captureBarDisplay.OnBarCompleteImmediate, OnBarComplete);
     }
 
     /// <summary>An empty bar reports that it is complete too. That happens only in <see cref="Init"/>, before the capture listens.</summary>
-    void OnBarComplete() => CaptureBarComplete?.Invoke();
+    void OnBarComplete() => CaptureBarComplete.Raise();
 }

@@ -8,7 +8,7 @@ public sealed class HabitatCraftingPopup : PopupWindow
     protected override void OnCreated()
     {
         base.OnCreated();
-        foreach (var button in habitatRecipeButtons) button.OnRecipeButtonPressed += CraftinRecipeButton_OnRecipeButtonPressed;
+        foreach (var button in habitatRecipeButtons) Hear(button.OnRecipeButtonPressed, CraftinRecipeButton_OnRecipeButtonPressed);
     }
 
     void CraftinRecipeButton_OnRecipeButtonPressed(CraftingRecipe recipe)

@@ -10,7 +10,7 @@ public sealed class HabitatEntranceManager : Component
     public TimeDelayUI? growth;
 
     /// <summary>Raised after an upgrade, when the sign shows the new numbers.</summary>
-    public event Action? HabitatUpgraded;
+    public Signal HabitatUpgraded { get; } = new();
 
     public BuildableHabitatNode? habitatNode { get => field.Alive(); private set; }
     public Habitat? builtHabitat { get => field.Alive(); private set; }
@@ -21,9 +21,9 @@ public sealed class HabitatEntranceManager : Component
         builtHabitat = buildableNode.habitat;
         if (builtHabitat is { } habitat)
         {
-            habitat.HabitatUpgraded += HabitatUpgradedListener;
-            habitat.OnDinoAdded += DinoCountChangedListener;
-            habitat.OnDinoRemoved += DinoCountChangedListener;
+            Hear(habitat.HabitatUpgraded, HabitatUpgradedListener);
+            Hear(habitat.OnDinoAdded, DinoCountChangedListener);
+            Hear(habitat.OnDinoRemoved, DinoCountChangedListener);
         }
         UpdateLabel();
     }
@@ -58,19 +58,10 @@ public sealed class HabitatEntranceManager : Component
         countdown.Object.ActiveSelf = upgrade is not null;
     }
 
-    protected override void OnDestroyed()
-    {
-        if (builtHabitat is not { } habitat) return;
-
-        habitat.HabitatUpgraded -= HabitatUpgradedListener;
-        habitat.OnDinoAdded -= DinoCountChangedListener;
-        habitat.OnDinoRemoved -= DinoCountChangedListener;
-    }
-
     void HabitatUpgradedListener()
     {
         UpdateLabel();
-        HabitatUpgraded?.Invoke();
+        HabitatUpgraded.Raise();
     }
 
     void DinoCountChangedListener(Dino dino) => UpdateLabel();

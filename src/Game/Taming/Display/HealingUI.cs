@@ -16,7 +16,7 @@ public sealed class HealingUI : Component
 
     readonly List<MedicineButton> medicineButtons = [];
 
-    public event Action? OnMedicineGridPopulated;
+    public Signal OnMedicineGridPopulated { get; } = new();
 
     public bool IsInitialized { get; private set; }
     public Dino? DinoToHeal { get => field.Alive(); private set; }
@@ -35,7 +35,7 @@ public sealed class HealingUI : Component
         medicineGrid.Reposition();
         RefreshButtons();
         IsInitialized = true;
-        OnMedicineGridPopulated?.Invoke();
+        OnMedicineGridPopulated.Raise();
     }
 
     public void SetDinoToHeal(Dino? dino)
@@ -58,8 +58,7 @@ public sealed class HealingUI : Component
         foreach (var button in medicineButtons) button.RefreshButtonState();
     }
 
-    protected override void OnEnabled() => CraftingData.Instance?.Research.OnResearchCompleted += ShowNewRecipe;
-    protected override void OnDisabled() => CraftingData.Instance?.Research.OnResearchCompleted -= ShowNewRecipe;
+    protected override void OnEnabled() => HearWhileOn(CraftingData.Instance?.Research.OnResearchCompleted, ShowNewRecipe);
 
     void ShowNewRecipe(int researchID) => RefreshButtons();
 

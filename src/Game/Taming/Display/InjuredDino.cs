@@ -14,7 +14,7 @@ public sealed partial class InjuredDino : Component, ITargettable, ITargetData
     Animator? animator;
 
     /// <summary>Raised once, when the dinosaur got its medicine.</summary>
-    public event Action<HealQuest>? DinoHealed;
+    public Signal<HealQuest> DinoHealed { get; } = new();
 
     /// <summary>All injured dinosaurs in the game.</summary>
     public static IReadOnlyList<InjuredDino> All => all.Value;
@@ -78,7 +78,7 @@ public sealed partial class InjuredDino : Component, ITargettable, ITargetData
         Objects.Destroy(Object, secondsToStay);
         Start(WalkOff());
         RemoveButton();
-        DinoHealed?.Invoke(quest);
+        DinoHealed.Raise(quest);
         OnTargetLost?.Invoke();
         Debug.Log("Quest dino rescued.");
     }

@@ -23,12 +23,12 @@ public sealed class MedicineButton : Component
 
     public void SetMedicine(int tier, CraftableItem med, HealingUI healingUI, bool showLabel)
     {
-        Medicine?.SupplyAmountChanged -= ShowNewAmount;
+        Unhear(Medicine?.SupplyAmountChanged, ShowNewAmount);
         Medicine = med;
         medicineTier = tier;
         this.healingUI = healingUI;
         showAmountLabel = showLabel;
-        med.SupplyAmountChanged += ShowNewAmount;
+        Hear(med.SupplyAmountChanged, ShowNewAmount);
         iconSprite.sprite = med.SpriteName;
         ShowAmount(med.Amount);
         RefreshButtonState();
@@ -47,8 +47,6 @@ public sealed class MedicineButton : Component
         grayscaleEffect.SetActive(isLocked, isImmediate: true);
         button.ToggleClickability(!isLocked);
     }
-
-    protected override void OnDestroyed() => Medicine?.SupplyAmountChanged -= ShowNewAmount;
 
     void ShowNewAmount(object? sender, SupplyEventArgs change)
     {

@@ -26,7 +26,7 @@ public sealed class TamingItemButton : Component
         isUnlocked = CraftingData.Instance?.Recipes.GetItemRecipe(craftable.Craftable) is not { Unlocked: false };
         itemLabel.text = craftable.AssetName;
         itemSprite.sprite = craftable.SpriteName;
-        craftable.SupplyAmountChanged += UpdateItemAmountLabel;
+        Hear(craftable.SupplyAmountChanged, UpdateItemAmountLabel);
         UpdateItemAmount(craftable.Amount);
     }
 
@@ -38,8 +38,6 @@ public sealed class TamingItemButton : Component
         grayscaleEffect.SetActive(!isThere, isImmediate: true);
         spriteSwapEffect.SetActive(isChosen);
     }
-
-    protected override void OnDestroyed() => TamingItem?.SupplyAmountChanged -= UpdateItemAmountLabel;
 
     void UpdateItemAmountLabel(object? sender, SupplyEventArgs change)
     {

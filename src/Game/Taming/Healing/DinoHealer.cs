@@ -16,7 +16,7 @@ public sealed class DinoHealer : Component
     /// <summary>The button beside the main button. It shows the time until the next dose.</summary>
     public DinoMedkitUI? medkit;
 
-    public event Action<Dino>? OnDinoHealed;
+    public Signal<Dino> OnDinoHealed { get; } = new();
 
     public static DinoHealer? Instance => instance.Value.Alive();
 
@@ -60,7 +60,7 @@ public sealed class DinoHealer : Component
 
         Till.Pay(medPack, 1, () => fighter.ApplyHealing(GetHealingAmount(Array.IndexOf(Medicines, medPack), record), true, true));
         if (isInPlay) medkit.Alive()?.StartCooldownTimer();
-        OnDinoHealed?.Invoke(dino);
+        OnDinoHealed.Raise(dino);
         return true;
     }
 

@@ -16,27 +16,19 @@ public sealed class DinoRegenerationController : Component
     protected override void OnCreated()
     {
         dinoRegenerator = Object.Get<DinoRegenerator>()!;
-        dinoRegenerator.OnHealTick += RememberHealing;
-        HabitatManager.OnDinoAdded += Welcome;
-        HabitatManager.OnDinoRemoved += SayGoodbye;
-        HabitatManager.OnInhabitantCountChanged += HearFromHome;
+        Hear(dinoRegenerator.OnHealTick, RememberHealing);
+        Hear(HabitatManager.OnDinoAdded, Welcome);
+        Hear(HabitatManager.OnDinoRemoved, SayGoodbye);
+        Hear(HabitatManager.OnInhabitantCountChanged, HearFromHome);
     }
 
     protected override void OnStarted()
     {
         if (Rank.PlayerLevel >= CAN_REGEN_RANK) return;
 
-        Rank.PlayerLevelChanged += BeginWithRank;
+        Hear(Rank.PlayerLevelChanged, BeginWithRank);
         dinoRegenerator.Enabled = false;
         Debug.Log($"Player's level is under {CAN_REGEN_RANK}. DinoRegenerator has been disabled!");
-    }
-
-    protected override void OnDestroyed()
-    {
-        HabitatManager.OnDinoAdded -= Welcome;
-        HabitatManager.OnDinoRemoved -= SayGoodbye;
-        HabitatManager.OnInhabitantCountChanged -= HearFromHome;
-        OversightModel.Instance.Alive()?.PlayerXpBank.PlayerLevelChanged -= BeginWithRank;
     }
 
     /// <summary>All dinosaurs count as being at home while the game is closed or in the background.</summary>
@@ -57,7 +49,7 @@ public sealed class DinoRegenerationController : Component
     {
         if (rank.ID < CAN_REGEN_RANK) return;
 
-        Rank.PlayerLevelChanged -= BeginWithRank;
+        Unhear(Rank.PlayerLevelChanged, BeginWithRank);
         dinoRegenerator.Enabled = true;
         foreach (var data in playerDinoDatabase.Values) data.Save(data.OutsideHabitat);
         Debug.Log($"Player is above {CAN_REGEN_RANK - 1}. Enabling the DinoRegenrator!");

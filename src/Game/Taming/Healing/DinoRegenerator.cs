@@ -5,7 +5,7 @@ public sealed partial class DinoRegenerator : Component
 {
     readonly List<Patient> patients = [];
 
-    public event Action<Dino>? OnHealTick;
+    public Signal<Dino> OnHealTick { get; } = new();
 
     public void AddDinoToRegenerate(Dino dino)
     {
@@ -19,7 +19,7 @@ public sealed partial class DinoRegenerator : Component
         if (dino.Alive() is not { dinoBlueprint: { } record, battleEntity: { } fighter } hurt || !hurt.HealthNotFull()) return;
 
         fighter.ApplyHealing(MathF.Max(1, HPRegen.PerTime(record.Stats.TotalHealth, duration)), false, false);
-        OnHealTick?.Invoke(hurt);
+        OnHealTick.Raise(hurt);
     }
 
     protected override void Tick()

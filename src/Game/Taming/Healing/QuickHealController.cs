@@ -8,7 +8,6 @@ public sealed class QuickHealController : Component
     public DinoMedkitUI dinoMedkitUI = null!;
 
     DisableInTutorial? disableInTutorial;
-    Rider? rider;
 
     static Dino? Mount => Game.LocalRider?.MountedDino;
 
@@ -17,10 +16,9 @@ public sealed class QuickHealController : Component
     protected override void OnStarted()
     {
         disableInTutorial = Object.GetBelow<DisableInTutorial>(alsoInactive: true);
-        foreach (var medicine in DinoHealer.Medicines) medicine.SupplyAmountChanged += ShowNewAmount;
-        dinoMedkitUI.OnbuttonPressed += Heal;
-        rider = Game.LocalRider;
-        rider.Alive()?.OnMountedDinoChanged += ShowForMount;
+        foreach (var medicine in DinoHealer.Medicines) Hear(medicine.SupplyAmountChanged, ShowNewAmount);
+        Hear(dinoMedkitUI.OnbuttonPressed, Heal);
+        Hear(Game.LocalRider?.OnMountedDinoChanged, ShowForMount);
         dinoMedkitUI.Hide();
         ShowForMount();
     }
@@ -28,12 +26,6 @@ public sealed class QuickHealController : Component
     protected override void Tick()
     {
         if (NetworkRoomInfo.IsSurvivalRoom && dinoMedkitUI.Object.ActiveSelf) dinoMedkitUI.Hide();
-    }
-
-    protected override void OnDestroyed()
-    {
-        rider.Alive()?.OnMountedDinoChanged -= ShowForMount;
-        foreach (var medicine in DinoHealer.Medicines) medicine.SupplyAmountChanged -= ShowNewAmount;
     }
 
     void ShowForMount()

@@ -18,9 +18,9 @@ public sealed partial class BarDisplay : Component
     (int Value, float Max)? written;
 
     /// <summary>Raised when the bar is full and begins again at 0.</summary>
-    public event Action? EndOfBarReached;
-    public event Action? BarUpdateComplete;
-    public event Action? BarDepleted;
+    public Signal EndOfBarReached { get; } = new();
+    public Signal BarUpdateComplete { get; } = new();
+    public Signal BarDepleted { get; } = new();
 
     /// <summary>The fraction that the bar moves to, from 0 to 1.</summary>
     public float currentPercentValue { get; private set; }
@@ -45,7 +45,7 @@ public sealed partial class BarDisplay : Component
         previousMax = max;
         Write(value, max);
         if (currentPercentValue <= 0) Deplete();
-        BarUpdateComplete?.Invoke();
+        BarUpdateComplete.Raise();
     }
 
     protected override void OnCreated() => Initialise();
@@ -79,7 +79,7 @@ public sealed partial class BarDisplay : Component
         fullBarReached = false;
         percentSlider.Value = 0;
         previousMax = currentMax;
-        EndOfBarReached?.Invoke();
+        EndOfBarReached.Raise();
     }
 
     void Approach()
@@ -96,13 +96,13 @@ public sealed partial class BarDisplay : Component
         currentValue = MathF.Round(currentPercentValue * currentMax);
         Write(currentValue, currentMax);
         Updating = false;
-        BarUpdateComplete?.Invoke();
+        BarUpdateComplete.Raise();
     }
 
     void Deplete()
     {
         barDepleted = true;
-        BarDepleted?.Invoke();
+        BarDepleted.Raise();
     }
 
     void Write(float value, float max)

@@ -22,12 +22,12 @@ public sealed class DelayedBarDisplay : Component
     float maxValue, actualValue;
 
     /// <summary>Raised when the animation reaches full or empty.</summary>
-    public event Action? OnBarCompleteVisual;
+    public Signal OnBarCompleteVisual { get; } = new();
 
     /// <summary>Raised at once when the value is full or empty, before the animation gets there.</summary>
-    public event Action? OnBarCompleteImmediate;
-    public event Action? OnBarUpdateVisual;
-    public event Action? OnValueChanged;
+    public Signal OnBarCompleteImmediate { get; } = new();
+    public Signal OnBarUpdateVisual { get; } = new();
+    public Signal OnValueChanged { get; } = new();
 
     public bool IsAnimating { get; private set; }
     public float FracValue => Numbers.Share(0, maxValue, actualValue);
@@ -38,9 +38,9 @@ public sealed class DelayedBarDisplay : Component
         maxValue = max;
         lead.Target = fill.Target = Numbers.Share(0, max, value);
         if (!isGain) fill.Shown = fill.Target;
-        if (isGain ? value >= max : value <= 0) OnBarCompleteImmediate?.Invoke();
+        if (isGain ? value >= max : value <= 0) OnBarCompleteImmediate.Raise();
         actualValue = value;
-        OnValueChanged?.Invoke();
+        OnValueChanged.Raise();
 
         Tweens.Kill(Id);
         var moves = Tweens.Sequence().As(Id).OnStart(() => IsAnimating = true).OnKill(() => IsAnimating = false).Wait(delaySeconds);
@@ -49,7 +49,7 @@ public sealed class DelayedBarDisplay : Component
         moves.OnComplete(() =>
         {
             IsAnimating = false;
-            if (isGain ? fill.Shown >= 1 : fill.Shown <= 0) OnBarCompleteVisual?.Invoke();
+            if (isGain ? fill.Shown >= 1 : fill.Shown <= 0) OnBarCompleteVisual.Raise();
         });
     }
 
@@ -70,6 +70,6 @@ public sealed class DelayedBarDisplay : Component
     void ShowFill(float share)
     {
         fillSprite.fillAmount = fill.Shown = share;
-        OnBarUpdateVisual?.Invoke();
+        OnBarUpdateVisual.Raise();
     }
 }

@@ -10,8 +10,8 @@ public sealed partial class NumberDisplayLabel : Component
     int fromValue, toValue;
     int? written;
 
-    public event Action? StartedLerping;
-    public event Action? StoppedLerping;
+    public Signal StartedLerping { get; } = new();
+    public Signal StoppedLerping { get; } = new();
 
     public bool isLerping { get; private set; }
 
@@ -39,11 +39,9 @@ public sealed partial class NumberDisplayLabel : Component
 
     protected override void OnCreated()
     {
-        Languages.Changed += WriteAgain;
+        Hear(Languages.Changed, WriteAgain);
         WriteAgain(); // the language may have changed before it showed for the first time
     }
-
-    protected override void OnDestroyed() => Languages.Changed -= WriteAgain;
 
     protected override void OnDisabled()
     {
@@ -51,7 +49,7 @@ public sealed partial class NumberDisplayLabel : Component
 
         StopAll();
         UpdateDisplay(fromValue, toValue, instantly: true);
-        StoppedLerping?.Invoke();
+        StoppedLerping.Raise();
         isLerping = false;
     }
 
@@ -63,7 +61,7 @@ public sealed partial class NumberDisplayLabel : Component
         int shown = fromValue;
         double elapsed = 0;
         isLerping = true;
-        StartedLerping?.Invoke();
+        StartedLerping.Raise();
         while (shown != toValue)
         {
             elapsed += Time.Delta;
@@ -72,7 +70,7 @@ public sealed partial class NumberDisplayLabel : Component
             yield return Wait.NextFrame;
         }
         isLerping = false;
-        StoppedLerping?.Invoke();
+        StoppedLerping.Raise();
     }
 
     void Write(int number)

@@ -27,15 +27,10 @@ public sealed class PlayerXPDisplay : Component
         bank = OversightModel.Instance?.PlayerXpBank;
         if (bank is null || xpBar.Alive() is not { } bar) return;
 
-        bank.PlayerXPValueChanged += UpdatePlayerXPDisplay;
-        bar.EndOfBarReached += UpdatePlayerLevelDisplay;
-        bar.BarUpdateComplete += UpdatePlayerLevelDisplay;
+        Hear(bank.PlayerXPValueChanged, UpdatePlayerXPDisplay);
+        Hear(bar.EndOfBarReached, UpdatePlayerLevelDisplay);
+        Hear(bar.BarUpdateComplete, UpdatePlayerLevelDisplay);
         UpdatePlayerXPDisplay();
         UpdatePlayerLevelDisplay();
-    }
-
-    protected override void OnDestroyed()
-    {
-        if (bank is not null) bank.PlayerXPValueChanged -= UpdatePlayerXPDisplay;
     }
 }

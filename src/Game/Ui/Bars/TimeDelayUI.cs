@@ -15,8 +15,8 @@ public sealed partial class TimeDelayUI : Component
     TimeSpan? written;
 
     /// <summary>Raised in every frame after the job has ended, until the job is set to null.</summary>
-    public event Action? TimeDelayFinished;
-    public event EventHandler<SpendEventArgs>? TimeDelaySkipped;
+    public Signal TimeDelayFinished { get; } = new();
+    public Signal<object?, SpendEventArgs> TimeDelaySkipped { get; } = new();
 
     public TimeDelay? timeDelayRef { get => field.Alive(); private set; }
 
@@ -44,7 +44,7 @@ public sealed partial class TimeDelayUI : Component
             if (SupplyContainer.Instance.Gems.Amount < delay.SkipCost) OversightModel.Instance.ShowInfo("Not enough gems!");
             return;
         }
-        TimeDelaySkipped?.Invoke(this, new SpendEventArgs(skipSource, delay.SkipCost));
+        TimeDelaySkipped.Raise(this, new SpendEventArgs(skipSource, delay.SkipCost));
         Finish();
         SetTimeDelay(null);
         SoundManager.Instance?.PlaySpendGems();
@@ -84,7 +84,7 @@ public sealed partial class TimeDelayUI : Component
 
     void Finish()
     {
-        TimeDelayFinished?.Invoke();
+        TimeDelayFinished.Raise();
         timeDelayRef?.DestroyAfterDelay();
     }
 }

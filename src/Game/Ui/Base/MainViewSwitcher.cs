@@ -39,11 +39,9 @@ public sealed class MainViewSwitcher : Component
 
     protected override void OnEnabled()
     {
-        Scenes.ActiveChanged += Restyle;
+        HearWhileOn(Scenes.ActiveChanged, Restyle);
         Restyle(Scenes.Active, Scenes.Active);
     }
-
-    protected override void OnDisabled() => Scenes.ActiveChanged -= Restyle;
 
     void Restyle(Scene before, Scene active)
     {

@@ -7,11 +7,9 @@ public sealed class KeySign : Component
 
     protected override void OnEnabled()
     {
-        Languages.Changed += Write;
+        HearWhileOn(Languages.Changed, Write);
         Write();
     }
-
-    protected override void OnDisabled() => Languages.Changed -= Write;
 
     void Write() => Object.Get<Label>()!.text = string.Join("  ", actions.Select(static action => Terms.Say(KeyBindings.SignOf(action))));
 }

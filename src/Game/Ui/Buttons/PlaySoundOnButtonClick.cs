@@ -5,7 +5,7 @@ public sealed class PlaySoundOnButtonClick : Component
 {
     public AudioClip? overrideSound;
 
-    protected override void OnStarted() => Object.Get<Button>()?.Heard += Play;
+    protected override void OnStarted() => Hear(Object.Get<Button>()?.Heard, Play);
 
     void Play()
     {

@@ -10,7 +10,7 @@ sealed partial class Greyness(Sprite sprite)
 
     public Sprite Sprite => sprite;
 
-    public void Begin() => sprite.Drawing += Draw;
+    public void Begin() => sprite.Drawing.Add(Draw);
 
     /// <summary>Sets the material that can draw in grey.</summary>
     public void UseMaterial(Material? material) => sprite.material = material ?? Assets.Load<Material>("interface/Greyable");

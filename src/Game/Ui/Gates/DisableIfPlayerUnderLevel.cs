@@ -20,12 +20,7 @@ public sealed class DisableIfPlayerUnderLevel : Component
             return;
         }
         Switch(false);
-        bank.PlayerLevelChanged += OpenAtRank;
-    }
-
-    protected override void OnDisabled()
-    {
-        if (bank is not null) bank.PlayerLevelChanged -= OpenAtRank;
+        HearWhileOn(bank.PlayerLevelChanged, OpenAtRank);
     }
 
     void OpenAtRank(object? sender, IntIdEventArgs rank)

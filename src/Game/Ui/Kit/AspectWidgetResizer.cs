@@ -41,9 +41,7 @@ public sealed class AspectWidgetResizer : Component
         if (playOnAwake) ResizeWidget();
     }
 
-    protected override void OnEnabled() => Screen.Resized += FollowScreen;
-
-    protected override void OnDisabled() => Screen.Resized -= FollowScreen;
+    protected override void OnEnabled() => HearWhileOn(Screen.Resized, FollowScreen);
 
     void FollowScreen()
     {

@@ -58,12 +58,12 @@ public sealed class BarController : Component
     {
         if (leveller is null) return;
 
-        leveller.OnXPChanged -= FollowXP;
-        leveller.OnLevelChanged -= UpdateHorseLevelDisplay;
+        Unhear(leveller.OnXPChanged, FollowXP);
+        Unhear(leveller.OnLevelChanged, UpdateHorseLevelDisplay);
         if (!follows) return;
 
-        leveller.OnXPChanged += FollowXP;
-        leveller.OnLevelChanged += UpdateHorseLevelDisplay;
+        Hear(leveller.OnXPChanged, FollowXP);
+        Hear(leveller.OnLevelChanged, UpdateHorseLevelDisplay);
     }
 
     void FollowXP(OnXPChangedData change) => UpdateHorseXPDisplay();

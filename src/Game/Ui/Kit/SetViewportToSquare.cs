@@ -5,11 +5,9 @@ public sealed class SetViewportToSquare : Component
 {
     protected override void OnEnabled()
     {
-        Screen.Resized += Follow;
+        HearWhileOn(Screen.Resized, Follow);
         Follow();
     }
-
-    protected override void OnDisabled() => Screen.Resized -= Follow;
 
     void Follow()
     {

@@ -2,5 +2,5 @@ namespace PexloGames;
 
 public partial class TimeDelayUI
 {
-    public void ResetOnTimeDelaySubscriptions() => TimeDelayFinished = null;
+    public void ResetOnTimeDelaySubscriptions() => TimeDelayFinished.Clear();
 }

@@ -10,7 +10,7 @@ public sealed class TweenPosPanelUI : Component
     public SceneObject arrowButton = null!;
     public Button? chestButton;
 
-    public event Action? OnToggleChange;
+    public Signal OnToggleChange { get; } = new();
 
     public bool CurrentlyShowing { get; private set; }
 
@@ -22,7 +22,7 @@ public sealed class TweenPosPanelUI : Component
         if (arrowButton.Get<RotationTweener>() is { } arrow) Play(arrow, on);
         CurrentlyShowing = on;
         TogglePanelToggleButtons(enableActivity);
-        OnToggleChange?.Invoke();
+        OnToggleChange.Raise();
     }
 
     public void TogglePanelToggleButtons(bool on)

@@ -20,8 +20,8 @@ public class XPDisplay : Component
             leveller = value;
             if (leveller is null) return;
 
-            leveller.OnXPChanged += FollowXP;
-            leveller.OnLevelChanged += UpdateLevelDisplay;
+            Hear(leveller.OnXPChanged, FollowXP);
+            Hear(leveller.OnLevelChanged, UpdateLevelDisplay);
             ResetValues();
             UpdateLevelDisplay();
             UpdateXPDisplay();
@@ -60,7 +60,7 @@ public class XPDisplay : Component
     {
         if (leveller is null) return;
 
-        leveller.OnXPChanged -= FollowXP;
-        leveller.OnLevelChanged -= UpdateLevelDisplay;
+        Unhear(leveller.OnXPChanged, FollowXP);
+        Unhear(leveller.OnLevelChanged, UpdateLevelDisplay);
     }
 }

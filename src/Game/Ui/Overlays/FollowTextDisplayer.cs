@@ -29,15 +29,9 @@ public sealed class FollowTextDisplayer : Component
         foreach (var name in (ReadOnlySpan<ViewNames>)[ViewNames.Main, ViewNames.Follow])
             if (Object.Get<MainSceneUIManager>()?.GetView(name) is { } view)
             {
-                view.OnViewShown += AdaptTextToCamera;
+                Hear(view.OnViewShown, AdaptTextToCamera);
                 heardViews.Add(view);
             }
-    }
-
-    protected override void OnDestroyed()
-    {
-        foreach (var view in heardViews)
-            if (view.IsAlive) view.OnViewShown -= AdaptTextToCamera;
     }
 
     List<UIFollowTarget> Living

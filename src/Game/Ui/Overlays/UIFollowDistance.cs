@@ -26,7 +26,6 @@ public partial class UIFollowDistance : UIFollowTarget
     /// <summary>True if it is visible at any distance in the view from above.</summary>
     public bool isSeenFromAbove;
 
-    MainSceneUIManager? mainSceneUIManager;
     bool isVisible;
 
     public bool IsPositionClamped { get; private set; }
@@ -64,14 +63,8 @@ public partial class UIFollowDistance : UIFollowTarget
     protected override void OnStarted()
     {
         ForceVisibility(alwaysShow);
-        mainSceneUIManager = MainSceneUIManager.Instance;
-        mainSceneUIManager.Alive()?.OnViewChanged += FollowNewView;
+        Hear(MainSceneUIManager.Instance?.OnViewChanged, FollowNewView);
         base.OnStarted();
-    }
-
-    protected override void OnDestroyed()
-    {
-        mainSceneUIManager.Alive()?.OnViewChanged -= FollowNewView;
     }
 
     protected override void Follow()

@@ -26,7 +26,7 @@ public partial class UIFollowTarget : Component, IWorldFollower
     bool hasToldOfMissingCamera;
 
     /// <summary>Raised with true when the widget appears, and with false when it disappears.</summary>
-    public event Action<bool>? onChange;
+    public Signal<bool> onChange { get; } = new();
 
     public virtual bool IsVisible { get; protected set; }
 
@@ -111,7 +111,7 @@ public partial class UIFollowTarget : Component, IWorldFollower
         for (int i = 0; i < Object.Children.Count; i++) Object.Children[i].ActiveSelf = areShown;
     }
 
-    protected void TellChange(bool isVisible) => onChange?.Invoke(isVisible);
+    protected void TellChange(bool isVisible) => onChange.Raise(isVisible);
 
     protected void TellMissingCamera(string warning)
     {

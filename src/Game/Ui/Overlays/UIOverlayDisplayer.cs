@@ -49,7 +49,7 @@ public sealed partial class UIOverlayDisplayer : Component
     protected override void OnStarted()
     {
         foreach (var view in (ReadOnlySpan<ViewNames>)[ViewNames.Main, ViewNames.Follow])
-            Object.Get<MainSceneUIManager>()?.GetView(view)?.OnViewShown += AdaptTextToCamera;
+            Hear(Object.Get<MainSceneUIManager>()?.GetView(view)?.OnViewShown, AdaptTextToCamera);
     }
 
     List<UIFollowTarget> Living

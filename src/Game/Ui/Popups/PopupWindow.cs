@@ -12,10 +12,11 @@ public partial class PopupWindow : Component
     Routine? movingChildren;
 
     /// <summary>Also raised when another popup hides this one and when it shows again.</summary>
-    public event Action? OnPopUpShow, OnPopUpHide;
+    public Signal OnPopUpShow { get; } = new();
+    public Signal OnPopUpHide { get; } = new();
 
     /// <summary>Raised once, when the popup is closed for good.</summary>
-    public event Action? Closed;
+    public Signal Closed { get; private set; } = new();
 
     protected MainSceneUIManager? mainUI { get => field.Alive(); set; }
 
@@ -43,7 +44,7 @@ public partial class PopupWindow : Component
         ShowChildren(null);
         PlayPopUpOpenSound();
         Showing = true;
-        OnPopUpShow?.Invoke();
+        OnPopUpShow.Raise();
     }
 
     [ByName]
@@ -57,7 +58,7 @@ public partial class PopupWindow : Component
         HideChildren();
         MainSceneUIManager.Instance?.HidePopupWindow(this, uiParentsToShow);
         Showing = false;
-        OnPopUpHide?.Invoke();
+        OnPopUpHide.Raise();
         TellIfClosed();
     }
 
@@ -114,7 +115,7 @@ public partial class PopupWindow : Component
         if (mainUI is not null || MainSceneUIManager.Instance is not { } ui) return;
 
         mainUI = ui;
-        ui.PopupWindowShown += OnPopupWindowShown;
+        Hear(ui.PopupWindowShown, OnPopupWindowShown);
     }
 
     protected override void OnCreated() { }
@@ -128,8 +129,6 @@ public partial class PopupWindow : Component
     protected override void OnDestroyed()
     {
         if (mainUI is not { } ui) return;
-
-        ui.PopupWindowShown -= OnPopupWindowShown;
         if (Showing && !App.IsQuitting) ui.HidePopupWindow(this, uiParentsToShow);
     }
 
@@ -138,8 +137,8 @@ public partial class PopupWindow : Component
         if (IsOpen) return;
 
         var told = Closed;
-        Closed = null;
-        told?.Invoke();
+        Closed = new();
+        told.Raise();
     }
 
     void StopMovingChildren() => UIFramework.Instance?.Stop(movingChildren);

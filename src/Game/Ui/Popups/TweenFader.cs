@@ -6,7 +6,8 @@ public sealed class TweenFader : Component
     AlphaTweener? alphaTween;
     float initialTweenDuration;
 
-    public event Action? OnFadeOutFinished, OnFadeInFinished;
+    public Signal OnFadeOutFinished { get; } = new();
+    public Signal OnFadeInFinished { get; } = new();
 
     public void FadeOut(float duration) => Fade(duration, TellFadeOut, static tween => tween.PlayForward());
 
@@ -35,11 +36,11 @@ public sealed class TweenFader : Component
         alphaTween.Alive()?.duration = initialTweenDuration;
     }
 
-    void TellFadeOut() => OnFadeOutFinished?.Invoke();
+    void TellFadeOut() => OnFadeOutFinished.Raise();
 
     void TellFadeIn()
     {
         Debug.Log("fade in finished!~");
-        OnFadeInFinished?.Invoke();
+        OnFadeInFinished.Raise();
     }
 }

@@ -59,13 +59,8 @@ public class UIParent : Component
 
     protected override void OnStarted()
     {
-        if (!belongsToView && mainUI is { } ui) ui.PopupWindowShown += OnPopupWindowShown;
+        if (!belongsToView && mainUI is { } ui) Hear(ui.PopupWindowShown, OnPopupWindowShown);
         Begin();
-    }
-
-    protected override void OnDestroyed()
-    {
-        if (!belongsToView && mainUI is { } ui) ui.PopupWindowShown -= OnPopupWindowShown;
     }
 
     /// <summary>Also called when the group is shown before it has started, because widgets that it leaves out must not be visible.</summary>

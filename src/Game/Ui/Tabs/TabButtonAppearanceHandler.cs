@@ -28,9 +28,7 @@ public sealed class TabButtonAppearanceHandler : Component
         Show(tabInfo[tabIndex], isActive: true);
     }
 
-    protected override void OnCreated() => tabUI.TabSwitched += OnTabSwitched;
-
-    protected override void OnDestroyed() => tabUI.TabSwitched -= OnTabSwitched;
+    protected override void OnCreated() => Hear(tabUI.TabSwitched, OnTabSwitched);
 
     static void Show(TabButtonAppearance look, bool isActive)
     {

@@ -19,7 +19,7 @@ public partial class TabSwitcher : Component
     Routine? movingButtons;
     bool isInitialized;
 
-    public event Action<int>? TabSwitched;
+    public Signal<int> TabSwitched { get; } = new();
 
     public int CurrentTabIndex { get; private set; }
 
@@ -57,7 +57,7 @@ public partial class TabSwitcher : Component
         HideTabContent(CurrentTabIndex);
         ChangeTab(tabNum);
         CurrentTabIndex = tabNum;
-        TabSwitched?.Invoke(tabNum);
+        TabSwitched.Raise(tabNum);
     }
 
     /// <summary>Selects a page unless it is open already.</summary>
@@ -82,7 +82,7 @@ public partial class TabSwitcher : Component
         if (tabNum != CurrentTabIndex) HideTabContent(CurrentTabIndex);
         CurrentTabIndex = tabNum;
         ShowTabContent(tabNum);
-        TabSwitched?.Invoke(tabNum);
+        TabSwitched.Raise(tabNum);
     }
 
     public virtual void ShowTabContent(int tabNum)

@@ -12,7 +12,7 @@ public partial class TabUI : Component
     public Button[] tabSwitchButtons = [];
 
     /// <summary>Raised with the previous and the new page.</summary>
-    public event Action<int, int>? TabSwitched;
+    public Signal<int, int> TabSwitched { get; } = new();
 
     /// <summary>-1 for none.</summary>
     public int currentTabIndex { get; private set; }
@@ -48,7 +48,7 @@ public partial class TabUI : Component
             Showing = true;
             currentTabIndex = tabNum;
         }
-        TabSwitched?.Invoke(previous, tabNum);
+        TabSwitched.Raise(previous, tabNum);
     }
 
     public void ChangeTabWhileHidden(int tabNum)
@@ -57,7 +57,7 @@ public partial class TabUI : Component
         if (Content(currentTabIndex) is { } page) UIFramework.Instance?.DeactivateChildrenForced(page);
         int previous = currentTabIndex;
         currentTabIndex = tabNum;
-        TabSwitched?.Invoke(previous, tabNum);
+        TabSwitched.Raise(previous, tabNum);
     }
 
     protected virtual void ShowChildren(bool canShowTabSwitchButtons)
@@ -100,7 +100,7 @@ public partial class TabUI : Component
             HideTabChildren(previous);
             ShowTabChildren(tabNum);
         }
-        TabSwitched?.Invoke(previous, tabNum);
+        TabSwitched.Raise(previous, tabNum);
     }
 
     void BringIn(int tabNum) => UIFramework.Instance?.MoveInChildren(Content(tabNum));

@@ -12,7 +12,7 @@ public sealed class CustomToggle : Component
     public Button button = null!;
     public bool on;
 
-    public event Action? OnClicked;
+    public Signal OnClicked { get; } = new();
 
     public void SetToggle(bool on)
     {
@@ -25,5 +25,5 @@ public sealed class CustomToggle : Component
 
     protected override void OnDestroyed() => button.Alive()?.Clicks.Remove(Ask);
 
-    void Ask() => OnClicked?.Invoke();
+    void Ask() => OnClicked.Raise();
 }

@@ -10,14 +10,14 @@ public sealed class GoToViewButton : Component
     public ViewNames viewOnPVP;
     public bool disableOnPVP;
 
-    public event Action? OnPressed;
+    public Signal OnPressed { get; } = new();
 
     [ByName]
     public void GoToView()
     {
         if (IsDisabled) return;
 
-        OnPressed?.Invoke();
+        OnPressed.Raise();
         MainSceneUIManager.Instance?.ChangeView(NetworkRoomInfo.IsStoryRoom ? viewToShow : viewOnPVP);
     }
 
@@ -26,7 +26,7 @@ public sealed class GoToViewButton : Component
     {
         if (IsDisabled) return;
 
-        OnPressed?.Invoke();
+        OnPressed.Raise();
         if (MainSceneUIManager.Instance is not { } ui) return;
 
         if (PlayerScreen.IsPageOpen) ui.LeaveMenu(); // with one click, however many pages were opened

@@ -11,7 +11,8 @@ public sealed partial class MainSceneUIManager : PlayerScreen
     /// <summary>All open popups. Only the last one is visible; the others show again when those after them close.</summary>
     readonly List<PopupWindow> popupStack = [];
 
-    public event Action<PopupWindow>? PopupWindowShown, PopupWindowHidden;
+    public Signal<PopupWindow> PopupWindowShown { get; } = new();
+    public Signal<PopupWindow> PopupWindowHidden { get; } = new();
 
     public new static MainSceneUIManager? Instance => (PlayerScreen.Instance as MainSceneUIManager).Alive();
 
@@ -113,7 +114,7 @@ public sealed partial class MainSceneUIManager : PlayerScreen
             popupWindow.popUpCamera?.Object.ActiveSelf = true;
         }
         SettleWorld();
-        PopupWindowShown?.Invoke(popupWindow);
+        PopupWindowShown.Raise(popupWindow);
     }
 
     public void HidePopupWindow(PopupWindow popupWindow, IReadOnlyList<UIParent> parentsBeingShown)
@@ -125,7 +126,7 @@ public sealed partial class MainSceneUIManager : PlayerScreen
         ShowNextPopup();
         if (CurrentPopup is null) BringBackView(parentsBeingShown);
         SettleWorld();
-        PopupWindowHidden?.Invoke(popupWindow);
+        PopupWindowHidden.Raise(popupWindow);
         PreviousPopup = popupWindow;
     }
 

@@ -14,10 +14,10 @@ public partial class UIView : Component
 
     Routine? coming;
 
-    public event Action? OnViewShown;
+    public Signal OnViewShown { get; } = new();
 
     /// <summary>Raised one frame after the view has started to hide.</summary>
-    public event Action? OnViewHide;
+    public Signal OnViewHide { get; } = new();
 
     public bool Showing { get; private set; }
 
@@ -67,7 +67,7 @@ public partial class UIView : Component
         viewCamera.Alive()?.Object.ActiveSelf = true;
         ShowSceneObjects(sceneObjectsToHide, false);
         ShowSceneObjects(sceneObjectsToShow, true);
-        OnViewShown?.Invoke();
+        OnViewShown.Raise();
     }
 
     public virtual void Hide(IReadOnlyList<UIParent>? parentsToIgnore)
@@ -78,7 +78,7 @@ public partial class UIView : Component
         ShowSceneObjects(sceneObjectsToHide, true);
         ShowSceneObjects(sceneObjectsToShow, false);
         TellMissingParents();
-        After(Wait.NextFrame, () => OnViewHide?.Invoke());
+        After(Wait.NextFrame, () => OnViewHide.Raise());
     }
 
     /// <summary>Hides the groups in one common order.</summary>
@@ -111,14 +111,8 @@ public partial class UIView : Component
 
     protected override void OnEnabled()
     {
-        OnViewHide += SetCameraState;
-        OnViewShown += SetCameraState;
-    }
-
-    protected override void OnDisabled()
-    {
-        OnViewHide -= SetCameraState;
-        OnViewShown -= SetCameraState;
+        HearWhileOn(OnViewHide, SetCameraState);
+        HearWhileOn(OnViewShown, SetCameraState);
     }
 
     void TellMissingParents()

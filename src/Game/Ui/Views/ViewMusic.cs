@@ -10,12 +10,7 @@ public sealed class ViewMusic : Component
 
     bool plays;
 
-    protected override void OnStarted() => MainSceneUIManager.Instance?.OnViewChanged += OnViewChanged;
-
-    protected override void OnDestroyed()
-    {
-        MainSceneUIManager.Instance?.OnViewChanged -= OnViewChanged;
-    }
+    protected override void OnStarted() => Hear(MainSceneUIManager.Instance?.OnViewChanged, OnViewChanged);
 
     protected override void Tick()
     {

@@ -21,7 +21,7 @@ public abstract class CharacterWheel : UIContextWheelSerializable
     protected override void OnStarted()
     {
         base.OnStarted();
-        EnvironmentSceneChanger.NewSceneLoaded += HideInNewScene;
+        Hear(EnvironmentSceneChanger.NewSceneLoaded, HideInNewScene);
         HearRider();
     }
 
@@ -31,27 +31,15 @@ public abstract class CharacterWheel : UIContextWheelSerializable
         if (Showing && heardRider.Alive() is { MountedDino: not null } rider && (rider.joyPawn.IsSteered || rider.PlayingAsDino != isOfDino)) Hide();
     }
 
-    protected override void OnDestroyed()
-    {
-        base.OnDestroyed();
-        EnvironmentSceneChanger.NewSceneLoaded -= HideInNewScene;
-        if (heardRider.Alive() is not { } rider) return;
-
-        rider.OnMountedDinoChanged -= Hide;
-        rider.OnPlayerKilled -= HideWithRider;
-        rider.OnPlayerDinoKilled -= HideWithDino;
-        rider.OnInCombatChanged -= HideInFight;
-    }
-
     /// <summary>Listens to the player's current character, which may have been created again.</summary>
     void HearRider()
     {
         if (heardRider.Alive() is not null || (heardRider = Game.LocalRider) is not { } rider) return;
 
-        rider.OnMountedDinoChanged += Hide;
-        rider.OnPlayerKilled += HideWithRider;
-        rider.OnPlayerDinoKilled += HideWithDino;
-        rider.OnInCombatChanged += HideInFight;
+        Hear(rider.OnMountedDinoChanged, Hide);
+        Hear(rider.OnPlayerKilled, HideWithRider);
+        Hear(rider.OnPlayerDinoKilled, HideWithDino);
+        Hear(rider.OnInCombatChanged, HideInFight);
     }
 
     void HideInNewScene(SceneReference scene) => Hide();

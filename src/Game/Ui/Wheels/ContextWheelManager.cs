@@ -12,10 +12,8 @@ public sealed class ContextWheelManager : Component
 
     readonly Dictionary<ContextWheelType, Routine?> delayDisplayContextWheelRoutineDict = [];
 
-    MainSceneUIManager? screens;
-
     /// <summary>Raised when a wheel was given a new target.</summary>
-    public event Action<ContextWheelUnit>? ContextWheelToggled;
+    public Signal<ContextWheelUnit> ContextWheelToggled { get; } = new();
 
     public static ContextWheelManager? Instance => instance.Value.Alive();
 
@@ -50,7 +48,7 @@ public sealed class ContextWheelManager : Component
         next.Hide();
         next.InitActions(input);
         delayDisplayContextWheelRoutineDict[type] = After(Wait.RealSeconds(delayBeforeShow), next.ShowUnit);
-        ContextWheelToggled?.Invoke(next);
+        ContextWheelToggled.Raise(next);
     }
 
     public void HideContextWheels(ContextWheelUnit[] units)
@@ -79,13 +77,10 @@ public sealed class ContextWheelManager : Component
 
     protected override void OnStarted()
     {
-        screens = MainSceneUIManager.Instance;
-        screens.Alive()?.OnViewChanged += HideWithView;
+        Hear(MainSceneUIManager.Instance?.OnViewChanged, HideWithView);
         foreach (var wheels in contextWheelDataPool.Values)
             wheels.pool = [.. Enumerable.Range(0, Math.Max(0, wheels.maxNumberOfContextWheel)).Select(_ => MakeUnit(wheels))];
     }
-
-    protected override void OnDestroyed() => screens.Alive()?.OnViewChanged -= HideWithView;
 
     /// <summary>Pages cover the objects that wheels belong to, so all wheels close.</summary>
     void HideWithView(ViewNames? before, ViewNames? now) => HideAll();

@@ -13,7 +13,7 @@ public sealed partial class UIContextWheelHabitatSerializable : UIContextWheelSe
         get => field.Alive();
         set
         {
-            field.Alive()?.HabitatUpgraded -= UpdateUpgradeButtonState;
+            Unhear(field.Alive()?.HabitatUpgraded, UpdateUpgradeButtonState);
             field = value;
         }
     }
@@ -43,8 +43,7 @@ public sealed partial class UIContextWheelHabitatSerializable : UIContextWheelSe
         base.InitButtonAction();
         if (habitatEntranceManager is not { } sign) return;
 
-        sign.HabitatUpgraded -= UpdateUpgradeButtonState;
-        sign.HabitatUpgraded += UpdateUpgradeButtonState;
+        Hear(sign.HabitatUpgraded, UpdateUpgradeButtonState);
     }
 
     [ByName]
@@ -89,7 +88,7 @@ public sealed partial class UIContextWheelHabitatSerializable : UIContextWheelSe
 
     protected override void OnDisabled()
     {
-        habitatEntranceManager?.HabitatUpgraded -= UpdateUpgradeButtonState;
+        Unhear(habitatEntranceManager?.HabitatUpgraded, UpdateUpgradeButtonState);
     }
 
     void UpdateUpgradeButtonState()

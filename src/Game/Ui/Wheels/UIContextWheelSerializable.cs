@@ -120,18 +120,12 @@ public partial class UIContextWheelSerializable : UIParent
         if (Showing && heardPawn.Alive() is { } pawn && Vector3.Distance(pawn.Object.Position, openedFrom) > longestWalk) Hide();
     }
 
-    protected override void OnDestroyed()
-    {
-        base.OnDestroyed();
-        heardPawn.Alive()?.OnFlyingStatusChanged -= FlyingConditionChangeListener;
-    }
-
     /// <summary>Listens to the player's current pawn, which may have been created again.</summary>
     void HearPawn()
     {
         if (heardPawn.Alive() is not null || (heardPawn = PlayerSpawner.instance?.localPlayerJoyPawn).Alive() is not { } pawn) return;
 
-        pawn.OnFlyingStatusChanged += FlyingConditionChangeListener;
+        Hear(pawn.OnFlyingStatusChanged, FlyingConditionChangeListener);
     }
 
     void FlyingConditionChangeListener()

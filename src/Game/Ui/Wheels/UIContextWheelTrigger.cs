@@ -6,17 +6,17 @@ public sealed class UIContextWheelTrigger : Component
     public UIParent UIContextWheel = null!;
     public SceneObject? arrowIndicator;
 
-    public event Action<Dino?>? OnAttachedHorseChanged;
+    public Signal<Dino?> OnAttachedHorseChanged { get; } = new();
 
     public Dino? attachedHorse
     {
         get => field.Alive();
         set
         {
-            field.Alive()?.OnDinoDestroyed -= UIContextWheel.Hide;
+            Unhear(field.Alive()?.OnDinoDestroyed, UIContextWheel.Hide);
             field = value;
-            field.Alive()?.OnDinoDestroyed += UIContextWheel.Hide;
-            OnAttachedHorseChanged?.Invoke(value);
+            Hear(field.Alive()?.OnDinoDestroyed, UIContextWheel.Hide);
+            OnAttachedHorseChanged.Raise(value);
         }
     }
 

@@ -6,7 +6,7 @@ public sealed partial class Area : Component
     const float highestStrength = 90;
 
     static readonly PerGame<List<Area>> areas = new(() => []);
-    static readonly PerGame<Action<Area>?> added = new(() => null), removed = new(() => null);
+    static readonly PerGame<Signal<Area>> added = new(() => new()), removed = new(() => new());
 
     /// <summary>Sorted from the weakest to the strongest.</summary>
     public DinoMob[] dinoMobs = [];
@@ -24,8 +24,8 @@ public sealed partial class Area : Component
 
     /// <summary>In the order in which they were loaded.</summary>
     public static List<Area> Areas => areas.Value;
-    public static event Action<Area>? OnAreaAdded { add => added.Value += value; remove => added.Value -= value; }
-    public static event Action<Area>? OnAreaRemoved { add => removed.Value += value; remove => removed.Value -= value; }
+    public static Signal<Area> OnAreaAdded => added.Value;
+    public static Signal<Area> OnAreaRemoved => removed.Value;
 
     public AreaKey AreaKey => areaKey;
     public CraftingResourceManager? CraftingResourceManager => craftingResourceManager.Alive();
@@ -100,12 +100,12 @@ public sealed partial class Area : Component
     protected override void OnStarted()
     {
         Areas.Add(this);
-        added.Value?.Invoke(this);
+        added.Value.Raise(this);
     }
 
     protected override void OnDestroyed()
     {
-        if (Areas.Remove(this)) removed.Value?.Invoke(this);
+        if (Areas.Remove(this)) removed.Value.Raise(this);
     }
 
     DinoMob? MobFor(int dinoLevel)

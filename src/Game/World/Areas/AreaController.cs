@@ -23,14 +23,8 @@ public sealed partial class AreaController : Component
         live.Value = this;
         foreach (var area in areaProgressionData.areaList)
             foreach (var species in area.SpeciesOfDinosInArea) dAreaBySpecies.TryAdd(species, area.AreaKey);
-        Area.OnAreaAdded += OnAreaAdded;
-        Area.OnAreaRemoved += OnAreaRemoved;
-    }
-
-    protected override void OnDestroyed()
-    {
-        Area.OnAreaAdded -= OnAreaAdded;
-        Area.OnAreaRemoved -= OnAreaRemoved;
+        Hear(Area.OnAreaAdded, OnAreaAdded);
+        Hear(Area.OnAreaRemoved, OnAreaRemoved);
     }
 
     /// <summary>During a journey an area may be loaded again before its old copy is unloaded. The new one counts.</summary>

@@ -15,7 +15,7 @@ public partial class TransformationManager : Component
     public Template? finalTransformationEffectPrefab;
     public SceneObject finalTransformationEffectPosition = null!;
 
-    public event Action? OnTransformationEnd;
+    public Signal OnTransformationEnd { get; } = new();
 
     TransformationUI? transformationUI;
     int originalRenderingQueue, originalLayer;
@@ -36,7 +36,7 @@ public partial class TransformationManager : Component
     {
         PutBack();
         if (displayFinalEffect && finalTransformationEffectPrefab is { } effect) Objects.Copy(effect, finalTransformationEffectPosition.Position);
-        OnTransformationEnd?.Invoke();
+        OnTransformationEnd.Raise();
         Objects.Destroy(Object);
     }
 

@@ -101,14 +101,13 @@ public sealed partial class ZoneSelectPopup : PopupWindow
     protected override void OnStarted()
     {
         base.OnStarted();
-        Scenes.ActiveChanged += RefreshOnSceneLoad;
+        Hear(Scenes.ActiveChanged, RefreshOnSceneLoad);
         Refresh();
     }
 
     protected override void OnDestroyed()
     {
         base.OnDestroyed();
-        Scenes.ActiveChanged -= RefreshOnSceneLoad;
         DestroyIndicatorEmission();
     }
 

@@ -18,7 +18,7 @@ public static partial class GraphicsManager
         level.Value = Math.Clamp(Preferences.Plain.GetInt(preferencesKey, -1), -1, Quality.Names.Count - 1);
         if (level.Value == -1) ChangeQualityLevel(CalculateGraphicsScore());
         else Quality.Level = level.Value;
-        EnvironmentSceneChanger.NewSceneLoaded += OnSceneLoaded;
+        EnvironmentSceneChanger.NewSceneLoaded.Add(OnSceneLoaded);
     }
 
     public static int CalculateGraphicsScore()

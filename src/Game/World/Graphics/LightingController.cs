@@ -13,10 +13,8 @@ public sealed class LightingController : Component
             return;
         }
         KeepOverLoadsManager.KeepOverLoads(Object);
-        Scenes.ActiveChanged += ChangeActiveLight;
+        Hear(Scenes.ActiveChanged, ChangeActiveLight);
     }
-
-    protected override void OnDestroyed() => Scenes.ActiveChanged -= ChangeActiveLight;
 
     void ChangeActiveLight(Scene previousScene, Scene newScene)
     {

@@ -19,13 +19,12 @@ public sealed class RenderSettingsVolumeUpdater : Component
     {
         sceneFogSettings = OwnsFog ? SceneFogSettings.CreateFromRenderSettings() : null;
         ApplyProperties();
-        Camera.Rendering += CameraPreRender;
+        HearWhileOn(Camera.Rendering, CameraPreRender);
     }
 
     /// <summary>Restores the fog, unless the next scene has set its own already.</summary>
     protected override void OnDisabled()
     {
-        Camera.Rendering -= CameraPreRender;
         if (OwnsFog) sceneFogSettings?.ApplyToRenderSettings();
     }
 

@@ -45,10 +45,8 @@ public sealed class HeightFogController : Component
     protected override void OnEnabled()
     {
         SetFogParameters();
-        Camera.Rendering += CameraPreRender;
+        HearWhileOn(Camera.Rendering, CameraPreRender);
     }
-
-    protected override void OnDisabled() => Camera.Rendering -= CameraPreRender;
 
     void CameraPreRender(Camera camera)
     {

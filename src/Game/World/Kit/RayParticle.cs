@@ -11,7 +11,7 @@ public sealed class RayParticle : Component
     Vector3 destination;
     bool reachedDestination;
 
-    public event Action<RayParticle>? ReachedTarget;
+    public Signal<RayParticle> ReachedTarget { get; } = new();
 
     public SceneObject? Target { get => field.Alive(); private set; }
 
@@ -43,7 +43,7 @@ public sealed class RayParticle : Component
         if (reachedDestination) return;
 
         reachedDestination = true;
-        ReachedTarget?.Invoke(this);
+        ReachedTarget.Raise(this);
         Object.Get<ParticleSystem>()?.Stop();
         Objects.Destroy(Object, 1);
     }

@@ -26,9 +26,9 @@ public sealed class SoundEventModule : Component
 
     protected override void OnCreated()
     {
-        EnvironmentSceneChanger.NewSceneLoaded += OnNewSceneLoaded;
-        LoadingScreenController.Instance?.OnZoneLoadScreenShow += OnZoneLoadScreenShow;
-        Scenes.Loaded += OnFirstSceneLoaded;
+        Hear(EnvironmentSceneChanger.NewSceneLoaded, OnNewSceneLoaded);
+        Hear(LoadingScreenController.Instance?.OnZoneLoadScreenShow, OnZoneLoadScreenShow);
+        Hear(Scenes.Loaded, OnFirstSceneLoaded);
     }
 
     protected override void OnStarted()
@@ -36,9 +36,9 @@ public sealed class SoundEventModule : Component
         rider = Game.LocalRider;
         if (rider.Alive() is not { } local) return;
 
-        local.OnInCombatChanged += OnInCombatChanged;
-        local.OnPlayerKilled += OnPlayerKilled;
-        local.OnPlayerDinoKilled += OnPlayerDinoKilled;
+        Hear(local.OnInCombatChanged, OnInCombatChanged);
+        Hear(local.OnPlayerKilled, OnPlayerKilled);
+        Hear(local.OnPlayerDinoKilled, OnPlayerDinoKilled);
     }
 
     protected override void Tick()
@@ -61,21 +61,9 @@ public sealed class SoundEventModule : Component
         else if (music.IsBlending && !beingMonitored && nearest < 0.01f) music.StopMusicVolumeBlend(false);
     }
 
-    protected override void OnDestroyed()
-    {
-        EnvironmentSceneChanger.NewSceneLoaded -= OnNewSceneLoaded;
-        Scenes.Loaded -= OnFirstSceneLoaded;
-        LoadingScreenController.Instance?.OnZoneLoadScreenShow -= OnZoneLoadScreenShow;
-        if (rider.Alive() is not { } local) return;
-
-        local.OnInCombatChanged -= OnInCombatChanged;
-        local.OnPlayerKilled -= OnPlayerKilled;
-        local.OnPlayerDinoKilled -= OnPlayerDinoKilled;
-    }
-
     void OnFirstSceneLoaded(Scene scene, LoadMode mode)
     {
-        Scenes.Loaded -= OnFirstSceneLoaded;
+        Unhear(Scenes.Loaded, OnFirstSceneLoaded);
         if (ClipFor(scene.Path) is { } clip) MusicController.Instance?.PlayClip(clip);
     }
 

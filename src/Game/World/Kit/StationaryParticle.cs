@@ -8,7 +8,7 @@ public class StationaryParticle : Component
     bool isCollected, isFinished;
     float currentDuration;
 
-    public event Action<StationaryParticle>? Finished;
+    public Signal<StationaryParticle> Finished { get; } = new();
 
     public SceneObject? Target { get => field.Alive(); private set; }
 
@@ -36,7 +36,7 @@ public class StationaryParticle : Component
         if (isFinished || particleSys.Alive() is not { } system || currentDuration <= system.main.duration / 3) return;
 
         isFinished = true;
-        Finished?.Invoke(this);
+        Finished.Raise(this);
         if (system.main.loop) return;
 
         system.Stop();

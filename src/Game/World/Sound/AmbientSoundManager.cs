@@ -20,15 +20,9 @@ public sealed class AmbientSoundManager : Component
 
     protected override void OnStarted()
     {
-        SoundManager.Instance?.OnSfxMuteStateChanged += OnSfxMuteStateChanged;
-        EnvironmentSceneChanger.NewSceneLoaded += OnNewSceneLoaded;
+        Hear(SoundManager.Instance?.OnSfxMuteStateChanged, OnSfxMuteStateChanged);
+        Hear(EnvironmentSceneChanger.NewSceneLoaded, OnNewSceneLoaded);
         if (ambientSoundDataNames.Count > 0) ActivateAmbientSoundAtSceneReference(ambientSoundDataNames[0]);
-    }
-
-    protected override void OnDestroyed()
-    {
-        SoundManager.Instance?.OnSfxMuteStateChanged -= OnSfxMuteStateChanged;
-        EnvironmentSceneChanger.NewSceneLoaded -= OnNewSceneLoaded;
     }
 
     void OnSfxMuteStateChanged()

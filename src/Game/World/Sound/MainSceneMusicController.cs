@@ -37,35 +37,23 @@ public sealed class MainSceneMusicController : Component
         foreach (var area in AreaProgressionData.Instance.areaList)
             if (!audioClipsBySceneRefernece.Exists(listed => listed.sceneReference == area.scene))
                 audioClipsBySceneRefernece.Add(new() { sceneReference = area.scene, audioClipNames = area.music });
-        EnvironmentSceneChanger.NewSceneLoaded += OnNewSceneLoaded;
+        Hear(EnvironmentSceneChanger.NewSceneLoaded, OnNewSceneLoaded);
     }
 
     protected override void OnStarted()
     {
-        LoadingScreenController.Instance?.OnZoneLoadScreenShow += OnZoneLoadScreenShow;
+        Hear(LoadingScreenController.Instance?.OnZoneLoadScreenShow, OnZoneLoadScreenShow);
         rider = Game.LocalRider;
         if (rider.Alive() is not { } local) return;
 
-        local.OnInCombatChanged += OnInCombatChanged;
-        local.OnPlayerKilled += OnPlayerKilled;
-        local.OnPlayerDinoKilled += OnPlayerDinoKilled;
-        local.OnPlayerRespawned += OnPlayerRespawned;
+        Hear(local.OnInCombatChanged, OnInCombatChanged);
+        Hear(local.OnPlayerKilled, OnPlayerKilled);
+        Hear(local.OnPlayerDinoKilled, OnPlayerDinoKilled);
+        Hear(local.OnPlayerRespawned, OnPlayerRespawned);
     }
 
     protected override void OnEnabled() =>
         FadeInSceneMusic((AreaController.Instance?.currentlyLoadedAreas.Values.FirstOrDefault()?.Object ?? Object).Scene!.Path);
-
-    protected override void OnDestroyed()
-    {
-        EnvironmentSceneChanger.NewSceneLoaded -= OnNewSceneLoaded;
-        LoadingScreenController.Instance?.OnZoneLoadScreenShow -= OnZoneLoadScreenShow;
-        if (rider.Alive() is not { } local) return;
-
-        local.OnInCombatChanged -= OnInCombatChanged;
-        local.OnPlayerKilled -= OnPlayerKilled;
-        local.OnPlayerDinoKilled -= OnPlayerDinoKilled;
-        local.OnPlayerRespawned -= OnPlayerRespawned;
-    }
 
     void OnNewSceneLoaded(SceneReference scene)
     {
@@ -143,19 +131,16 @@ public sealed class MainSceneMusicController : Component
         if (rider.Alive() is { IsFighting: false, CurrentBattleEntity.IsDead: false }) SoundManager.Instance?.PlayOnce(fightOver, 1);
     }
 
-    void OnPlayerKilled(Rider killed) => killed.OnInCombatChanged -= OnInCombatChanged;
+    void OnPlayerKilled(Rider killed) => Unhear(killed.OnInCombatChanged, OnInCombatChanged);
 
-    void OnPlayerDinoKilled(Dino dino)
-    {
-        rider.Alive()?.OnInCombatChanged -= OnInCombatChanged;
-    }
+    void OnPlayerDinoKilled(Dino dino) => Unhear(rider.Alive()?.OnInCombatChanged, OnInCombatChanged);
 
     void OnPlayerRespawned()
     {
         if (rider.Alive() is { } local)
         {
-            local.OnInCombatChanged -= OnInCombatChanged; // the event may have come twice
-            local.OnInCombatChanged += OnInCombatChanged;
+            Unhear(local.OnInCombatChanged, OnInCombatChanged); // the event may have come twice
+            Hear(local.OnInCombatChanged, OnInCombatChanged);
         }
         PlaySceneMusic(environmentSceneChanger.CurrentRoomScene.ScenePath, fadeToClip: false);
     }

@@ -33,7 +33,7 @@ public sealed partial class SoundManager : Component
     Routine? globalFade;
 
     /// <summary>Called when the effects are muted or unmuted, and once at the start.</summary>
-    public Action? OnSfxMuteStateChanged { get; set; }
+    public Signal OnSfxMuteStateChanged { get; } = new();
 
     public static SoundManager? Instance => live.Value.Alive();
 
@@ -130,7 +130,7 @@ public sealed partial class SoundManager : Component
         SfxMuted = mute;
         Preferences.Plain.SetBool(SFX_MUTED, mute);
         ApplyMute();
-        OnSfxMuteStateChanged?.Invoke();
+        OnSfxMuteStateChanged.Raise();
     }
 
     public void SwitchSfxMuted() => SetMuteSFX(!SfxMuted);
@@ -170,16 +170,10 @@ public sealed partial class SoundManager : Component
         sfxLoopSource.ignoresListenerPause = sfxOneShotSource.ignoresListenerPause = true;
         SfxMuted = Preferences.Plain.GetBool(SFX_MUTED);
         MusicMuted = Preferences.Plain.GetBool(MUSIC_MUTED);
-        OnSfxMuteStateChanged?.Invoke();
+        OnSfxMuteStateChanged.Raise();
         ApplyMute();
-        Scenes.Loaded += StopOwnSources;
-        TimeScaleUtility.TimeScaleChanged += PauseWithTime;
-    }
-
-    protected override void OnDestroyed()
-    {
-        Scenes.Loaded -= StopOwnSources;
-        TimeScaleUtility.TimeScaleChanged -= PauseWithTime;
+        Hear(Scenes.Loaded, StopOwnSources);
+        Hear(TimeScaleUtility.TimeScaleChanged, PauseWithTime);
     }
 
     protected override void LateTick()

@@ -17,7 +17,7 @@ public sealed class CutscenePlayingSubState(AttackingState attackingState) : ISt
             attackingState.SwitchToAttacking();
             return;
         }
-        shown.OnSequenceFinished += LetAct;
+        attackingState.Mind.Hear(shown.OnSequenceFinished, LetAct);
         shown.PerformBattleStartSequence(attackingState.thisDino, rider);
     }
 
@@ -31,7 +31,7 @@ public sealed class CutscenePlayingSubState(AttackingState attackingState) : ISt
 
     public void StateEnd()
     {
-        if (scenes.Alive() is { } shown) shown.OnSequenceFinished -= LetAct;
+        if (scenes.Alive() is { } shown) attackingState.Mind.Unhear(shown.OnSequenceFinished, LetAct);
     }
 
     void LetAct()

@@ -11,7 +11,7 @@ public sealed class RoaringSubState(AttackingState attackingState, bool attackPl
         Debug.Log("Starting roaring for " + attackingState.Body.Name);
         if (attackPlayerAfterRoar)
         {
-            attackingState.thisDino.OnRoarFinished += attackingState.SwitchToAttacking;
+            attackingState.Mind.Hear(attackingState.thisDino.OnRoarFinished, attackingState.SwitchToAttacking);
             attackingState.WarnWalker();
         }
         attackingState.Agent.ResetPathIfEnabled();
@@ -21,5 +21,5 @@ public sealed class RoaringSubState(AttackingState attackingState, bool attackPl
     }
 
     public void StateUpdate() { }
-    public void StateEnd() => attackingState.thisDino.OnRoarFinished -= attackingState.SwitchToAttacking;
+    public void StateEnd() => attackingState.Mind.Unhear(attackingState.thisDino.OnRoarFinished, attackingState.SwitchToAttacking);
 }

@@ -9,15 +9,14 @@ public sealed class PulseOnUnspentPoints : Component
 
     public void SetDino(PlayerDino? dino)
     {
-        currentDino?.OnLevelChanged -= OnLevelChanged;
+        Unhear(currentDino?.OnLevelChanged, OnLevelChanged);
         currentDino = dino;
-        currentDino?.OnLevelChanged += OnLevelChanged;
+        Hear(currentDino?.OnLevelChanged, OnLevelChanged);
         Pulse();
     }
 
     protected override void OnEnabled() => Pulse();
     protected override void OnDisabled() => pulseSpriteColour.StopPulseAndRestoreColour();
-    protected override void OnDestroyed() => currentDino?.OnLevelChanged -= OnLevelChanged;
 
     void OnLevelChanged(OnLevelChangedData change) => Pulse();
 

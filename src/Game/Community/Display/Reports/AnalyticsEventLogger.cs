@@ -33,17 +33,10 @@ public sealed partial class AnalyticsEventLogger : Component
         }
         Debug.Log("ANALYTICS: Can log analytics events");
         playerXpBank = oversightModel.Alive()?.PlayerXpBank;
-        oversightModel.Alive()?.CurrencyBoughtViaPopup += OnCurrencyBought;
-        playerXpBank?.PlayerLevelChanged += OnRankUp;
-        evolvePopupUI.Alive()?.OnGemSpendForEvolve += OnEvolve;
+        Hear(oversightModel.Alive()?.CurrencyBoughtViaPopup, OnCurrencyBought);
+        Hear(playerXpBank?.PlayerLevelChanged, OnRankUp);
+        Hear(evolvePopupUI.Alive()?.OnGemSpendForEvolve, OnEvolve);
         if (playerXpBank is null || evolvePopupUI.Alive() is null) Debug.LogError("ANALYTICS: Not all events will be logged");
-    }
-
-    protected override void OnDestroyed()
-    {
-        oversightModel.Alive()?.CurrencyBoughtViaPopup -= OnCurrencyBought;
-        playerXpBank?.PlayerLevelChanged -= OnRankUp;
-        evolvePopupUI.Alive()?.OnGemSpendForEvolve -= OnEvolve;
     }
 
     void OnCurrencyBought(object? sender, SpendEventArgs spent) => LogSpend(spent);

@@ -45,36 +45,23 @@ public sealed partial class SocialNetworkAppEventLogger : Component
             Debug.Log("Player is under 13, app events will not be logged.");
             return;
         }
-        socialNetworkController.Alive()?.LoginSuccessful += OnLoginSuccessful;
-        oversightModel.Alive()?.CurrencyBoughtViaPopup += OnCurrencyBought;
-        oversightModel.Alive()?.PlayerXpBank.PlayerLevelChanged += OnRankUp;
-        supplyExchangeHandler.Alive()?.OnExchangeSuccessful += OnExchange;
-        dinoPurchaseHandler.Alive()?.OnDinoPurchase += OnDinoPurchase;
-        evolvePopupUI.Alive()?.OnGemSpendForEvolve += OnEvolve;
-        if (questController.Alive() is { QuestsModel: null } early) early.OnInitialised += FollowQuests;
+        Hear(socialNetworkController.Alive()?.LoginSuccessful, OnLoginSuccessful);
+        Hear(oversightModel.Alive()?.CurrencyBoughtViaPopup, OnCurrencyBought);
+        Hear(oversightModel.Alive()?.PlayerXpBank.PlayerLevelChanged, OnRankUp);
+        Hear(supplyExchangeHandler.Alive()?.OnExchangeSuccessful, OnExchange);
+        Hear(dinoPurchaseHandler.Alive()?.OnDinoPurchase, OnDinoPurchase);
+        Hear(evolvePopupUI.Alive()?.OnGemSpendForEvolve, OnEvolve);
+        if (questController.Alive() is { QuestsModel: null } early) Hear(early.OnInitialised, FollowQuests);
         else FollowQuests();
         foreach (var offer in offerStartController.Alive()?.allOffers ?? [])
-            if (offer.SupplyToCharge is not null) offer.OnPurchaseSuccessful += OnOfferBought;
+            if (offer.SupplyToCharge is not null) Hear(offer.OnPurchaseSuccessful, OnOfferBought);
 
         if (socialNetworkController.Alive() is null || oversightModel.Alive() is null || supplyExchangeHandler.Alive() is null
             || offerStartController.Alive() is null)
             Debug.LogWarning("Warning: Not all events will be logged");
     }
 
-    protected override void OnDestroyed()
-    {
-        socialNetworkController.Alive()?.LoginSuccessful -= OnLoginSuccessful;
-        oversightModel.Alive()?.CurrencyBoughtViaPopup -= OnCurrencyBought;
-        oversightModel.Alive()?.PlayerXpBank.PlayerLevelChanged -= OnRankUp;
-        supplyExchangeHandler.Alive()?.OnExchangeSuccessful -= OnExchange;
-        dinoPurchaseHandler.Alive()?.OnDinoPurchase -= OnDinoPurchase;
-        evolvePopupUI.Alive()?.OnGemSpendForEvolve -= OnEvolve;
-        questController.Alive()?.OnInitialised -= FollowQuests;
-        questController.Alive()?.QuestsModel?.OnQuestCompleted -= OnQuestCompleted;
-        foreach (var offer in offerStartController.Alive()?.allOffers ?? []) offer.Alive()?.OnPurchaseSuccessful -= OnOfferBought;
-    }
-
-    void FollowQuests() => questController.Alive()?.QuestsModel?.OnQuestCompleted += OnQuestCompleted;
+    void FollowQuests() => Hear(questController.Alive()?.QuestsModel?.OnQuestCompleted, OnQuestCompleted);
 
     void OnCurrencyBought(object? sender, SpendEventArgs spent) => LogSpend(GEM_SPEND, new("PurchaseAid_" + spent.Source, spent.Amount));
     void OnOfferBought(Offer offer) => LogSpend(GEM_SPEND, new("Offer_" + offer.UNIQUE_OFFER_NAME_TERM, offer.Cost));

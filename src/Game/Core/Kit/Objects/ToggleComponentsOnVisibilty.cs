@@ -10,7 +10,7 @@ public sealed class ToggleComponentsOnVisibilty : Component
     {
         foreach (var monitor in visibilityDetectors)
         {
-            if (monitor.Alive() is { } alive) alive.OnVisibilityChanged += behaviourDisabler.ToggleBehaviours;
+            if (monitor.Alive() is { } alive) Hear(alive.OnVisibilityChanged, behaviourDisabler.ToggleBehaviours);
             else Debug.LogWarning("Missing Visibility Detector!", Object);
         }
     }

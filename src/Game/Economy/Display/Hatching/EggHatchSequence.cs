@@ -134,7 +134,7 @@ public sealed partial class EggHatchSequence : EggShow
         imageFader = Object.Add<ImageFader>();
         eggMover = Object.Add<EggMover>();
         particleFireIncrease = Object.Add<ParticleFireIncrease>();
-        MainSceneUIManager.Instance?.OnViewChanged += OnViewChangeListener;
+        Hear(MainSceneUIManager.Instance?.OnViewChanged, OnViewChangeListener);
         finishButton.Clicks.Add(ChangeToShopView);
         skipButton.Clicks.Add(Skip);
         EggBase.ActiveSelf = false;
@@ -150,11 +150,6 @@ public sealed partial class EggHatchSequence : EggShow
     }
 
     protected override void Tick() => InitHatcheryIfReady();
-
-    protected override void OnDestroyed()
-    {
-        MainSceneUIManager.Instance?.OnViewChanged -= OnViewChangeListener;
-    }
 
     void InitHatcheryIfReady()
     {

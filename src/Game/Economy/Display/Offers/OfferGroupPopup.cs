@@ -25,7 +25,9 @@ public sealed class OfferGroupPopup : PopupWindow
     PackOfferUI? panel;
     Colour? buyButtonColour;
 
-    public event Action? OnCloseButtonPressed, OnRightButtonPressed, OnLeftButtonPressed;
+    public Signal OnCloseButtonPressed { get; } = new();
+    public Signal OnRightButtonPressed { get; } = new();
+    public Signal OnLeftButtonPressed { get; } = new();
 
     public void SetTimeRemainingLabel(string text) => timeRemainingLabel.SetTextFromTerm("TIMEREMAINING", text, offerExpiryTimeTerm);
     public void SetHeadingLabel(string term) => headingLabel.SetTextFromTerm(term);
@@ -74,8 +76,8 @@ public sealed class OfferGroupPopup : PopupWindow
             line.SetCostLabel(offer.PriceInWords);
             line.SetCurrencySprite(offer.SupplyToCharge?.SpriteName ?? "");
             line.SetChosen(i == present);
-            line.OnBuyButtonPressed += offer.Choose;
-            line.OnInfoButtonPressed += () => tellMore(i);
+            Hear(line.OnBuyButtonPressed, offer.Choose);
+            Hear(line.OnInfoButtonPressed, () => tellMore(i));
         }
         list.Reposition();
     }
@@ -83,9 +85,9 @@ public sealed class OfferGroupPopup : PopupWindow
     protected override void OnCreated()
     {
         base.OnCreated();
-        rightButton.Clicks.Add(() => OnRightButtonPressed?.Invoke());
-        leftButton.Clicks.Add(() => OnLeftButtonPressed?.Invoke());
-        closeButton.Clicks.Add(() => OnCloseButtonPressed?.Invoke());
+        rightButton.Clicks.Add(() => OnRightButtonPressed.Raise());
+        leftButton.Clicks.Add(() => OnLeftButtonPressed.Raise());
+        closeButton.Clicks.Add(() => OnCloseButtonPressed.Raise());
     }
 
     void ColourBuyButton()

@@ -60,19 +60,12 @@ public sealed class OfferStartController : Component
     protected override void OnStarted()
     {
         foreach (var offer in otherOffers) offer.TryActivateOffer();
-        EnvironmentSceneChanger.NewSceneLoaded += OnNewScene;
-        Story?.OnQuestCompleted += OnQuestCompleted;
+        Hear(EnvironmentSceneChanger.NewSceneLoaded, OnNewScene);
+        Hear(Story?.OnQuestCompleted, OnQuestCompleted);
     }
 
     protected override void OnPaused(bool isPaused) => Preferences.Plain.SetBool(HasLoggedInBeforeKey, true);
     protected override void OnQuitting() => Preferences.Plain.SetBool(HasLoggedInBeforeKey, true);
-
-    protected override void OnDestroyed()
-    {
-        EnvironmentSceneChanger.NewSceneLoaded -= OnNewScene;
-        Story?.OnQuestCompleted -= OnQuestCompleted;
-        DialogueManager.Instance?.OnConversationFinished -= OnConversationFinished;
-    }
 
     /// <summary>After a quest its talk follows, and the first offer waits for the end of that.</summary>
     void OnQuestCompleted(object? sender, EventArgs args)
@@ -85,14 +78,13 @@ public sealed class OfferStartController : Component
     {
         if (DialogueManager.Instance is not { } talks) return;
 
-        talks.OnConversationFinished -= OnConversationFinished;
-        talks.OnConversationFinished += OnConversationFinished;
+        Hear(talks.OnConversationFinished, OnConversationFinished);
     }
 
     void OnConversationFinished(object? sender, ConversationArgs args)
     {
-        DialogueManager.Instance!.OnConversationFinished -= OnConversationFinished;
-        EnvironmentSceneChanger.NewSceneLoaded -= OnNewScene;
+        Unhear(DialogueManager.Instance!.OnConversationFinished, OnConversationFinished);
+        Unhear(EnvironmentSceneChanger.NewSceneLoaded, OnNewScene);
         if (!hasShownEntryOffer) PresentEntryOffer();
     }
 
@@ -153,8 +145,8 @@ public sealed class OfferStartController : Component
 
         var button = packOfferController.SpawnPackButton(offerButtonTransform, pack);
         button.Clicks.Add(() => shopPopup.ShowPackPage(pack));
-        pack.OnOfferExpired += ReplaceButton;
-        pack.OnPurchaseSuccessful += ReplaceButton;
+        Hear(pack.OnOfferExpired, ReplaceButton);
+        Hear(pack.OnPurchaseSuccessful, ReplaceButton);
         offerButtonByOffer[pack] = button;
     }
 
@@ -175,8 +167,8 @@ public sealed class OfferStartController : Component
     {
         if (!offerButtonByOffer.Remove(offer, out var button)) return;
 
-        offer.OnOfferExpired -= ReplaceButton;
-        offer.OnPurchaseSuccessful -= ReplaceButton;
+        Unhear(offer.OnOfferExpired, ReplaceButton);
+        Unhear(offer.OnPurchaseSuccessful, ReplaceButton);
         var whole = button.Object;
         while (whole.Parent != offerButtonTransform) whole = whole.Parent!;
         Objects.Destroy(whole);

@@ -12,7 +12,8 @@ public sealed class OfferUI : PopupWindow
     /// <summary>What lies below the time, and shows only with it.</summary>
     public SceneObject? expiryTimePlate;
 
-    public event Action? OnBuyOfferButtonPressed, OnCloseButtonPressed;
+    public Signal OnBuyOfferButtonPressed { get; } = new();
+    public Signal OnCloseButtonPressed { get; } = new();
 
     /// <summary>True if it is part of a shop page instead of a popup.</summary>
     public bool IsPartOfPage { get; set; }
@@ -44,8 +45,8 @@ public sealed class OfferUI : PopupWindow
     {
         base.OnCreated();
         SetExpiryTimeLabel("");
-        buyOfferButton.Clicks.Add(() => OnBuyOfferButtonPressed?.Invoke());
-        closeButton.Alive()?.Clicks.Add(() => OnCloseButtonPressed?.Invoke());
+        buyOfferButton.Clicks.Add(() => OnBuyOfferButtonPressed.Raise());
+        closeButton.Alive()?.Clicks.Add(() => OnCloseButtonPressed.Raise());
     }
 
     protected override void OnStarted()

@@ -20,8 +20,8 @@ public sealed class PackOfferController : Component
     {
         var panel = SpawnOfferUIToWidget(screenWidget, offer, soloPopup: true);
         if (OversightModel.Instance.currencyParent.Alive() is { } purse) panel.OfferUI.AddUIParentToShow(purse);
-        panel.OfferUI.OnPopUpShow += () => bgShade.ActiveSelf = true;
-        panel.OfferUI.OnPopUpHide += () => bgShade.ActiveSelf = false;
+        Hear(panel.OfferUI.OnPopUpShow, () => bgShade.ActiveSelf = true);
+        Hear(panel.OfferUI.OnPopUpHide, () => bgShade.ActiveSelf = false);
         panel.Show();
         return panel;
     }
@@ -46,7 +46,7 @@ public sealed class PackOfferController : Component
         Fill(panel, offer);
         Fit(panel, made.GetBelow<ParentWidgetSnapper>(alsoInactive: true)!, snapWidget, soloPopup ? soloPackUIAnchoring : normalPackUIAnchoring);
 
-        panel.OfferUI.OnBuyOfferButtonPressed += () => PerformPurchase(offer);
+        Hear(panel.OfferUI.OnBuyOfferButtonPressed, () => PerformPurchase(offer));
         panel.OfferUI.ToggleCloseButtonVisibility(soloPopup);
         if (soloPopup) HideWhenDone(panel, offer);
         if (offer.ExpiryTimerActive) panel.Start(ShowTimeLeft(panel.OfferUI, offer));
@@ -75,14 +75,14 @@ public sealed class PackOfferController : Component
 
     void HideWhenDone(PackOfferUI panel, PackOffer offer)
     {
-        panel.OfferUI.OnCloseButtonPressed += Close;
-        offer.OnPurchaseSuccessful += CloseAfterPurchase;
+        Hear(panel.OfferUI.OnCloseButtonPressed, Close);
+        Hear(offer.OnPurchaseSuccessful, CloseAfterPurchase);
 
         void CloseAfterPurchase(Offer bought) => Close();
 
         void Close()
         {
-            offer.OnPurchaseSuccessful -= CloseAfterPurchase;
+            Unhear(offer.OnPurchaseSuccessful, CloseAfterPurchase);
             HideOffer(panel);
         }
     }

@@ -9,7 +9,8 @@ public sealed partial class PackOfferPanelUI : Component
     public Sprite currencySprite = null!;
     public SceneObject chosen = null!;
 
-    public event Action? OnBuyButtonPressed, OnInfoButtonPressed;
+    public Signal OnBuyButtonPressed { get; } = new();
+    public Signal OnInfoButtonPressed { get; } = new();
 
     public DinoRewardUI? PanelDinoRewardUI => Object.Get<DinoRewardUI>().Alive();
 
@@ -27,7 +28,7 @@ public sealed partial class PackOfferPanelUI : Component
 
     protected override void OnCreated()
     {
-        buyButton.Clicks.Add(() => OnBuyButtonPressed?.Invoke());
-        infoButton.Clicks.Add(() => OnInfoButtonPressed?.Invoke());
+        buyButton.Clicks.Add(() => OnBuyButtonPressed.Raise());
+        infoButton.Clicks.Add(() => OnInfoButtonPressed.Raise());
     }
 }

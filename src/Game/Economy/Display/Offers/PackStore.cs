@@ -42,8 +42,8 @@ public sealed class PackStore : Store
     {
         foreach (var offer in offers)
         {
-            offer.OnPurchaseSuccessful -= OnOfferPurchaseCallback;
-            offer.OnOfferExpired -= RemoveExpiredOffer;
+            Unhear(offer.OnPurchaseSuccessful, OnOfferPurchaseCallback);
+            Unhear(offer.OnOfferExpired, RemoveExpiredOffer);
         }
         packPanelsByOffers.Clear();
         Objects.Destroy(parent);
@@ -81,10 +81,10 @@ public sealed class PackStore : Store
         (centerOnChild.springStrength, centerOnChild.nextPageThreshold) = (spring, nextPage);
         foreach (var offer in offers)
         {
-            offer.OnOfferExpired += RemoveExpiredOffer;
+            Hear(offer.OnOfferExpired, RemoveExpiredOffer);
             if (!offer.Active) continue;
 
-            offer.OnPurchaseSuccessful += OnOfferPurchaseCallback;
+            Hear(offer.OnPurchaseSuccessful, OnOfferPurchaseCallback);
             var cell = Interface.AddChild(row, packUIParentWidgetPrefab);
             var panel = packPanelsByOffers[offer] = packOfferController.SpawnOfferUIToWidget(cell, offer, soloPopup: false);
             panel.DinoRewardUI?.Show();
@@ -101,7 +101,7 @@ public sealed class PackStore : Store
 
     void RemoveExpiredOffer(Offer offer)
     {
-        offer.OnOfferExpired -= RemoveExpiredOffer;
+        Unhear(offer.OnOfferExpired, RemoveExpiredOffer);
         RemovePackUI(offer);
     }
 

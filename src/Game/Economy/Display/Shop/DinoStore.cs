@@ -25,8 +25,7 @@ public sealed class DinoStore : Store
         TellHide();
     }
 
-    protected override void OnEnabled() => HabitatManager.InhabitantsChanged += Refresh;
-    protected override void OnDisabled() => HabitatManager.InhabitantsChanged -= Refresh;
+    protected override void OnEnabled() => HearWhileOn(HabitatManager.InhabitantsChanged, Refresh);
 
     /// <summary>Creates one card each frame, so that the page opens without a delay.</summary>
     protected override void Tick()

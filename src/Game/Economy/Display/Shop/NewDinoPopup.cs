@@ -19,15 +19,8 @@ public sealed class NewDinoPopup : PopupWindow
     {
         base.OnCreated();
         visitButton.Clicks.Add(Visit);
-        seller.Alive()?.DinoMovedIn += Welcome;
-        foreach (var pack in packs) pack.Alive()?.OnPurchaseSuccessful += OnPackBought;
-    }
-
-    protected override void OnDestroyed()
-    {
-        base.OnDestroyed();
-        seller.Alive()?.DinoMovedIn -= Welcome;
-        foreach (var pack in packs) pack.Alive()?.OnPurchaseSuccessful -= OnPackBought;
+        Hear(seller.Alive()?.DinoMovedIn, Welcome);
+        foreach (var pack in packs) Hear(pack.Alive()?.OnPurchaseSuccessful, OnPackBought);
     }
 
     /// <summary>Also after a question that hid the popup.</summary>

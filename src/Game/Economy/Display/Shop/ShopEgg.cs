@@ -10,17 +10,9 @@ public sealed class ShopEgg : Component
     {
         if (LoadingScreenController.Instance is { } screen)
         {
-            screen.OnFadeInStart += DisableEgg;
-            screen.OnFadeOutComplete += EnableEgg;
+            Hear(screen.OnFadeInStart, DisableEgg);
+            Hear(screen.OnFadeOutComplete, EnableEgg);
         }
         DisableEgg();
-    }
-
-    protected override void OnDestroyed()
-    {
-        if (LoadingScreenController.Instance is not { } screen) return;
-
-        screen.OnFadeInStart -= DisableEgg;
-        screen.OnFadeOutComplete -= EnableEgg;
     }
 }

@@ -21,15 +21,7 @@ public sealed class ShopGlowEffect : Component
     {
         if (LoadingScreenController.Instance is not { } screen) return;
 
-        screen.OnFadeInStart += DisableParticles;
-        if (playAfterLoadingFinished) screen.OnFadeOutComplete += EnableParticles;
-    }
-
-    protected override void OnDisabled()
-    {
-        if (LoadingScreenController.Instance is not { } screen) return;
-
-        screen.OnFadeInStart -= DisableParticles;
-        screen.OnFadeOutComplete -= EnableParticles;
+        HearWhileOn(screen.OnFadeInStart, DisableParticles);
+        if (playAfterLoadingFinished) HearWhileOn(screen.OnFadeOutComplete, EnableParticles);
     }
 }

@@ -14,7 +14,7 @@ public sealed partial class ShopUI : UIParent
     ShopPageType pageToShow;
 
     /// <summary>Raised with the page that was opened.</summary>
-    public event Action<Store>? OnPageChange;
+    public Signal<Store> OnPageChange { get; } = new();
 
     /// <summary>Opens a page. With a dinosaur, the page of eggs begins with the egg from which it hatches.</summary>
     public void ShowPage(ShopPageType type, bool clearPreviousPopup, CharacterData? characterSelected, int evoLevel)
@@ -30,12 +30,12 @@ public sealed partial class ShopUI : UIParent
     {
         if (CurrencyAndShop.GetValueOrDefault(ShopPageType.Pack) is not PackStore packs) return;
 
-        packs.OnBuild += ScrollToPack;
+        Hear(packs.OnBuild, ScrollToPack);
         ShowPage(ShopPageType.Pack, clearPreviousPopup: false, null, 1);
 
         void ScrollToPack(Store page)
         {
-            page.OnBuild -= ScrollToPack;
+            Unhear(page.OnBuild, ScrollToPack);
             packs.ScrollToPack(packOffer);
         }
     }
@@ -60,7 +60,7 @@ public sealed partial class ShopUI : UIParent
     protected override void OnCreated()
     {
         base.OnCreated();
-        foreach (var page in CurrencyAndShop.Values) OnPageChange += page.RefreshTab;
+        foreach (var page in CurrencyAndShop.Values) Hear(OnPageChange, page.RefreshTab);
     }
 
     /// <summary>Waits in real time, because the game may be paused.</summary>
@@ -68,7 +68,7 @@ public sealed partial class ShopUI : UIParent
     {
         var page = CurrencyAndShop[type];
         page.Build();
-        OnPageChange?.Invoke(page);
+        OnPageChange.Raise(page);
         yield return Wait.RealSeconds(delayTime);
 
         if (MainSceneUIManager.Instance is not null && !PlayerScreen.IsShowingView(ViewNames.MenuShop)) yield break; // he has left meanwhile

@@ -21,7 +21,8 @@ public abstract partial class Store : Component
     public List<IconEffectGrayscale> greyScaleEffects = [];
     public OpenShopButton openShopButton = null!;
 
-    public event Action<Store>? OnBuild, OnHide;
+    public Signal<Store> OnBuild { get; } = new();
+    public Signal<Store> OnHide { get; } = new();
 
     public static Store? currentOpen { get => open.Value.Alive(); protected set => open.Value = value; }
 
@@ -59,6 +60,6 @@ public abstract partial class Store : Component
         Object.Get<SubMenuTabButton>()?.SetActive(isOpen);
     }
 
-    protected void TellBuild() => OnBuild?.Invoke(this);
-    protected void TellHide() => OnHide?.Invoke(this);
+    protected void TellBuild() => OnBuild.Raise(this);
+    protected void TellHide() => OnHide.Raise(this);
 }

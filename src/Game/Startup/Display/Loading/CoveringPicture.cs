@@ -7,11 +7,9 @@ public sealed class CoveringPicture : Component
 
     protected override void OnEnabled()
     {
-        picture.Resized += Cut;
+        HearWhileOn(picture.Resized, Cut);
         Cut();
     }
-
-    protected override void OnDisabled() => picture.Resized -= Cut;
 
     void Cut()
     {

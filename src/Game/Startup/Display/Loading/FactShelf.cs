@@ -7,7 +7,7 @@ public sealed class FactShelf : Component
 
     protected override void OnStarted()
     {
-        if (LoadingScreenController.Instance is { } screen) screen.OnFadeInStart += ShowNext;
+        Hear(LoadingScreenController.Instance?.OnFadeInStart, ShowNext);
         ShowNext();
     }
 

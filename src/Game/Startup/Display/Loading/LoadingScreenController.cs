@@ -43,9 +43,9 @@ public sealed partial class LoadingScreenController : Component
     public static LoadingScreenController? Instance => live.Value.Alive();
 
     /// <summary>Raised when a change of areas begins.</summary>
-    public event Action? OnZoneLoadScreenShow;
-    public event Action? OnFadeInStart;
-    public event Action? OnFadeOutComplete;
+    public Signal OnZoneLoadScreenShow { get; } = new();
+    public Signal OnFadeInStart { get; } = new();
+    public Signal OnFadeOutComplete { get; } = new();
 
     public bool IsShowing { get; private set; }
 
@@ -73,7 +73,7 @@ public sealed partial class LoadingScreenController : Component
     /// <summary>Covers the display for a change of areas. Callbacks that were added before run when it is covered.</summary>
     public void InitAsZoneLoad()
     {
-        OnZoneLoadScreenShow?.Invoke();
+        OnZoneLoadScreenShow.Raise();
         Enter(areaFade, factShelfAlpha: 1);
     }
 
@@ -137,8 +137,8 @@ public sealed partial class LoadingScreenController : Component
     protected override void OnStarted()
     {
         developerLabel.Object.ActiveSelf = Platform.IsDevelopment;
-        netProgressHandler.OnConnectionProgressChanged += ShowConnection;
-        netProgressHandler.OnCurrentConnectionStageChanged += ShowConnection;
+        Hear(netProgressHandler.OnConnectionProgressChanged, ShowConnection);
+        Hear(netProgressHandler.OnCurrentConnectionStageChanged, ShowConnection);
     }
 
     protected override void Tick() => Pictures.IsHidden = HasCovered;
@@ -181,7 +181,7 @@ public sealed partial class LoadingScreenController : Component
             .Insert(secondsToBars, loadingWidget.FadeTo(1, seconds))
             .Insert(secondsToBars, loadbarPanel.FadeTo(1, seconds))
             .OnComplete(() => isAnimating = false));
-        OnFadeInStart?.Invoke();
+        OnFadeInStart.Raise();
         netProgressHandler.EnableTrackingProgress();
     }
 
@@ -202,7 +202,7 @@ public sealed partial class LoadingScreenController : Component
         Play(away.DoAt(shareToLetSee * away.Duration, LetSee).AtSpeed(fadeOutSpeed).OnComplete(() =>
         {
             isLeaving = false;
-            OnFadeOutComplete?.Invoke();
+            OnFadeOutComplete.Raise();
         }));
     }
 

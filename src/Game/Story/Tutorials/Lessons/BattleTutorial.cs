@@ -51,8 +51,7 @@ public sealed partial class BattleTutorial : InSceneTutorial
         leftAt = mountStepIndex;
         hasEnemyDinoTakenDamage = hasLandedHeavyHit = false;
         HealFirstDino();
-        Actions.Alive()?.ActionButtonAssigned -= OnActionButtonAssigned;
-        Actions.Alive()?.ActionButtonAssigned += OnActionButtonAssigned;
+        Hear(Actions.Alive()?.ActionButtonAssigned, OnActionButtonAssigned);
         AssignPlayerDinoReference();
         playerDino?.Stamina = 0;
         HoldEnemy(BattleEntity.All.FirstOrDefault(static entity => entity is { IsDead: false, Dino: { } dino } && IsForLesson(dino)));
@@ -165,7 +164,6 @@ public sealed partial class BattleTutorial : InSceneTutorial
 
     protected override void OnDestroyed()
     {
-        Actions.Alive()?.ActionButtonAssigned -= OnActionButtonAssigned;
         LeaveEnemy();
     }
 
@@ -207,9 +205,9 @@ public sealed partial class BattleTutorial : InSceneTutorial
         if (Game.LocalRider is not { } player || target.DeedFor(player) != Deed.Strike || target.Transform.Get<Dino>() is not { battleEntity: { } fighter } enemy) return;
 
         enemyDino = enemy;
-        fighter.OnHealthChanged += OnEnemyDamaged;
-        fighter.OnDeath += OnEnemyDefeated;
-        Actions.Alive()?.ActionButtonAssigned -= OnActionButtonAssigned;
+        Hear(fighter.OnHealthChanged, OnEnemyDamaged);
+        Hear(fighter.OnDeath, OnEnemyDefeated);
+        Unhear(Actions.Alive()?.ActionButtonAssigned, OnActionButtonAssigned);
         HoldEnemy(fighter);
         blockButton.Object.ActiveSelf = false; // mounting shows the button
         foreach (var step in stepsToIndicateEnemy) step.SetIndicatorTarget(TutorialDino.BackOf(enemy));
@@ -305,7 +303,7 @@ public sealed partial class BattleTutorial : InSceneTutorial
         isRunning = false;
         if (playerDino is not null) MakeAllAbilitiesAvailable();
         StopAll();
-        Actions.Alive()?.ActionButtonAssigned -= OnActionButtonAssigned;
+        Unhear(Actions.Alive()?.ActionButtonAssigned, OnActionButtonAssigned);
         LeaveEnemy();
         buttonDisabler.Alive()?.EnableButtons();
         EnableAllDeactivatedButtons();
@@ -331,8 +329,8 @@ public sealed partial class BattleTutorial : InSceneTutorial
     {
         if (enemyDino?.battleEntity is not { } enemy) return;
 
-        enemy.OnHealthChanged -= OnEnemyDamaged;
-        enemy.OnDeath -= OnEnemyDefeated;
+        Unhear(enemy.OnHealthChanged, OnEnemyDamaged);
+        Unhear(enemy.OnDeath, OnEnemyDefeated);
     }
 
     void Later(Action action, float seconds) => After(Wait.RealSeconds(seconds), action);

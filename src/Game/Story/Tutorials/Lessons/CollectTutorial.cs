@@ -28,7 +28,7 @@ public sealed class CollectTutorial : InSceneTutorial
         StopListening();
         rider = player;
         PointAtMount();
-        rider.OnMountedDinoChanged += OnMountedDinoChanged;
+        Hear(rider.OnMountedDinoChanged, OnMountedDinoChanged);
         base.StartTutorial();
         if (rider.MountedDino is null) GoTo(findStepIndex);
     }
@@ -36,7 +36,7 @@ public sealed class CollectTutorial : InSceneTutorial
     protected override void StopListening()
     {
         base.StopListening();
-        rider.Alive()?.OnMountedDinoChanged -= OnMountedDinoChanged;
+        Unhear(rider.Alive()?.OnMountedDinoChanged, OnMountedDinoChanged);
     }
 
     /// <summary>Points at the button to get off while the wheel is open, and at the dinosaur again when the player has closed it.</summary>

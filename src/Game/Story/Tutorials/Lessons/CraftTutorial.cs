@@ -66,7 +66,7 @@ public sealed class CraftTutorial : InSceneTutorial
     protected override void StopListening()
     {
         base.StopListening();
-        heardController.Alive()?.OnQuestItemCrafted -= FinishWhenMade;
+        Unhear(heardController.Alive()?.OnQuestItemCrafted, FinishWhenMade);
         heardController = null;
     }
 
@@ -92,7 +92,7 @@ public sealed class CraftTutorial : InSceneTutorial
         StopListening();
         shownFirst = null;
         heardController = craftingUI.CraftingController;
-        heardController.OnQuestItemCrafted += FinishWhenMade;
+        Hear(heardController.OnQuestItemCrafted, FinishWhenMade);
         base.StartTutorial();
     }
 

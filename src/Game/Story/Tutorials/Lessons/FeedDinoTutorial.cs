@@ -18,14 +18,14 @@ public sealed class FeedDinoTutorial : InSceneTutorial
         if ((wanted ?? TutorialDino.First) is not { dinoBlueprint: { } record } dino) return;
 
         firstDino = record;
-        record.OnLevelChanged += OnLevelChanged;
+        Hear(record.OnLevelChanged, OnLevelChanged);
         if (!PlayerScreen.IsShowingView(ViewNames.DinoIndex)) DinoIndexViewParent.instance?.ShowDinoInIndexView(dino);
     }
 
     protected override void StopListening()
     {
         base.StopListening();
-        firstDino?.OnLevelChanged -= OnLevelChanged;
+        Unhear(firstDino?.OnLevelChanged, OnLevelChanged);
         firstDino = null;
     }
 

@@ -27,7 +27,7 @@ public sealed class HealDinoTutorial : InSceneTutorial
         }
         else
         {
-            ui.OnViewChanged += OnViewChanged;
+            Hear(ui.OnViewChanged, OnViewChanged);
             FindTutorialDino();
             base.StartTutorial();
         }
@@ -36,9 +36,9 @@ public sealed class HealDinoTutorial : InSceneTutorial
     protected override void StopListening()
     {
         base.StopListening();
-        MainSceneUIManager.Instance?.OnViewChanged -= OnViewChanged;
-        healingUI.Alive()?.OnMedicineGridPopulated -= SetHealButtonTarget;
-        watched.Alive()?.OnCurrentHealthChanged -= OnDinoHealthChanged;
+        Unhear(MainSceneUIManager.Instance?.OnViewChanged, OnViewChanged);
+        Unhear(healingUI.Alive()?.OnMedicineGridPopulated, SetHealButtonTarget);
+        Unhear(watched.Alive()?.OnCurrentHealthChanged, OnDinoHealthChanged);
         watched = null;
     }
 
@@ -49,20 +49,20 @@ public sealed class HealDinoTutorial : InSceneTutorial
 
     void SetHealButtonTarget()
     {
-        healingUI.OnMedicineGridPopulated -= SetHealButtonTarget;
-        watched.Alive()?.OnCurrentHealthChanged -= OnDinoHealthChanged;
+        Unhear(healingUI.OnMedicineGridPopulated, SetHealButtonTarget);
+        Unhear(watched.Alive()?.OnCurrentHealthChanged, OnDinoHealthChanged);
         watched = tutorialDino;
-        watched.Alive()?.OnCurrentHealthChanged += OnDinoHealthChanged;
+        Hear(watched.Alive()?.OnCurrentHealthChanged, OnDinoHealthChanged);
     }
 
     void OnViewChanged(ViewNames? previous, ViewNames? shown)
     {
         if (shown != ViewNames.DinoIndex) return;
 
-        MainSceneUIManager.Instance?.OnViewChanged -= OnViewChanged;
+        Unhear(MainSceneUIManager.Instance?.OnViewChanged, OnViewChanged);
         FindTutorialDino();
         SetHealButtonTarget();
-        healingUI.OnMedicineGridPopulated += SetHealButtonTarget;
+        Hear(healingUI.OnMedicineGridPopulated, SetHealButtonTarget);
         After(Wait.Seconds(previewSeconds), () =>
         {
             if (tutorialDino?.Dino is { } dino) DinoIndexViewParent.instance?.ShowDinoInIndexView(dino);

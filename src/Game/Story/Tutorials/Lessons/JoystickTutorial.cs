@@ -5,7 +5,7 @@ public sealed class JoystickTutorial : Component, IInSceneTutorial
 {
     TouchJoystick touchJoystick = null!;
 
-    public event Action? TutorialFinished;
+    public Signal TutorialFinished { get; } = new();
 
     public void StartTutorial() { }
     public void Enable() => Enabled = true;
@@ -15,6 +15,6 @@ public sealed class JoystickTutorial : Component, IInSceneTutorial
 
     protected override void Tick()
     {
-        if (touchJoystick.GetAxis() != Vector3.Zero) TutorialFinished?.Invoke();
+        if (touchJoystick.GetAxis() != Vector3.Zero) TutorialFinished.Raise();
     }
 }

@@ -9,7 +9,7 @@ public sealed class LockOnTutorial : Component, IInSceneTutorial
 
     LockOnController? lockOnController;
 
-    public event Action? TutorialFinished;
+    public Signal TutorialFinished { get; } = new();
 
     public void StartTutorial() { }
 
@@ -18,7 +18,7 @@ public sealed class LockOnTutorial : Component, IInSceneTutorial
         Disable();
         Enabled = true;
         lockOnController = Object.GetAbove<LockOnController>();
-        lockOnController.Alive()?.OnTargetChanged += OnTargetChanged;
+        Hear(lockOnController.Alive()?.OnTargetChanged, OnTargetChanged);
         After(Wait.NextFrame, () =>
         {
             if (Enabled && lockOnController.Alive()?.Target is { } chosenBefore) OnTargetChanged(chosenBefore);
@@ -28,7 +28,7 @@ public sealed class LockOnTutorial : Component, IInSceneTutorial
     public void Disable()
     {
         Enabled = false;
-        lockOnController.Alive()?.OnTargetChanged -= OnTargetChanged;
+        Unhear(lockOnController.Alive()?.OnTargetChanged, OnTargetChanged);
     }
 
     protected override void OnDestroyed() => Disable();
@@ -39,6 +39,6 @@ public sealed class LockOnTutorial : Component, IInSceneTutorial
         if (isDino != (completeCondition == CompleteCondition.LOCK_ON)) return;
 
         Disable();
-        TutorialFinished?.Invoke();
+        TutorialFinished.Raise();
     }
 }

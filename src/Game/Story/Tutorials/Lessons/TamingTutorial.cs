@@ -40,11 +40,11 @@ public sealed class TamingTutorial : InSceneTutorial
     {
         StopListening();
         captureUIParent = Object.Get<CaptureUIParent>()!;
-        captureUIParent.CaptureBarChanged += OnBarChanged;
-        captureUIParent.CaptureBarComplete += OnBarComplete;
+        Hear(captureUIParent.CaptureBarChanged, OnBarChanged);
+        Hear(captureUIParent.CaptureBarComplete, OnBarComplete);
         captureSuccessPopup = TamingStateMachine.instance?.SuccessState.successPopup;
-        captureSuccessPopup.Alive()?.OnPopUpShow += OnPopupShown;
-        MainSceneUIManager.Instance?.OnViewChanged += EndWithCapture;
+        Hear(captureSuccessPopup.Alive()?.OnPopUpShow, OnPopupShown);
+        Hear(MainSceneUIManager.Instance?.OnViewChanged, EndWithCapture);
         DeactivateThrowCanisterButton();
         base.StartTutorial();
     }
@@ -52,27 +52,27 @@ public sealed class TamingTutorial : InSceneTutorial
     protected override void StopListening()
     {
         base.StopListening();
-        MainSceneUIManager.Instance?.OnViewChanged -= EndWithCapture;
-        captureUIParent.Alive()?.CaptureBarChanged -= OnBarChanged;
-        captureUIParent.Alive()?.CaptureBarComplete -= OnBarComplete;
-        captureSuccessPopup.Alive()?.OnPopUpShow -= OnPopupShown;
+        Unhear(MainSceneUIManager.Instance?.OnViewChanged, EndWithCapture);
+        Unhear(captureUIParent.Alive()?.CaptureBarChanged, OnBarChanged);
+        Unhear(captureUIParent.Alive()?.CaptureBarComplete, OnBarComplete);
+        Unhear(captureSuccessPopup.Alive()?.OnPopUpShow, OnPopupShown);
     }
 
     void OnBarChanged(float gain)
     {
-        captureUIParent.CaptureBarChanged -= OnBarChanged;
+        Unhear(captureUIParent.CaptureBarChanged, OnBarChanged);
         After(Wait.RealSeconds(throwSeconds), onCanisterThrown.Run);
     }
 
     void OnBarComplete()
     {
-        captureUIParent.CaptureBarComplete -= OnBarComplete;
+        Unhear(captureUIParent.CaptureBarComplete, OnBarComplete);
         onDinoTamed.Run();
     }
 
     void OnPopupShown()
     {
-        captureSuccessPopup.Alive()?.OnPopUpShow -= OnPopupShown;
+        Unhear(captureSuccessPopup.Alive()?.OnPopUpShow, OnPopupShown);
         onSuccessPopupShown.Run();
     }
 }

@@ -20,14 +20,14 @@ public sealed class AcceptCaptureOfferStep : GeneralTutorialStep
     {
         base.StartStep();
         aimsAtDino = true;
-        Actions?.ActionButtonAssigned += OnActionButtonAssigned;
+        Hear(Actions?.ActionButtonAssigned, OnActionButtonAssigned);
         watching = TutorialManager.Instance?.Start(WatchOffer());
     }
 
     public override void UnsubscribeEvents()
     {
         base.UnsubscribeEvents();
-        Actions?.ActionButtonAssigned -= OnActionButtonAssigned;
+        Unhear(Actions?.ActionButtonAssigned, OnActionButtonAssigned);
         TutorialManager.Instance?.Stop(watching);
     }
 

@@ -13,7 +13,7 @@ public sealed class DinoContextWheelToggleStep : EventStep
     public override void StartStep()
     {
         base.StartStep();
-        ContextWheelManager.Instance?.ContextWheelToggled += OnContextWheelToggled;
+        Hear(ContextWheelManager.Instance?.ContextWheelToggled, OnContextWheelToggled);
         invisibleFollowTarget = TutorialDino.Mark(invisibleUIOverlayPrefab);
         SetIndicatorTarget(invisibleFollowTarget?.Object);
     }
@@ -21,7 +21,7 @@ public sealed class DinoContextWheelToggleStep : EventStep
     public override void UnsubscribeEvents()
     {
         base.UnsubscribeEvents();
-        ContextWheelManager.Instance?.ContextWheelToggled -= OnContextWheelToggled;
+        Unhear(ContextWheelManager.Instance?.ContextWheelToggled, OnContextWheelToggled);
         Objects.Destroy(invisibleFollowTarget?.Object);
     }
 

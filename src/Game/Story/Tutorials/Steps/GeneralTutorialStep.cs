@@ -42,14 +42,13 @@ public partial class GeneralTutorialStep : TutorialStepScriptable, ITutorialUIAc
         else if (actionTargetRef.IsSet)
         {
             ActivateTutorialActionTarget();
-            EnvironmentSceneChanger.NewSceneLoaded -= TryAgain;
-            EnvironmentSceneChanger.NewSceneLoaded += TryAgain;
+            Hear(EnvironmentSceneChanger.NewSceneLoaded, TryAgain);
         }
     }
 
     public override void UnsubscribeEvents()
     {
-        EnvironmentSceneChanger.NewSceneLoaded -= TryAgain;
+        Unhear(EnvironmentSceneChanger.NewSceneLoaded, TryAgain);
         LetPlayerGo();
         if (actionTargetSubscribed) StopListening();
     }
@@ -66,8 +65,6 @@ public partial class GeneralTutorialStep : TutorialStepScriptable, ITutorialUIAc
         UnsubscribeEvents();
         RaiseStepFinished();
     }
-
-    protected override void OnUnloaded() => EnvironmentSceneChanger.NewSceneLoaded -= TryAgain;
 
     /// <summary>Looks for the target again, because it may belong to the scene that was just loaded.</summary>
     void TryAgain(SceneReference scene) => ActivateTutorialActionTarget();

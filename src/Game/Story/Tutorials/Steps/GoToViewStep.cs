@@ -43,8 +43,8 @@ public sealed class GoToViewStep : TutorialUIStepScriptable
         UnsubscribeEvents();
         if (Ui.Alive() is not { } ui) return;
 
-        ui.OnViewChanged += OnViewChanged;
-        ui.PopupWindowHidden += OnPopupHidden;
+        Hear(ui.OnViewChanged, OnViewChanged);
+        Hear(ui.PopupWindowHidden, OnPopupHidden);
         RefreshSoon();
     }
 
@@ -53,11 +53,9 @@ public sealed class GoToViewStep : TutorialUIStepScriptable
         TutorialManager.Instance?.Stop(refresh);
         if (Ui.Alive() is not { } ui) return;
 
-        ui.OnViewChanged -= OnViewChanged;
-        ui.PopupWindowHidden -= OnPopupHidden;
+        Unhear(ui.OnViewChanged, OnViewChanged);
+        Unhear(ui.PopupWindowHidden, OnPopupHidden);
     }
-
-    protected override void OnUnloaded() => UnsubscribeEvents();
 
     static bool DoesQuestOpenPage =>
         OversightModel.Instance.StoryQuestController.QuestsModel?.GetCurrentUncompletedQuests() is [{ GoToActionDrawsPath: false }, ..];

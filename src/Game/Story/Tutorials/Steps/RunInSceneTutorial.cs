@@ -12,8 +12,7 @@ public sealed class RunInSceneTutorial : TutorialStepScriptable
         ResetProgress();
         if (!inSceneTutorialRef.IsSet) return;
 
-        EnvironmentSceneChanger.NewSceneLoaded -= TryAgain;
-        EnvironmentSceneChanger.NewSceneLoaded += TryAgain;
+        Hear(EnvironmentSceneChanger.NewSceneLoaded, TryAgain);
         ActivateTutorialActionTarget();
     }
 
@@ -22,8 +21,6 @@ public sealed class RunInSceneTutorial : TutorialStepScriptable
         UnsubscribeFromSceneLoaded();
         DeactivateTutorialActionTarget();
     }
-
-    protected override void OnUnloaded() => UnsubscribeFromSceneLoaded();
 
     void TryAgain(SceneReference scene) => ActivateTutorialActionTarget();
 
@@ -59,5 +56,5 @@ public sealed class RunInSceneTutorial : TutorialStepScriptable
         else Debug.Log("In Scene tutorial target was null");
     }
 
-    void UnsubscribeFromSceneLoaded() => EnvironmentSceneChanger.NewSceneLoaded -= TryAgain;
+    void UnsubscribeFromSceneLoaded() => Unhear(EnvironmentSceneChanger.NewSceneLoaded, TryAgain);
 }

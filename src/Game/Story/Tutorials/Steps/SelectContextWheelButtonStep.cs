@@ -18,15 +18,15 @@ public sealed class SelectContextWheelButtonStep : EventStep
         base.StartStep();
         HearWheels();
         heardRider = Game.LocalRider;
-        heardRider.Alive()?.OnMountedDinoChanged += Finish;
+        Hear(heardRider.Alive()?.OnMountedDinoChanged, Finish);
         PointAtRide();
     }
 
     public override void UnsubscribeEvents()
     {
         base.UnsubscribeEvents();
-        ContextWheelManager.Instance?.ContextWheelToggled -= CacheContextWheel;
-        heardRider.Alive()?.OnMountedDinoChanged -= Finish;
+        Unhear(ContextWheelManager.Instance?.ContextWheelToggled, CacheContextWheel);
+        Unhear(heardRider.Alive()?.OnMountedDinoChanged, Finish);
         foreach (var element in Elements) element.buttonToUse.Alive()?.Get<ContextButton>()?.TutorialHidden = false;
     }
 
@@ -36,8 +36,7 @@ public sealed class SelectContextWheelButtonStep : EventStep
     {
         if (ContextWheelManager.Instance is not { } wheels) return;
 
-        wheels.ContextWheelToggled -= CacheContextWheel;
-        wheels.ContextWheelToggled += CacheContextWheel;
+        Hear(wheels.ContextWheelToggled, CacheContextWheel);
     }
 
     /// <summary>Marks the button when the player opens a menu wheel after the step has started.</summary>

@@ -12,10 +12,10 @@ public sealed class WaitForActionButtonStep : TutorialStepScriptable
     {
         base.StartStep();
         UnsubscribeEvents();
-        Actions?.ActionButtonAssigned += OnActionButtonAssigned;
+        Hear(Actions?.ActionButtonAssigned, OnActionButtonAssigned);
     }
 
-    public override void UnsubscribeEvents() => Actions?.ActionButtonAssigned -= OnActionButtonAssigned;
+    public override void UnsubscribeEvents() => Unhear(Actions?.ActionButtonAssigned, OnActionButtonAssigned);
 
     void OnActionButtonAssigned(ITargettable? target)
     {

@@ -8,14 +8,13 @@ public sealed class WaitForCaptureOfferStep : GeneralTutorialStep
     public override void StartStep()
     {
         base.StartStep();
-        Actions?.ActionButtonAssigned -= OnActionButtonAssigned;
-        Actions?.ActionButtonAssigned += OnActionButtonAssigned;
+        Hear(Actions?.ActionButtonAssigned, OnActionButtonAssigned);
     }
 
     public override void UnsubscribeEvents()
     {
         base.UnsubscribeEvents();
-        Actions?.ActionButtonAssigned -= OnActionButtonAssigned;
+        Unhear(Actions?.ActionButtonAssigned, OnActionButtonAssigned);
     }
 
     void OnActionButtonAssigned(ITargettable target)

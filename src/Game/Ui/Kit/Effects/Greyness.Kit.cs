@@ -4,7 +4,7 @@ partial class Greyness
 {
     public void End()
     {
-        sprite.Drawing -= Draw;
+        sprite.Drawing.Remove(Draw);
         BeColoured();
     }
 }

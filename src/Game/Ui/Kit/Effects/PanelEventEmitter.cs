@@ -8,7 +8,7 @@ public sealed class PanelEventEmitter : EffectEventEmitterBase
 
     protected override void OnStarted()
     {
-        if (Object.Parent?.GetAbove<TabUI>() is { } window) window.TabSwitched += (from, to) => Follow(window.tabs, from, to);
+        if (Object.Parent?.GetAbove<TabUI>() is { } window) Hear(window.TabSwitched, (from, to) => Follow(window.tabs, from, to));
     }
 
     void Follow(SceneObject[] pages, int from, int to)

@@ -11,8 +11,6 @@ public sealed class TriDimensionUIManager : Component
     public ColliderHandler colliderHandlerForVisible = null!;
     public SceneObject objectToToggle = null!;
 
-    MainSceneUIManager? heardManager;
-
     public void OnVisualColliderStatusChanged(bool isInCollider)
     {
         if (isHijacking) return;
@@ -35,24 +33,10 @@ public sealed class TriDimensionUIManager : Component
     protected override void OnEnabled()
     {
         colliderHandlerForVisible.sphereCollider.radius = visibleDistance;
-        colliderHandlerForVisible.OnInColliderStatusChanged += OnVisualColliderStatusChanged;
+        HearWhileOn(colliderHandlerForVisible.OnInColliderStatusChanged, OnVisualColliderStatusChanged);
         OnVisualColliderStatusChanged(colliderHandlerForVisible.isInCollider);
         UpdateViewCamera(null, null);
     }
 
-    protected override void OnStarted()
-    {
-        heardManager = MainSceneUIManager.Instance;
-        heardManager.Alive()?.OnViewChanged += UpdateViewCamera;
-    }
-
-    protected override void OnDisabled()
-    {
-        colliderHandlerForVisible.Alive()?.OnInColliderStatusChanged -= OnVisualColliderStatusChanged;
-    }
-
-    protected override void OnDestroyed()
-    {
-        heardManager.Alive()?.OnViewChanged -= UpdateViewCamera;
-    }
+    protected override void OnStarted() => Hear(MainSceneUIManager.Instance?.OnViewChanged, UpdateViewCamera);
 }

@@ -12,12 +12,7 @@ public sealed class ClippedSprite : Component
         if (r.Alive() is not { } sprite) return;
 
         sprite.material ??= new Material("Widget");
-        sprite.Drawing += Clip;
-    }
-
-    protected override void OnDestroyed()
-    {
-        r.Alive()?.Drawing -= Clip;
+        Hear(sprite.Drawing, Clip);
     }
 
     void Clip(Material material)

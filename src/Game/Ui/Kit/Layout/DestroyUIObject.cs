@@ -3,12 +3,12 @@ namespace PexloGames;
 /// <summary>Destroys a part of the interface when a button is clicked.</summary>
 public sealed class DestroyUIObject : Component
 {
-    public event EventHandler? ObjectDestroyed;
+    public Signal<object?, EventArgs> ObjectDestroyed { get; } = new();
 
     [ByName]
     public void Destroy()
     {
-        ObjectDestroyed?.Invoke(this, EventArgs.Empty);
+        ObjectDestroyed.Raise(this, EventArgs.Empty);
         Objects.Destroy(Object);
     }
 }

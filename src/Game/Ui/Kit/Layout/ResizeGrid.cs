@@ -12,17 +12,12 @@ public sealed class ResizeGrid : Grid
     {
         if ((widget = widget.Alive() ?? Object.Get<Widget>()) is not { } shared) return;
 
-        shared.Resized -= Reposition;
+        Unhear(shared.Resized, Reposition);
         shared.Object.Get<Anchors>()?.Place();
         int items = Math.Max(1, itemsInRow > 0 ? itemsInRow : Object.Children.Count);
         if (isVertical) cell.Y = shared.Size.Y / items;
         else cell.X = shared.Size.X / items;
         base.Reposition();
-        shared.Resized += Reposition;
-    }
-
-    protected override void OnDestroyed()
-    {
-        widget.Alive()?.Resized -= Reposition;
+        Hear(shared.Resized, Reposition);
     }
 }

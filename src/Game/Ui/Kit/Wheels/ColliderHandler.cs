@@ -5,7 +5,7 @@ public sealed class ColliderHandler : Component
 {
     public SphereCollider sphereCollider = null!;
 
-    public event Action<bool>? OnInColliderStatusChanged;
+    public Signal<bool> OnInColliderStatusChanged { get; } = new();
 
     public bool isInCollider
     {
@@ -13,7 +13,7 @@ public sealed class ColliderHandler : Component
         set
         {
             field = value;
-            OnInColliderStatusChanged?.Invoke(value);
+            OnInColliderStatusChanged.Raise(value);
         }
     }
 

@@ -39,13 +39,7 @@ public class UIContextWheelQuick : UIParent
     {
         base.OnStarted();
         heardPawn = PlayerSpawner.instance?.localPlayerJoyPawn;
-        heardPawn.Alive()?.OnFlyingStatusChanged += CloseInFlight;
-    }
-
-    protected override void OnDestroyed()
-    {
-        base.OnDestroyed();
-        heardPawn.Alive()?.OnFlyingStatusChanged -= CloseInFlight;
+        Hear(heardPawn.Alive()?.OnFlyingStatusChanged, CloseInFlight);
     }
 
     void CloseInFlight()

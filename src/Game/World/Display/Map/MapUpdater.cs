@@ -123,10 +123,10 @@ public sealed class MapUpdater : Component
         indicator = localPlayerIndicatorInstance.Get<Widget>()!;
         texture.alpha = indicator.alpha = 0;
         ground.Alive()?.alpha = 0;
-        EnvironmentSceneChanger.NewSceneLoaded += TakeMap;
-        EnvironmentSceneChanger.OnSceneUnloaded += Hide;
-        MainSceneUIManager.Instance?.PopupWindowShown += Hide;
-        ContextWheelManager.Instance?.ContextWheelToggled += Hide;
+        Hear(EnvironmentSceneChanger.NewSceneLoaded, TakeMap);
+        Hear(EnvironmentSceneChanger.OnSceneUnloaded, Hide);
+        Hear(MainSceneUIManager.Instance?.PopupWindowShown, Hide);
+        Hear(ContextWheelManager.Instance?.ContextWheelToggled, Hide);
         FollowMatches();
         TakeMap(null);
     }
@@ -136,23 +136,9 @@ public sealed class MapUpdater : Component
     {
         foreach (var match in Matches)
         {
-            match.OnOtherPlayerJoined += AddNewPlayerToMap;
-            match.OnOtherPlayerLeft += RemovePlayerFromMap;
-            match.OnLocalPlayerLeft += ClearAllPlayerSprites;
-        }
-    }
-
-    protected override void OnDestroyed()
-    {
-        EnvironmentSceneChanger.NewSceneLoaded -= TakeMap;
-        EnvironmentSceneChanger.OnSceneUnloaded -= Hide;
-        MainSceneUIManager.Instance?.PopupWindowShown -= Hide;
-        ContextWheelManager.Instance?.ContextWheelToggled -= Hide;
-        foreach (var match in Matches)
-        {
-            match.OnOtherPlayerJoined -= AddNewPlayerToMap;
-            match.OnOtherPlayerLeft -= RemovePlayerFromMap;
-            match.OnLocalPlayerLeft -= ClearAllPlayerSprites;
+            Hear(match.OnOtherPlayerJoined, AddNewPlayerToMap);
+            Hear(match.OnOtherPlayerLeft, RemovePlayerFromMap);
+            Hear(match.OnLocalPlayerLeft, ClearAllPlayerSprites);
         }
     }
 
