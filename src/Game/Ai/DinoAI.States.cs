@@ -3,7 +3,7 @@ namespace PexloGames;
 /// <summary>The commands that other components can give to a dinosaur.</summary>
 public sealed partial class DinoAI
 {
-    const float secondsWithoutHeart = 20;
+    const float secondsWithoutHeart = 45;
 
     PatrollingState patrollingState = null!;
     AggressiveState aggressiveState = null!;
@@ -118,13 +118,14 @@ public sealed partial class DinoAI
         attackingState.StartAttacking(rider, showCutscene);
     }
 
-    /// <summary>It lets go of the player, runs home, and leaves him alone for a while.</summary>
+    /// <summary>It runs away from the player and leaves him alone for a while, even if he still strikes at it.</summary>
     public void LoseHeart()
     {
-        if (!Enabled || state != DinoAIState.Attacking) return;
+        if (!Enabled || !CanAttack || battleEntity.IsDead) return;
 
-        attackingState.StopAttacking();
-        IsCuriousFrom = Time.SinceStart + secondsWithoutHeart;
+        CanAttack = false;
+        After(Wait.Seconds(secondsWithoutHeart), () => CanAttack = true);
+        if (state is DinoAIState.Attacking or DinoAIState.MonitorState && Game.LocalRider is { } rider) StartFleeing(rider);
     }
 
     public void SetToInjured()

@@ -11,7 +11,7 @@ public class StoryDinoTests
         using var saves = new TemporaryFolder();
         using (var game = GameHost.InBase(saves: saves))
         {
-            GoTo(game, "Stop the strange riders");
+            GoTo(game, "Face the wild ones at the mill");
             var raptors = game.Do(() => Placed);
             Assert.Equal(2, raptors.Count);
             int food = game.Do(() => SupplyContainer.Instance.Meat.Amount);
@@ -25,7 +25,7 @@ public class StoryDinoTests
             var last = game.Do(() => Assert.Single(Placed));
             game.Do(() => last.Get<BattleEntity>()!.ApplyDamage(Game.LocalRider!.battleEntity, 100000));
             game.Run(1);
-            Assert.NotEqual("Stop the strange riders", game.Do(() => Quest.AssetName));
+            Assert.NotEqual("Face the wild ones at the mill", game.Do(() => Quest.AssetName));
         }
     }
 
@@ -124,7 +124,7 @@ public class StoryDinoTests
         game.Run(1);
 
         Assert.Equal("Stop the strange riders", game.Do(() => Quest.AssetName));
-        Assert.True(game.Do(() => Placed.All(static rider => rider.Get<Dino>()!.NPCRidden) && Placed.Count == 2 && !Game.LocalRider!.battleEntity.IsDead));
+        Assert.True(game.Do(() => Placed.All(static rider => rider.Get<Dino>()!.NPCRidden) && Placed.Count == 3 && !Game.LocalRider!.battleEntity.IsDead));
         Assert.False(game.Player.RunUntil(() => DialogueManager.Instance!.IsRunning, 3)); // he knows what he was told
     }
 
@@ -268,7 +268,8 @@ public class StoryDinoTests
             for (int beaten = 0; beaten < 2; beaten++) rider.DefeatedDino(Raptors.First().Object.Get<Dino>()!);
             Assert.Equal((3, false), (OversightModel.Instance.PlayerXpBank.PlayerLevel, rider.CurrentBattleEntity.IsBeingTargetted));
         });
-        Assert.False(game.Player.RunUntil(static () => Game.LocalRider!.CurrentBattleEntity.IsBeingTargetted, 8));
+        game.Do(static () => Raptors.First().battleEntity.ApplyDamage(Game.LocalRider!.CurrentBattleEntity, 1)); // the last blow came too late
+        Assert.False(game.Player.RunUntil(static () => Game.LocalRider!.CurrentBattleEntity.IsBeingTargetted, 30));
     }
 
     static IEnumerable<DinoAI> Raptors => Story.QuestObjectiveSpawner!.GetDinosMatchingSpecies(Species.Velociraptor, includeNPCRidden: false, -1, false)

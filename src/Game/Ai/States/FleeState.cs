@@ -52,7 +52,7 @@ public sealed class FleeState(DinoAI dinoAI, Animator animator, NavAgent navMesh
     /// <summary>Only one dinosaur at a time attacks like this.</summary>
     void AttackRider()
     {
-        if (rider is not { IsAttacked: false } hunter) return;
+        if (!dinoAI.CanAttack || rider is not { IsAttacked: false } hunter) return;
 
         Debug.Log(dinoTransform.Name + " Is starting to attack!!!");
         dinoAI.StartAttacking(hunter, false);

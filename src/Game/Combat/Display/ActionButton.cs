@@ -15,6 +15,12 @@ public sealed partial class ActionButton : Component, IPointerListener, IActionL
     /// <summary>Less than the cost of the attack, because stamina recovers while the button is held.</summary>
     const float staminaToCharge = EntityStamina.neededForHeavyAttack - EntityStamina.defaultStaminaRegenRate * chargedAttackRequiredDuration;
 
+    /// <summary>
+    /// Whoever clicks words away with the same key has to pause for so many seconds before it counts against an animal at peace, or to go on
+    /// until he must have seen the world.
+    /// </summary>
+    const float secondsAfterWords = 0.8f, mostSecondsAfterWords = 2.5f;
+
     public Button button = null!;
     public Sprite actionIconSprite = null!, actionIconSpriteSmall = null!;
     public Sprite? cooldownSprite;
@@ -35,8 +41,8 @@ public sealed partial class ActionButton : Component, IPointerListener, IActionL
     Deed deed;
 
     Routine? repeating;
-    double startedPressTime;
-    bool isMainButtonPressed, wantsNextBlow, currentlyGrayscale;
+    double startedPressTime, lastLeftover;
+    bool isMainButtonPressed, wantsNextBlow, currentlyGrayscale, isForAnimalAtPeace;
 
     public Action? actionOnPressed { get; set; }
     public Action? actionOnPressReleased { get; set; }
@@ -94,6 +100,7 @@ public sealed partial class ActionButton : Component, IPointerListener, IActionL
     public void SetButtonAction(ITargettable targettable)
     {
         deed = Game.LocalRider is { } player ? targettable.DeedFor(player) : Deed.None;
+        isForAnimalAtPeace = targettable is TargettableDino { IsAtPeace: true };
         string picture = targettable.ActionSprite;
         if (picture == captureSpriteName && targettable is TargettableDino dino) picture = dino.GetActionSpriteName();
         actionOnPressed = targettable.TargettableActionOnPressed;
@@ -114,6 +121,7 @@ public sealed partial class ActionButton : Component, IPointerListener, IActionL
         actionOnPressed = null;
         deed = Deed.None;
         wantsNextBlow = false;
+        isForAnimalAtPeace = false;
         Show("", on: actionIconSprite);
         Show("", on: actionIconSpriteSmall);
         ShowHolding(circles: false, burns: false, shakes: false);
@@ -153,6 +161,8 @@ public sealed partial class ActionButton : Component, IPointerListener, IActionL
 
     void IPointerListener.OnPress(bool isDown)
     {
+        if (isDown && IsLeftover()) return;
+
         IsHeld = isDown;
         if (isDown && !button.Enabled && !ButtonDisabled) // during the cooldown
         {
@@ -183,6 +193,16 @@ public sealed partial class ActionButton : Component, IPointerListener, IActionL
         IsHeld = isMainButtonPressed = wantsNextBlow = doOnPressReleasedAction = false; // a charged attack is cancelled
         ShowCharge(0);
         SoundCharge(false);
+    }
+
+    /// <summary>True for a press that still belongs to a talk, a lesson or a popup that has just closed.</summary>
+    bool IsLeftover()
+    {
+        double seconds = PlayerScreen.SecondsBackInWorld, now = Time.RealSinceStart;
+        if (!isForAnimalAtPeace || seconds > mostSecondsAfterWords || Math.Min(seconds, now - lastLeftover) > secondsAfterWords) return false;
+
+        lastLeftover = now;
+        return true;
     }
 
     void StrikeNext()

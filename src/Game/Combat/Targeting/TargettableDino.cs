@@ -52,6 +52,9 @@ public partial class TargettableDino : Component, ITargettable, ITargetData
         && (!NetworkRoomInfo.IsStoryRoom || !IsOtherPlayerDino && !dino.IsMounted)
         && (!NetworkRoomInfo.IsTeamPvPRoom || !IsOtherPlayerDino || !IsOnSameTeam);
 
+    /// <summary>True for a wild one that neither fights nor has to be fought.</summary>
+    public bool IsAtPeace => dino.Whose == Whose.Wild && !dino.IsBattleQuestDino && dinoAI.aiState != DinoAIState.Attacking;
+
     /// <summary>True if the player could attack or tame it from nearby.</summary>
     public bool IsWorthTheWay(Rider by) => Enabled && IsTargettable && (IsPreyOf(by) || IsTameableBy(by));
 
@@ -148,7 +151,8 @@ public partial class TargettableDino : Component, ITargettable, ITargetData
 
     bool IsInReach(Rider of) => Vector3.DistanceSquared(Object.Position, of.Object.Position) < attackDistance * attackDistance;
 
-    bool IsPreyOf(Rider by) => (IsOtherPlayerDino || !dino.IsTameQuestDino && !dino.IsCaptured)
+    /// <summary>Whoever holds still until all is said cannot be struck before, because he would not defend himself.</summary>
+    bool IsPreyOf(Rider by) => dinoAI.CanAttack && (IsOtherPlayerDino || !dino.IsTameQuestDino && !dino.IsCaptured)
         && !battleEntity.IsDead && !by.joyPawn.isFlying && !by.isInTransition && by.MountedDino is not null
         && battleEntity.IsEnemy(by.CurrentBattleEntity);
 

@@ -12,7 +12,7 @@ public abstract partial class PlayerScreen : Component
 
     static readonly PerGame<PlayerScreen?> instance = new(() => null);
 
-    double filmEnded = double.NegativeInfinity;
+    double filmEnded = double.NegativeInfinity, wasElsewhere = double.NegativeInfinity;
 
     /// <summary>Raised with the previous and the new view.</summary>
     public Signal<ViewNames?, ViewNames?> OnViewChanged { get; } = new();
@@ -51,6 +51,9 @@ public abstract partial class PlayerScreen : Component
 
     /// <summary>True for the moment in which the player finds himself again after a film. Nothing may cover it.</summary>
     public static bool IsFilmJustOver => Instance is { } screen && Time.RealSinceStart - screen.filmEnded < secondsToFindHimself;
+
+    /// <summary>Seconds for which the player has had nothing but the world before him: no talk, no popup, no page, and no lesson that waits for his answer.</summary>
+    public static double SecondsBackInWorld => Instance is { } screen ? Time.RealSinceStart - screen.wasElsewhere : double.PositiveInfinity;
 
     /// <summary>True in the views in which the player moves his rider, or tames. A popup may lie over them.</summary>
     public static bool IsPlayerActing => IsShowingView(ViewNames.Follow, ViewNames.Capture);
@@ -111,6 +114,12 @@ public abstract partial class PlayerScreen : Component
     }
 
     protected override void OnCreated() => instance.Value = this;
+
+    /// <summary>Has to be called every frame.</summary>
+    protected void WatchPlayer()
+    {
+        if (!IsPlayerInWorld || TutorialManager.Instance is { WaitsForAnswer: true }) wasElsewhere = Time.RealSinceStart;
+    }
 
     protected void TellViewChanged()
     {

@@ -7,8 +7,11 @@ public sealed partial class BattleQuest : QuestObjective
     const int levelsAboveRank = 5;
     const float secondsFallen = 4, secondsToRoll = 0.8f;
 
-    /// <summary>Those who stand nearer to each other than this fight together.</summary>
+    /// <summary>Those whose places are nearer to each other than this fight together.</summary>
     const float packDistance = 25;
+
+    /// <summary>So far they walk about while they wait, or one of them would be too far away to help.</summary>
+    const float packWanders = 4;
 
     /// <summary>True if dinosaurs are created for this objective. Otherwise any wild one of the species counts.</summary>
     public bool SpawnIn;
@@ -65,6 +68,7 @@ public sealed partial class BattleQuest : QuestObjective
             Hear(dino.OnDeath, FoodRewarder.Instance.RewardFood);
             if (!data.MountedDino) Hear(dino.OnDeath, SendAway);
             pack.Add(dino);
+            if (dinoSpawnDataList.Count > 1) dino.AI?.WanderRadius = packWanders;
             Hear(dino.AI?.StateChanged, state =>
             {
                 if (state == DinoAIState.Attacking) dino.After(Wait.NextFrame, () => CallPack(dino, pack));
@@ -77,7 +81,7 @@ public sealed partial class BattleQuest : QuestObjective
     {
         foreach (var other in pack)
             if (other != caller && other.IsAlive && other.AI is { Enabled: true, aiState: not DinoAIState.Attacking } mind
-                && Vector3.Distance(other.Object.Position, caller.Object.Position) < packDistance) mind.FightBack();
+                && Vector3.Distance(mind.spawnPos, caller.AI!.spawnPos) < packDistance) mind.FightBack();
     }
 
     /// <summary>When enough of a species are defeated, the others run away, so that the player is free for what comes next.</summary>

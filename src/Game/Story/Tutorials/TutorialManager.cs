@@ -30,6 +30,9 @@ public sealed class TutorialManager : Component
     public ITutorialStep? CurrentStep => currentTutorial?.TutorialSteps.ElementAtOrDefault(currentStep);
     public bool tutorialIsRunning => CurrentStep is not null;
 
+    /// <summary>True while the player sees words that he has to agree to.</summary>
+    public bool WaitsForAnswer => !hiddenDueToPopup && !hiddenDueToView && CurrentStep is ITutorialUIActionStep { UseOkButton: true };
+
     public static bool IsBeginner => OversightModel.Instance.PlayerXpBank.PlayerLevel < TUTORIAL_COMPLETE_LEVEL;
 
     /// <summary>True for a beginner, who is told from which rank on he can do this.</summary>

@@ -36,6 +36,7 @@ public sealed partial class MainSceneUIManager
     protected override void Tick()
     {
         if (WantedWorld != world) SettleWorld();
+        WatchPlayer();
     }
 
     /// <summary>After a popup was closed without showing what was below, the view is missing as well.</summary>
