@@ -10,31 +10,31 @@ using Rooms;
 /// </summary>
 static class CrowdBench
 {
-    const int RoomCount = 100, PlayersInRoom = RoomOptions.UsualPlayers, Loops = 4, StatesAtOnce = 2, MillisecondsBetweenLooks = 200, ComingPerSecond = 30;
-    const double Loss = 0.05;
+    const int roomCount = 100, playersInRoom = RoomOptions.UsualPlayers, loopCount = 4, statesAtOnce = 2, millisecondsBetweenLooks = 200, comingPerSecond = 30;
+    const double loss = 0.05;
 
     public static void Run(int seconds)
     {
-        int rooms = Timing.Times(RoomCount, inTrial: 2);
-        using var service = new ServedProcess("--players", "2000", "--from-one", "2000", "--rooms-from-one", $"{RoomCount}");
-        RoomPlayer[] players = [.. Enumerable.Range(0, rooms * PlayersInRoom)
-            .Select(i => new RoomPlayer(new UdpLine("127.0.0.1", service.Port) { HasThreads = false, IsLost = static _ => Random.Shared.NextDouble() < Loss },
-            $"Room {i / PlayersInRoom}", StatesAtOnce))];
+        int rooms = Timing.Times(roomCount, inTrial: 2);
+        using var service = new ServedProcess("--players", "2000", "--from-one", "2000", "--rooms-from-one", $"{roomCount}");
+        RoomPlayer[] players = [.. Enumerable.Range(0, rooms * playersInRoom)
+            .Select(i => new RoomPlayer(new UdpLine("127.0.0.1", service.Port) { HasThreads = false, IsLost = static _ => Random.Shared.NextDouble() < loss },
+            $"Room {i / playersInRoom}", statesAtOnce))];
         using var stop = new CancellationTokenSource();
-        Task[] loops = [.. players.Chunk(players.Length / Loops).Select(some =>
+        Task[] loops = [.. players.Chunk(players.Length / loopCount).Select(some =>
         {
             int next = 0;
             double begin = RoomsBench.Now;
             return RoomsBench.Loop(5, () =>
             {
                 double played = RoomsBench.Now - begin;
-                for (double due = played * 1000 / MillisecondsBetweenLooks * some.Length; next < due; next++)
-                    if (next % some.Length < played * ComingPerSecond) some[next % some.Length].Update();
+                for (double due = played * 1000 / millisecondsBetweenLooks * some.Length; next < due; next++)
+                    if (next % some.Length < played * comingPerSecond) some[next % some.Length].Update();
             }, stop.Token);
         })];
         double end = RoomsBench.Now + 60;
-        while (RoomsBench.Now < end && !players.All(player => player.IsReady(PlayersInRoom))) stop.Token.WaitHandle.WaitOne(100);
-        Console.WriteLine($"{players.Count(player => player.IsReady(PlayersInRoom))} of {players.Length} riders are in");
+        while (RoomsBench.Now < end && !players.All(player => player.IsReady(playersInRoom))) stop.Token.WaitHandle.WaitOne(100);
+        Console.WriteLine($"{players.Count(player => player.IsReady(playersInRoom))} of {players.Length} riders are in");
 
         foreach (var player in players) player.IsSending = true;
         for (int part = 1; part <= 6; part++)
@@ -46,7 +46,7 @@ static class CrowdBench
             var delays = new int[BenchPlayer.LongestDelay];
             foreach (var player in players)
                 for (int i = 0; i < delays.Length; i++) delays[i] += player.Delays[i];
-            Console.WriteLine($"{seconds * part / 6} s: {players.Count(player => player.IsReady(PlayersInRoom))} there, {players.Sum(player => player.Losses) - losses} lost, states {RoomsBench.Share(delays, 0.5):0} ms old, 99 of 100 under {RoomsBench.Share(delays, 0.99):0} ms, "
+            Console.WriteLine($"{seconds * part / 6} s: {players.Count(player => player.IsReady(playersInRoom))} there, {players.Sum(player => player.Losses) - losses} lost, states {RoomsBench.Share(delays, 0.5):0} ms old, 99 of 100 under {RoomsBench.Share(delays, 0.99):0} ms, "
                 + $"{delays.Sum() * 6 / seconds} a second; service {service.Megabytes} MB, {(service.ProcessorTime - before).TotalSeconds * 6 / seconds:0.0} processors");
         }
         stop.Cancel();

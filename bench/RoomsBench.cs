@@ -10,7 +10,7 @@ using Rooms.Server;
 /// </summary>
 static class RoomsBench
 {
-    const int PlayersInRoom = RoomOptions.UsualPlayers;
+    const int playersInRoom = RoomOptions.UsualPlayers;
 
     static readonly Stopwatch watch = Stopwatch.StartNew();
 
@@ -21,7 +21,7 @@ static class RoomsBench
         var udp = new UdpDoor(IPAddress.Loopback, 0);
         using (IDoor door = udp)
         {
-            var relay = new Relay(PlayersInRoom);
+            var relay = new Relay(playersInRoom);
             door.Open(link => relay.Welcome(link, door));
             Play("bare relay, 20 × 12 players", 20, Math.Min(seconds, 10), () => new BarePlayer(udp.Port), door.Poll);
         }
@@ -35,24 +35,24 @@ static class RoomsBench
     static void PlayInRooms(string name, int rooms, int seconds, Func<int, int> portTo)
     {
         var door = new UdpDoor(IPAddress.Loopback, 0);
-        using var service = new RoomService(new ServiceSettings { MostPlayersFromOnePlace = rooms * PlayersInRoom }, door, () => Now, _ => { }, isInStep: false);
+        using var service = new RoomService(new ServiceSettings { MostPlayersFromOnePlace = rooms * playersInRoom }, door, () => Now, _ => { }, isInStep: false);
         int port = portTo(door.Port), count = 0;
-        Play(name, rooms, seconds, () => new RoomPlayer(port, $"Room {count++ / PlayersInRoom}"), service.Update);
+        Play(name, rooms, seconds, () => new RoomPlayer(port, $"Room {count++ / playersInRoom}"), service.Update);
     }
 
     static void Play(string name, int rooms, int seconds, Func<BenchPlayer> newPlayer, Action serve)
     {
         using var stop = new CancellationTokenSource();
-        var players = Enumerable.Range(0, rooms * PlayersInRoom).Select(_ => newPlayer()).ToList();
+        var players = Enumerable.Range(0, rooms * playersInRoom).Select(_ => newPlayer()).ToList();
         Task[] loops =
         [
             Loop(10, serve, stop.Token),
-            .. players.Chunk(Math.Max(players.Count / 4, PlayersInRoom)).Select(some => Loop(1, () =>
+            .. players.Chunk(Math.Max(players.Count / 4, playersInRoom)).Select(some => Loop(1, () =>
             {
                 foreach (var player in some) player.Update();
             }, stop.Token)),
         ];
-        WaitUntil(() => players.TrueForAll(player => player.IsReady(PlayersInRoom)), "everybody is in");
+        WaitUntil(() => players.TrueForAll(player => player.IsReady(playersInRoom)), "everybody is in");
 
         foreach (var player in players) player.IsSending = true;
         var memory = new List<long>();
@@ -62,7 +62,7 @@ static class RoomsBench
             memory.Add(GC.GetTotalMemory(forceFullCollection: true) / 1024);
         }
         foreach (var player in players) player.IsSending = false;
-        WaitUntil(() => players.Sum(player => player.Received) >= players.Sum(player => player.Sent) * (PlayersInRoom - 1), "everything has arrived");
+        WaitUntil(() => players.Sum(player => player.Received) >= players.Sum(player => player.Sent) * (playersInRoom - 1), "everything has arrived");
         stop.Cancel();
         Task.WaitAll(loops);
 

@@ -9,10 +9,10 @@ using Rooms;
 /// </summary>
 static class SiegeBench
 {
-    const int Friends = 4, Megabytes = 500, MillisecondsBetweenPairs = 500;
+    const int friendCount = 4, megabytes = 500, millisecondsBetweenPairs = 500;
 
     /// <summary>For so long one of the friends has no line. Meanwhile the attack gets its effect.</summary>
-    const int MillisecondsAway = 20_000;
+    const int millisecondsAway = 20_000;
 
     /// <summary>The attackers have an address of their own; the others are their neighbours behind the same one.</summary>
     static readonly IPAddress elsewhere = IPAddress.Parse("127.0.0.2");
@@ -30,16 +30,16 @@ static class SiegeBench
 
     static void Besiege(string who, int seconds, Func<int, IAttacker[]> attack)
     {
-        using var service = new ServedProcess(Megabytes);
+        using var service = new ServedProcess(megabytes);
         bool isAway = false;
         var lost = new RoomPlayer(new UdpLine("127.0.0.1", service.Port) { IsLost = _ => isAway }, "Friends", 1);
-        RoomPlayer[] friends = [lost, .. Enumerable.Range(1, Friends - 1).Select(_ => new RoomPlayer(service.Port, "Friends"))];
+        RoomPlayer[] friends = [lost, .. Enumerable.Range(1, friendCount - 1).Select(_ => new RoomPlayer(service.Port, "Friends"))];
         using var stop = new CancellationTokenSource();
         var playing = RoomsBench.Loop(5, () =>
         {
             foreach (var friend in friends) friend.Update();
         }, stop.Token);
-        while (!friends.All(friend => friend.IsReady(Friends))) stop.Token.WaitHandle.WaitOne(10);
+        while (!friends.All(friend => friend.IsReady(friendCount))) stop.Token.WaitHandle.WaitOne(10);
         foreach (var friend in friends) friend.IsSending = true;
 
         var attackers = attack(service.Port);
@@ -50,7 +50,7 @@ static class SiegeBench
 
         int place = lost.Number;
         isAway = true;
-        stop.Token.WaitHandle.WaitOne(Timing.Times(MillisecondsAway));
+        stop.Token.WaitHandle.WaitOne(Timing.Times(millisecondsAway));
         isAway = false;
 
         Pair abroad = new(service.Port, IPAddress.Loopback), beside = new(service.Port, elsewhere);
@@ -60,14 +60,14 @@ static class SiegeBench
         while (RoomsBench.Now < begin + seconds && service.IsAlive)
         {
             Task.WaitAll(Task.Run(abroad.Come), Task.Run(beside.Come));
-            stop.Token.WaitHandle.WaitOne(MillisecondsBetweenPairs);
+            stop.Token.WaitHandle.WaitOne(millisecondsBetweenPairs);
         }
         double passed = RoomsBench.Now - begin;
         int[] delays = new int[BenchPlayer.LongestDelay];
         foreach (var friend in friends)
             for (int i = 0; i < delays.Length; i++) delays[i] += friend.Delays[i];
         Console.WriteLine($"Against {who}:\n  newcomers {abroad}; behind the attacker's address {beside}\n"
-            + $"  inside {friends.Skip(1).Sum(friend => friend.Losses)} lost, who was away is {(lost.IsReady(Friends) && lost.Number == place ? "back in his place" : "not back")}, states {RoomsBench.Share(delays, 0.5):0} ms old, 99 of 100 under {RoomsBench.Share(delays, 0.99):0} ms\n  "
+            + $"  inside {friends.Skip(1).Sum(friend => friend.Losses)} lost, who was away is {(lost.IsReady(friendCount) && lost.Number == place ? "back in his place" : "not back")}, states {RoomsBench.Share(delays, 0.5):0} ms old, 99 of 100 under {RoomsBench.Share(delays, 0.99):0} ms\n  "
             + (service.IsAlive ? $"service {service.Megabytes} MB, {(service.ProcessorTime - before).TotalSeconds / passed:0.00} processors, log {(service.LogSize - logged) / passed * 60 / 1000:0} KB a minute" : "service dead"));
         stop.Cancel();
         Task.WaitAll([playing, .. loops]);

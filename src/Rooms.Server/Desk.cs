@@ -9,7 +9,7 @@ namespace Rooms.Server;
 abstract class Desk(RoomService service) : IThreadPoolWorkItem
 {
     /// <summary>After this number other desks have their turn.</summary>
-    const int MostJobsInARow = 200;
+    const int mostJobsInARow = 200;
 
     readonly ConcurrentQueue<Action> jobs = new();
     readonly HashSet<Session> addressed = [];
@@ -29,7 +29,7 @@ abstract class Desk(RoomService service) : IThreadPoolWorkItem
     public void Work()
     {
         int done = 0;
-        while (done < MostJobsInARow && jobs.TryDequeue(out var job))
+        while (done < mostJobsInARow && jobs.TryDequeue(out var job))
         {
             done++;
             try

@@ -16,7 +16,7 @@ sealed class Seat(Guid user)
 sealed class Listing(Session founder, string name, RoomOptions options, ServedRoom room)
 {
     /// <summary>The most bytes that others get to see of its properties. The lists of all rooms together have to fit on a slow line.</summary>
-    const int LargestTable = 256;
+    const int largestTable = 256;
 
     readonly string gameVersion = founder.GameVersion, region = founder.Region;
 
@@ -52,6 +52,6 @@ sealed class Listing(Session founder, string name, RoomOptions options, ServedRo
     static Dictionary<string, object?> Listed(RoomOptions options, IReadOnlyDictionary<string, object?> properties)
     {
         var listed = options.ListedKeys.Distinct().Where(properties.ContainsKey).ToDictionary(key => key, key => properties[key]);
-        return Values.Fit(listed, LargestTable) ? listed : [];
+        return Values.Fit(listed, largestTable) ? listed : [];
     }
 }

@@ -3,7 +3,7 @@ namespace Rooms.Server;
 /// <summary>The players outside of rooms, and the list of rooms.</summary>
 sealed partial class Lobby(RoomService service) : Desk(service)
 {
-    const int LongestVersion = 64;
+    const int longestVersion = 64;
 
     /// <summary>Connections that have not said yet who they are, the oldest first.</summary>
     readonly List<Session> strangers = [];
@@ -101,7 +101,7 @@ sealed partial class Lobby(RoomService service) : Desk(service)
 
     bool Greet(Session session, MessageReader reader)
     {
-        var (gameVersion, region) = (reader.Text(LongestVersion), Names.Clean(reader.Text(), LongestVersion));
+        var (gameVersion, region) = (reader.Text(longestVersion), Names.Clean(reader.Text(), longestVersion));
         var key = reader.Take(16);
         if (!reader.IsWhole || gameVersion == "") return false;
 

@@ -4,10 +4,10 @@ namespace Rooms.Server;
 /// <param name="clock">Seconds from any beginning.</param>
 sealed class LogBook(Action<string> write, Func<double> clock, double bytesPerSecond)
 {
-    const int SecondsAtOnce = 600, SecondsOfSilence = 60;
+    const int secondsAtOnce = 600, secondsOfSilence = 60;
 
     readonly Lock turn = new();
-    double allowance = bytesPerSecond * SecondsAtOnce, at = clock();
+    double allowance = bytesPerSecond * secondsAtOnce, at = clock();
     int leftOut;
 
     public void Write(string line)
@@ -15,9 +15,9 @@ sealed class LogBook(Action<string> write, Func<double> clock, double bytesPerSe
         lock (turn)
         {
             double now = clock();
-            allowance = Math.Min(allowance + (now - at) * bytesPerSecond, bytesPerSecond * SecondsAtOnce);
+            allowance = Math.Min(allowance + (now - at) * bytesPerSecond, bytesPerSecond * secondsAtOnce);
             at = now;
-            if (allowance < (leftOut > 0 ? bytesPerSecond * SecondsOfSilence : line.Length))
+            if (allowance < (leftOut > 0 ? bytesPerSecond * secondsOfSilence : line.Length))
             {
                 leftOut++;
                 return;

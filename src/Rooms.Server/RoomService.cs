@@ -5,7 +5,7 @@ namespace Rooms.Server;
 /// <summary>The room service. Each room is handled by one thread at a time: by a thread pool, or in step with <see cref="Update"/>.</summary>
 public sealed class RoomService : IDisposable
 {
-    const double SecondsBetweenRounds = 0.25;
+    const double secondsBetweenRounds = 0.25;
 
     readonly IDoor door;
     readonly Func<double> clock;
@@ -44,7 +44,7 @@ public sealed class RoomService : IDisposable
         door.Poll();
         if (Time >= nextRound)
         {
-            nextRound = Time + SecondsBetweenRounds;
+            nextRound = Time + secondsBetweenRounds;
             Lobby.Do(Lobby.LookAround);
         }
         while (ready.TryDequeue(out var desk)) desk.Work();

@@ -18,7 +18,7 @@ sealed class ServedRoom(RoomService service, string name, RoomOptions options) :
         public override string ToString() => $"{Name} ({Number})";
     }
 
-    const int LongestCallName = 64;
+    const int longestCallName = 64;
 
     /// <summary>Sorted by number.</summary>
     readonly List<Member> members = [];
@@ -78,7 +78,7 @@ sealed class ServedRoom(RoomService service, string name, RoomOptions options) :
     {
         int receiver = reader.Int();
         var call = reader.PeekRest();
-        var (view, _, _) = (reader.Int(), reader.Text(LongestCallName), reader.Arguments());
+        var (view, _, _) = (reader.Int(), reader.Text(longestCallName), reader.Arguments());
         if (!reader.IsWhole || view <= 0) return false;
 
         Writer.Begin(MessageKind.CallFrom).Int(sender.Number).Raw(call);

@@ -4,9 +4,9 @@ namespace Rooms.Server;
 sealed class Session(RoomService service, Link link) : ILinkOwner
 {
     /// <summary>The additional cost of each message in bytes.</summary>
-    const int CostOfMessage = 40;
+    const int costOfMessage = 40;
 
-    const int SecondsOfRequestsAtOnce = 20;
+    const int secondsOfRequestsAtOnce = 20;
 
     readonly Outbox outbox = new(link);
     Desk place = service.Lobby;
@@ -14,7 +14,7 @@ sealed class Session(RoomService service, Link link) : ILinkOwner
     double allowance = service.Settings.BytesPerSecond * 4;
     double allowanceAt = service.Time;
     double complainedAt = double.NegativeInfinity;
-    double requests = service.Settings.RequestsPerSecond * SecondsOfRequestsAtOnce, requestsAt = service.Time;
+    double requests = service.Settings.RequestsPerSecond * secondsOfRequestsAtOnce, requestsAt = service.Time;
 
     public Pieces Pieces { get; } = new(Wire.LargestFromPlayer);
 
@@ -89,7 +89,7 @@ sealed class Session(RoomService service, Link link) : ILinkOwner
     public bool MayAsk()
     {
         double now = service.Time, rate = service.Settings.RequestsPerSecond;
-        requests = Math.Min(requests + (now - requestsAt) * rate, rate * SecondsOfRequestsAtOnce);
+        requests = Math.Min(requests + (now - requestsAt) * rate, rate * secondsOfRequestsAtOnce);
         requestsAt = now;
         if (requests < 1) return false;
 
@@ -117,8 +117,8 @@ sealed class Session(RoomService service, Link link) : ILinkOwner
     /// <summary>Limits the data of a player, because the service would send it on to the whole room.</summary>
     bool IsAllowed(ReadOnlySpan<byte> packet)
     {
-        int cost = packet.Length + CostOfMessage;
-        for (var rest = packet; Wire.Next(ref rest, out _);) cost += CostOfMessage;
+        int cost = packet.Length + costOfMessage;
+        for (var rest = packet; Wire.Next(ref rest, out _);) cost += costOfMessage;
 
         double now = service.Time;
         int rate = service.Settings.BytesPerSecond;

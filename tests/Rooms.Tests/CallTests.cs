@@ -2,7 +2,7 @@ namespace PexloGames.Tests;
 
 public class CallTests
 {
-    const int SceneView = 7;
+    const int sceneView = 7;
 
     [Fact]
     public void A_call_to_all_runs_here_before_it_returns_and_once_everywhere()
@@ -12,10 +12,10 @@ public class CallTests
         var (ann, ben, cat) = (guests[0], guests[1], guests[2]);
         foreach (var guest in guests) guest.Told.Clear();
 
-        ann.Client.Call(SceneView, "Say", To.All, "hello");
+        ann.Client.Call(sceneView, "Say", To.All, "hello");
         Assert.Equal(["Ann: Say hello"], ann.Told);
-        ann.Client.Call(SceneView, "Say", To.Others, "you");
-        ann.Client.Call(SceneView, "Say", ann.Client.Room!.Players[2], "only you");
+        ann.Client.Call(sceneView, "Say", To.Others, "you");
+        ann.Client.Call(sceneView, "Say", ann.Client.Room!.Players[2], "only you");
         party.Run(0.2);
 
         Assert.Equal(["Ann: Say hello"], ann.Told);
@@ -35,9 +35,9 @@ public class CallTests
         party.Run(0.1);
         ann.Told.Clear();
 
-        ann.Client.Call(SceneView, "Rule", To.All);
+        ann.Client.Call(sceneView, "Rule", To.All);
         ann.Client.Call(ann.Client.NewViewId(_ => false), "Move", To.All, Vector3.One);
-        ann.Client.Call(SceneView, "Say", To.Others, "anybody?");
+        ann.Client.Call(sceneView, "Say", To.Others, "anybody?");
         Assert.Equal(["Ann: Rule", "Ann: Move <1, 1, 1>"], ann.Told);
         party.Run(0.1);
         Assert.Equal(2, ann.Told.Count);
@@ -75,12 +75,12 @@ public class CallTests
         {
             (bensView, "Move", [Vector3.One], true),
             (annsView, "Move", [Vector3.One], false),
-            (SceneView, "Move", [Vector3.One], false),
+            (sceneView, "Move", [Vector3.One], false),
             (bensView, "Move", [1], false),
-            (SceneView, "Say", ["hi"], true),
-            (SceneView, "Say", [], false),
-            (SceneView, "Rule", [], false),
-            (SceneView, "Format", [], false),
+            (sceneView, "Say", ["hi"], true),
+            (sceneView, "Say", [], false),
+            (sceneView, "Rule", [], false),
+            (sceneView, "Format", [], false),
             (0, "Say", ["hi"], false),
         };
         foreach (var (view, name, arguments, isTaken) in tries)
@@ -107,12 +107,12 @@ public class CallTests
         ann.Told.Clear();
         ben.Told.Clear();
         ben.Client.SendStream(annsView, 0, [1]);
-        ben.Client.SendStream(SceneView, 0, [2]);
+        ben.Client.SendStream(sceneView, 0, [2]);
         ben.Client.SendStream(bensView, 0, [3]);
-        ann.Client.SendStream(SceneView, 0, [4]);
+        ann.Client.SendStream(sceneView, 0, [4]);
         party.Run(0.1);
         Assert.Equal([$"state {bensView}.0 03"], ann.Told);
-        Assert.Equal([$"state {SceneView}.0 04"], ben.Told);
+        Assert.Equal([$"state {sceneView}.0 04"], ben.Told);
     }
 
     [Fact]
@@ -122,10 +122,10 @@ public class CallTests
         var (ann, ben) = (party.NewGuestInRoom("Ann"), party.NewGuestInRoom("Ben"));
         ben.Told.Clear();
         ben.Client.IsPaused = true;
-        ann.Client.Call(SceneView, "Say", To.Others, "1");
+        ann.Client.Call(sceneView, "Say", To.Others, "1");
         ann.Client.Room!.Properties.Set("PVPSTATE", 1);
         var cat = party.NewGuestInRoom("Cat");
-        cat.Client.Call(SceneView, "Say", To.Others, "2");
+        cat.Client.Call(sceneView, "Say", To.Others, "2");
         party.Run(30);
         Assert.Empty(ben.Told);
 
@@ -137,7 +137,7 @@ public class CallTests
         Assert.Contains("oops", Assert.Single(ben.Problems));
 
         ben.Client.IsPaused = false;
-        ann.Client.Call(SceneView, "Say", To.Others, "3");
+        ann.Client.Call(sceneView, "Say", To.Others, "3");
         party.Run(0.1);
         Assert.Equal(["Cat: Say 2", "Ann: Say 3"], ben.Told.Skip(3));
 

@@ -7,14 +7,14 @@ using Modeller;
 /// </summary>
 static class PoseRow
 {
-    const int Width = 640, Height = 440, Columns = 3;
+    const int width = 640, height = 440, columnCount = 3;
 
     public static Picture Draw(string made, string[] poses)
     {
-        int columns = Math.Min(Columns, poses.Length);
-        var row = new Picture(Width * columns, Height * ((poses.Length + columns - 1) / columns));
+        int columns = Math.Min(columnCount, poses.Length);
+        var row = new Picture(width * columns, height * ((poses.Length + columns - 1) / columns));
         row.Fill(ModelSheet.Paper);
-        Parallel.For(0, poses.Length, i => row.Put(Pose(made, poses[i].Split('/')), i % columns * Width, i / columns * Height));
+        Parallel.For(0, poses.Length, i => row.Put(Pose(made, poses[i].Split('/')), i % columns * width, i / columns * height));
         return row;
     }
 
@@ -36,7 +36,7 @@ static class PoseRow
         }
         bool black = words.Contains("black");
         return new Studio(corners) { Ground = black ? Vector3.One : ModelSheet.Paper, LineDistance = black ? 0 : 1, Silhouette = black }
-            .Take(Viewpoint.Around(shown, Number(words[5]), 10, Width / (float)Height), Width, Height);
+            .Take(Viewpoint.Around(shown, Number(words[5]), 10, width / (float)height), width, height);
     }
 
     // The game puts riders a little above the node.

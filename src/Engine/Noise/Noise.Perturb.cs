@@ -23,5 +23,5 @@ public static partial class Noise
         Float2 Row(int row) => DirectionAt(seed, x0, row).Toward(DirectionAt(seed, x0 + 1, row), xs);
     }
 
-    static Float2 DirectionAt(int seed, int x, int y) => CELL_2D[Hash2D(seed, x, y) & CellDirections - 1];
+    static Float2 DirectionAt(int seed, int x, int y) => CELL_2D[Hash2D(seed, x, y) & cellDirections - 1];
 }

@@ -5,10 +5,10 @@ namespace Engine;
 // The gradients, which are selected by a hash.
 public static partial class Noise
 {
-    const int CellDirections = 256;
+    const int cellDirections = 256;
 
     /// <summary>Repeated rotations by this angle distribute points evenly.</summary>
-    const double GoldenAngle = 2.399963229728653;
+    const double goldenAngle = 2.399963229728653;
 
     readonly record struct Float2(float x, float y)
     {
@@ -20,10 +20,10 @@ public static partial class Noise
     static readonly ImmutableArray<Float2> CELL_2D =
     [
         new(-0.2700222f, -0.9628501f), new(0.38630927f, -0.9223693f), new(0.04444859f, -0.9990117f), new(-0.59925234f, -0.80056024f),
-        .. AroundCircle(CellDirections - 5),
+        .. AroundCircle(cellDirections - 5),
         new(-0.77348804f, -0.632804f),
     ];
 
     static IEnumerable<Float2> AroundCircle(int count) =>
-        Enumerable.Range(0, count).Select(i => new Float2((float)Math.Cos(i * GoldenAngle), (float)Math.Sin(i * GoldenAngle)));
+        Enumerable.Range(0, count).Select(i => new Float2((float)Math.Cos(i * goldenAngle), (float)Math.Sin(i * goldenAngle)));
 }

@@ -6,7 +6,7 @@ namespace Engine;
 /// </summary>
 public static partial class Noise
 {
-    const int X_PRIME = 1619, Y_PRIME = 31337, Z_PRIME = 6971, W_PRIME = 1013, HashMultiplier = 60493;
+    const int X_PRIME = 1619, Y_PRIME = 31337, Z_PRIME = 6971, W_PRIME = 1013, hashMultiplier = 60493;
 
     /// <summary>Simple noise for general use: a smooth value from 0 to 1, with a wavelength of about one unit.</summary>
     public static float At(float x, float y) => Math.Clamp(0.5f + 0.5f * SinglePerlin2D(1, x, y, NoiseQuality.High), 0, 1);
@@ -36,7 +36,7 @@ public static partial class Noise
     static int Scramble(int seed, int x, int y, int z, int w)
     {
         int n = seed ^ x * X_PRIME ^ y * Y_PRIME ^ z * Z_PRIME ^ w * W_PRIME;
-        return n * n * n * HashMultiplier;
+        return n * n * n * hashMultiplier;
     }
 
     static int Hash2D(int seed, int x, int y) => Hash4D(seed, x, y, 0, 0);

@@ -6,7 +6,7 @@ namespace PexloGames;
 /// <summary>Connects the rooms client with the game's objects: it passes on events, remote calls and streamed states.</summary>
 sealed class NetSession : NetBehaviour.News, IRoomEvents
 {
-    const int UsualPort = 5055;
+    const int usualPort = 5055;
 
     readonly Dictionary<int, NetView> views = [];
     readonly List<NetView> writing = [];
@@ -48,7 +48,7 @@ sealed class NetSession : NetBehaviour.News, IRoomEvents
     static UdpLine LineTo(string address)
     {
         string[] parts = address.Split(':');
-        return new UdpLine(parts[0], parts.Length == 2 && ushort.TryParse(parts[1], out ushort port) ? port : UsualPort);
+        return new UdpLine(parts[0], parts.Length == 2 && ushort.TryParse(parts[1], out ushort port) ? port : usualPort);
     }
 
     static Func<double> RealTime()

@@ -3,7 +3,7 @@ namespace PexloGames;
 /// <summary>Starts the talk that introduces a group of quests, either at once or when an activation asks for it.</summary>
 public sealed class QuestDialogueHandler : Component
 {
-    const string UNHEARD_KEY = "QuestTalkUnheard", GROUP_KEY = "QuestTalkGroup";
+    const string unheardKey = "QuestTalkUnheard", groupKey = "QuestTalkGroup";
     const float secondsAfterScene = 1, secondsForOthers = 8;
 
     /// <summary>Long enough to see who was healed get up.</summary>
@@ -61,8 +61,8 @@ public sealed class QuestDialogueHandler : Component
         var model = progressQuestController.QuestsModel!;
         Hear(model.OnNewQuests, OnNewQuests);
         // The group began while nobody listened, for example on the way to a match.
-        if (Preferences.Plain.GetText(GROUP_KEY) is not "" and var last && last != PlaceOf(model) && model.GetCurrentQuestGroup() is { } begun) Announce(begun);
-        if (!Preferences.Plain.GetBool(UNHEARD_KEY, true)) heard = model.GetCurrentQuestGroup(); // when he was here last
+        if (Preferences.Plain.GetText(groupKey) is not "" and var last && last != PlaceOf(model) && model.GetCurrentQuestGroup() is { } begun) Announce(begun);
+        if (!Preferences.Plain.GetBool(unheardKey, true)) heard = model.GetCurrentQuestGroup(); // when he was here last
     }
 
     void OnNewQuests(object? sender, EventArgs args)
@@ -85,8 +85,8 @@ public sealed class QuestDialogueHandler : Component
     /// <summary>Saves that the group's talk is still to be heard, even if it starts only after a film.</summary>
     void Announce(QuestData group)
     {
-        Preferences.Plain.SetBool(UNHEARD_KEY, group.ConversationBefore is not null);
-        Preferences.Plain.SetText(GROUP_KEY, PlaceOf(progressQuestController.QuestsModel!));
+        Preferences.Plain.SetBool(unheardKey, group.ConversationBefore is not null);
+        Preferences.Plain.SetText(groupKey, PlaceOf(progressQuestController.QuestsModel!));
     }
 
     static string PlaceOf(ProgressQuestModel model) => $"{OversightModel.Instance.PlayerXpBank.PlayerLevel}/{model.CurrentLevelQuestIndex}";
@@ -104,7 +104,7 @@ public sealed class QuestDialogueHandler : Component
     /// </summary>
     void MakeUpFor(SceneReference scene)
     {
-        if (!Preferences.Plain.GetBool(UNHEARD_KEY) || Model?.GetCurrentQuestGroup() is not { } group) return;
+        if (!Preferences.Plain.GetBool(unheardKey) || Model?.GetCurrentQuestGroup() is not { } group) return;
 
         bool isElsewhere = group.QuestObjectives is [{ Place: { IsSet: true } place }, ..] && place.scenePath != scene.ScenePath;
         bool isPrepared = group.RepeatableQuestActivations.OfType<InSceneRefActivation>().Any(static activation => activation.LeadsToTalk);
@@ -116,7 +116,7 @@ public sealed class QuestDialogueHandler : Component
         if (Model?.GetCurrentQuestGroup() is not { } group || talk.Convo != group.ConversationBefore) return;
 
         heard = group;
-        Preferences.Plain.SetBool(UNHEARD_KEY, false);
+        Preferences.Plain.SetBool(unheardKey, false);
     }
 
     void ShowQuestDialogue(QuestData questData)
@@ -125,7 +125,7 @@ public sealed class QuestDialogueHandler : Component
         if (questData.ConversationBefore is not { } conversation || dialogueManager.IsAboutToHear(conversation)) return;
 
         HasPlayedDialogueThisSession = true;
-        Preferences.Plain.SetBool(UNHEARD_KEY, true);
+        Preferences.Plain.SetBool(unheardKey, true);
         dialogueManager.PlayOrQueueConversation(conversation, canSkip: true);
     }
 }

@@ -6,8 +6,8 @@ public static class DinoSpawner
     /// <summary>Degrees by which models on pages are turned, so that they look to the left.</summary>
     public const float LooksLeft = 135;
 
-    const int HighestPriority = 98;
-    const float VolumeOnScreens = 0.7f;
+    const int highestPriority = 98;
+    const float volumeOnScreens = 0.7f;
 
     /// <summary>Creates a player's dinosaur that everybody in the room sees. It takes over the owner and the habitat of its body at home.</summary>
     public static Dino SpawnOnline(PlayerDino playerDino, Dino offlineDino, Vector3 position, Quaternion rotation)
@@ -65,7 +65,7 @@ public static class DinoSpawner
         agent.Enabled = true;
         agent.speed = dino.movementProfile.groundMoveSpeed;
         agent.acceleration = dino.movementProfile.characterAcceleration;
-        agent.priority = Chance.Range(1, HighestPriority);
+        agent.priority = Chance.Range(1, highestPriority);
     }
 
     /// <summary>Creates a dinosaur without AI or collisions with the world, only to be looked at.</summary>
@@ -120,7 +120,7 @@ public static class DinoSpawner
         else
         {
             voice.spatialBlend = 0;
-            voice.volume = VolumeOnScreens;
+            voice.volume = volumeOnScreens;
         }
         return dino;
     }

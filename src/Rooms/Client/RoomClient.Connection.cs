@@ -4,10 +4,10 @@ namespace Rooms;
 public sealed partial class RoomClient : ILinkOwner
 {
     /// <summary>The seconds after which an unanswered attempt to connect has failed.</summary>
-    const double LongestAttempt = 5;
+    const double longestAttempt = 5;
 
     /// <summary>Longer frames count as this many seconds, because no answer could be read while a scene was loading.</summary>
-    const double LongestFrame = 0.25;
+    const double longestFrame = 0.25;
 
     /// <summary>Identifies the player when he returns. Other players do not see it.</summary>
     public Guid UserKey { get; init; } = Guid.NewGuid();
@@ -167,8 +167,8 @@ public sealed partial class RoomClient : ILinkOwner
         else if (Connection == ConnectionState.Connecting)
         {
             if (State == ClientState.PeerCreated) State = ClientState.Queued;
-            attemptedFor += Math.Min(elapsed, LongestFrame);
-            if (attemptedFor >= LongestAttempt) Lose(LostCause.NoAnswer);
+            attemptedFor += Math.Min(elapsed, longestFrame);
+            if (attemptedFor >= longestAttempt) Lose(LostCause.NoAnswer);
         }
         else if (IsConnected && !isOffline && serviceClock.IsQuestionDue(now))
         {

@@ -4,7 +4,7 @@ namespace Rooms;
 public sealed partial class RoomClient
 {
     /// <summary>The most data that is stored during a pause. Above this the connection is closed.</summary>
-    const int MostWaiting = 64 * 1024 * 1024;
+    const int mostWaiting = 64 * 1024 * 1024;
 
     readonly MessageQueue arrived = new();
 
@@ -18,7 +18,7 @@ public sealed partial class RoomClient
         while (arrived.TryTake(out var message))
         {
             if (!IsRoomNews(message) || !IsPaused && waiting.Size == 0) Take(message);
-            else if (waiting.Size < MostWaiting) waiting.Add(message);
+            else if (waiting.Size < mostWaiting) waiting.Add(message);
             else closedBy = LostCause.NoAnswer;
         }
     }

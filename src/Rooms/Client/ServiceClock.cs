@@ -3,7 +3,7 @@ namespace Rooms;
 /// <summary>Calculates the time of the service from its answers. The one with the shortest round trip is the most precise.</summary>
 sealed class ServiceClock
 {
-    const int AnswersKept = 10;
+    const int answersKept = 10;
 
     readonly Queue<(double Trip, double Ahead)> answers = new();
     double ahead;
@@ -27,7 +27,7 @@ sealed class ServiceClock
     {
         if (ownTime < nextQuestion) return false;
 
-        nextQuestion = ownTime + (answers.Count < AnswersKept / 2 ? 0.2 : 5);
+        nextQuestion = ownTime + (answers.Count < answersKept / 2 ? 0.2 : 5);
         return true;
     }
 
@@ -37,7 +37,7 @@ sealed class ServiceClock
         double trip = answeredAt - askedAt;
         if (trip < 0) return;
 
-        if (answers.Count == AnswersKept) answers.Dequeue();
+        if (answers.Count == answersKept) answers.Dequeue();
         answers.Enqueue((trip, serviceTime - askedAt - Math.Min(roundTrip, trip) / 2));
         ahead = answers.MinBy(answer => answer.Trip).Ahead;
     }

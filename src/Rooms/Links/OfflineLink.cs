@@ -3,7 +3,7 @@ namespace Rooms;
 /// <summary>Simulates a service for a single player in offline mode. It answers at the next poll.</summary>
 sealed class OfflineLink(ILinkOwner owner) : Link
 {
-    const int OnlyPlayer = 1;
+    const int onlyPlayer = 1;
 
     readonly MessageWriter writer = new();
     readonly Queue<byte[]> answers = new();
@@ -32,13 +32,13 @@ sealed class OfflineLink(ILinkOwner owner) : Link
                 Answer(writer.Begin(MessageKind.ListComplete));
                 break;
             case MessageKind.Create or MessageKind.Join or MessageKind.JoinRandom when JoinRequest.Read(kind, reader) is { } request:
-                Answer(new JoinAnswer(true, request.RoomName, request.Options, OnlyPlayer, OnlyPlayer, []).Write(writer));
+                Answer(new JoinAnswer(true, request.RoomName, request.Options, onlyPlayer, onlyPlayer, []).Write(writer));
                 break;
             case MessageKind.Leave:
                 Answer(writer.Begin(MessageKind.Left));
                 break;
             case MessageKind.SetProperties:
-                Answer(writer.Begin(MessageKind.PropertiesAre).Int(OnlyPlayer).Raw(reader.Rest()));
+                Answer(writer.Begin(MessageKind.PropertiesAre).Int(onlyPlayer).Raw(reader.Rest()));
                 break;
         }
     }

@@ -11,11 +11,11 @@ sealed class Tickets
 {
     public const int Size = 16;
 
-    const int MillisecondsValid = 20_000;
+    const int millisecondsValid = 20_000;
 
     readonly byte[] secret = RandomNumberGenerator.GetBytes(32);
 
-    static long Period => Environment.TickCount64 / MillisecondsValid;
+    static long Period => Environment.TickCount64 / millisecondsValid;
 
     public byte[] For(IPEndPoint place) => For(place, Period);
 

@@ -46,7 +46,7 @@ public sealed class UdpLine(string address, int port) : ILine
         readonly UdpLine line;
 
         /// <summary>A service that was started again in between gives out a second ticket.</summary>
-        const int MostTickets = 5;
+        const int mostTickets = 5;
 
         int tickets;
 
@@ -77,7 +77,7 @@ public sealed class UdpLine(string address, int port) : ILine
 
         protected override void KnockAgain(IPEndPoint service, ReadOnlySpan<byte> ticket)
         {
-            if (++tickets > MostTickets) Owner?.Closed(LostCause.NoAnswer);
+            if (++tickets > mostTickets) Owner?.Closed(LostCause.NoAnswer);
             else if (Owner is not null) Use(line.manager.Connect(new IPEndPoint(service.Address, service.Port), Knock(ticket)));
         }
 

@@ -15,13 +15,13 @@ class UdpLink : Link
     static readonly byte[] key = NetDataWriter.FromString("dinosaurs").CopyData();
 
     /// <summary>Above this number, packets wait while the connection is busy, and are filled.</summary>
-    const int FullerPacketsFrom = 16;
+    const int fullerPacketsFrom = 16;
 
     /// <summary>With a round-trip time of 200 ms, packets leave every 33 ms.</summary>
-    const int GatheringPerRoundTrip = 6;
+    const int gatheringPerRoundTrip = 6;
 
     /// <summary>Lost packets are repeated early, because all later ones wait for them.</summary>
-    const float RoundTripsUntilResent = 1.3f;
+    const float roundTripsUntilResent = 1.3f;
 
     NetPeer? peer;
     string origin = "";
@@ -31,8 +31,8 @@ class UdpLink : Link
     protected bool HasPeer => peer is not null;
 
     public override int PacketSize => peer!.GetMaxSinglePacketSize(DeliveryMethod.ReliableOrdered);
-    public override bool HasRoom => peer is not null && peer.GetPacketsCountInReliableQueue(true) < FullerPacketsFrom;
-    public override bool IsGathering => Environment.TickCount64 - sentAt < RoundTrip / GatheringPerRoundTrip;
+    public override bool HasRoom => peer is not null && peer.GetPacketsCountInReliableQueue(true) < fullerPacketsFrom;
+    public override bool IsGathering => Environment.TickCount64 - sentAt < RoundTrip / gatheringPerRoundTrip;
     public override string Origin => origin;
     public override int RoundTrip => peer?.RoundTripTime ?? 0;
 
@@ -87,7 +87,7 @@ class UdpLink : Link
     {
         this.peer = peer;
         peer.Tag = this;
-        peer.ResendRttMultiplier = RoundTripsUntilResent;
+        peer.ResendRttMultiplier = roundTripsUntilResent;
     }
 
     void Use(NetPeer peer, Func<Link, ILinkOwner> welcome)

@@ -7,10 +7,10 @@ namespace Rooms;
 sealed class Outbox(Link link)
 {
     /// <summary>A full list of rooms is almost as large. The service has so much, and half of it again, for each player who reads nothing.</summary>
-    const int MostWaiting = 512 * 1024;
+    const int mostWaiting = 512 * 1024;
 
     /// <summary>The first is about two seconds of a full room. The connection counts as behind until almost nothing is waiting.</summary>
-    const int ManyWaiting = 32 * 1024, FewWaiting = 2 * 1024;
+    const int manyWaiting = 32 * 1024, fewWaiting = 2 * 1024;
 
     readonly Lock turn = new();
     byte[] bytes = new byte[1024];
@@ -22,7 +22,7 @@ sealed class Outbox(Link link)
     {
         get
         {
-            lock (turn) return isBehind = end - start > (isBehind ? FewWaiting : ManyWaiting);
+            lock (turn) return isBehind = end - start > (isBehind ? fewWaiting : manyWaiting);
         }
     }
 
@@ -46,7 +46,7 @@ sealed class Outbox(Link link)
     bool Put(ReadOnlySpan<byte> head, ReadOnlySpan<byte> body)
     {
         int length = head.Length + body.Length, needed = 2 + length;
-        if (end - start + needed > MostWaiting) return false;
+        if (end - start + needed > mostWaiting) return false;
 
         if (end + needed > bytes.Length) MakeRoom(needed);
         bytes[end] = (byte)length;
@@ -85,7 +85,7 @@ sealed class Outbox(Link link)
     void MakeRoom(int needed)
     {
         int waiting = end - start;
-        int wanted = Math.Min((waiting + needed) * 2, MostWaiting * 3 / 2);
+        int wanted = Math.Min((waiting + needed) * 2, mostWaiting * 3 / 2);
         var target = wanted > bytes.Length ? new byte[wanted] : bytes;
         bytes.AsSpan(start, waiting).CopyTo(target);
         bytes = target;

@@ -4,7 +4,7 @@ namespace Modeller.Creatures;
 static class CreatureMaker
 {
     // Few enough triangles to draw dozens of animals far away.
-    const float FarDetail = .2f, FarDetailOfPeople = .25f;
+    const float farDetail = .2f, farDetailOfPeople = .25f;
 
     public static void Make(string source, string made)
     {
@@ -22,7 +22,7 @@ static class CreatureMaker
     static List<ModelMesh> Person(Anatomy anatomy)
     {
         var near = Sculptor.Build(anatomy);
-        var far = Sculptor.Build(anatomy, FarDetailOfPeople).Where(mesh => mesh.Name is "Body" or "Details" || mesh.Name.StartsWith("Hair "));
+        var far = Sculptor.Build(anatomy, farDetailOfPeople).Where(mesh => mesh.Name is "Body" or "Details" || mesh.Name.StartsWith("Hair "));
         return [.. near.Select(mesh => mesh.Scaled(anatomy.Scale, mesh.Name)), .. far.Select(mesh => mesh.Scaled(anatomy.Scale, mesh.Name + " low"))];
     }
 
@@ -37,7 +37,7 @@ static class CreatureMaker
     static List<ModelMesh> WithFar(Anatomy anatomy, string body)
     {
         var meshes = new List<ModelMesh>();
-        foreach (float detail in (ReadOnlySpan<float>)[1, FarDetail])
+        foreach (float detail in (ReadOnlySpan<float>)[1, farDetail])
             foreach (var mesh in Sculptor.Build(anatomy, detail))
                 meshes.Add(mesh.Scaled(anatomy.Scale, (mesh.Name == "Body" ? body : mesh.Name) + (detail < 1 ? " low" : "")));
         return meshes;

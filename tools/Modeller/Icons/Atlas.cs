@@ -11,7 +11,7 @@ sealed record Spot(int X, int Y, int W, int H);
 /// <summary>Puts all pictures of the interface side by side into one, with a gap that keeps them apart when they are drawn small.</summary>
 sealed class Atlas
 {
-    const int Width = 4096, Gap = 4;
+    const int sheetWidth = 4096, gap = 4;
 
     static readonly JsonSerializerOptions json = new() { PropertyNamingPolicy = JsonNamingPolicy.CamelCase };
 
@@ -24,12 +24,12 @@ sealed class Atlas
         int x = 0, y = 0, row = 0;
         foreach (var (name, picture) in all)
         {
-            if (x + picture.Width + Gap > Width) (x, y, row) = (0, y + row, 0);
-            row = Math.Max(row, picture.Height + Gap);
+            if (x + picture.Width + gap > sheetWidth) (x, y, row) = (0, y + row, 0);
+            row = Math.Max(row, picture.Height + gap);
             spots.Add(name, new(x, y, picture.Width, picture.Height));
-            x += picture.Width + Gap;
+            x += picture.Width + gap;
         }
-        whole = new Picture(Width, y + row);
+        whole = new Picture(sheetWidth, y + row);
         foreach (var (name, picture) in all) Copy(picture, spots[name]);
     }
 

@@ -3,7 +3,7 @@ namespace Modeller.Icons;
 /// <summary>The big painting behind the loading screen: hills at sunrise. It is wider than most windows; they show its middle.</summary>
 static class Dawn
 {
-    const int Width = 2048, Height = 864;
+    const int width = 2048, height = 864;
 
     /// <summary>A row of hills: how far down its ground lies, how high it swings, and how tall the trees on it are, in heights of the picture.</summary>
     readonly record struct Hills(float Ground, float Swing, float Waves, float Trees, float TreesAcross, string Colour);
@@ -18,9 +18,9 @@ static class Dawn
 
     static readonly Vector2 sun = new(1.16f, .47f);
 
-    public static Picture Paint(Inks inks) => Pixels.Paint(Width, Height, (x, y) =>
+    public static Picture Paint(Inks inks) => Pixels.Paint(width, height, (x, y) =>
     {
-        float across = (x + .5f - Width / 2f) / Height + 8 / 9f, down = (y + .5f) / Height;
+        float across = (x + .5f - width / 2f) / height + 8 / 9f, down = (y + .5f) / height;
         float grain = 52.9829f * ((.06711056f * x + .00583715f * y) % 1) % 1 - .5f; // without it the sky has steps
         return new Vector4(Vector3.Clamp(At(inks, across, down) + new Vector3(grain / 255), Vector3.Zero, Vector3.One), 1);
     });
@@ -31,7 +31,7 @@ static class Dawn
         float step = Math.Clamp(y / .62f, 0, .999f) * (sky.Length - 1), toSun = Vector2.Distance(new(x, y), sun);
         var colour = Vector3.Lerp(inks[sky[(int)step]], inks[sky[(int)step + 1]], step % 1);
         colour = Vector3.Lerp(colour, inks["FFE3A6"], .85f * MathF.Exp(-MathF.Max(0, toSun - .10f) * 5.5f));
-        colour = Vector3.Lerp(colour, inks["FFFAE6"], Math.Clamp((.105f - toSun) * Height, 0, 1));
+        colour = Vector3.Lerp(colour, inks["FFFAE6"], Math.Clamp((.105f - toSun) * height, 0, 1));
         for (int i = 0; i < rows.Length; i++)
         {
             var row = rows[i];
@@ -41,7 +41,7 @@ static class Dawn
             var own = isNearest
                 ? Vector3.Lerp(inks[row.Colour], inks["122A36"], Math.Clamp((y - top) * 5, 0, 1))
                 : Vector3.Lerp(inks[row.Colour], inks["FFC08A"], Math.Clamp((y - ground) * 3.2f, 0, .55f)); // mist in the valleys
-            colour = Vector3.Lerp(colour, own, Math.Clamp((y - top) * Height * (row.Trees > 0 ? .5f : 1) + .5f, 0, 1));
+            colour = Vector3.Lerp(colour, own, Math.Clamp((y - top) * height * (row.Trees > 0 ? .5f : 1) + .5f, 0, 1));
         }
         return colour;
     }

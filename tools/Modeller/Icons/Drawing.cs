@@ -57,7 +57,7 @@ enum Way { Add, Cut, Keep }
 /// <summary>A shape and its effect on those before it: "cut circle …" removes its area, "keep box …" keeps only the common area.</summary>
 sealed record Part(Way Way, Shape Shape)
 {
-    const float Far = 8;
+    const float far = 8;
 
     public static Part Parse(string text) =>
         text.StartsWith("cut ", StringComparison.Ordinal) ? new(Way.Cut, Shape.Parse(text[4..]))
@@ -67,7 +67,7 @@ sealed record Part(Way Way, Shape Shape)
     public float Join(float before, Vector2 point)
     {
         float toBox = Vector2.Max(Vector2.Max(Shape.Min - point, point - Shape.Max), Vector2.Zero).Length();
-        float distance = toBox > Far ? toBox : Shape.Distance(point);
+        float distance = toBox > far ? toBox : Shape.Distance(point);
         return Way switch
         {
             Way.Add => MathF.Min(before, distance),

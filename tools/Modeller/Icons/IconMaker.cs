@@ -4,7 +4,7 @@ namespace Modeller.Icons;
 static class IconMaker
 {
     /// <summary>Twice as fine as a screen of 1920 × 1080 needs them at their usual size.</summary>
-    const float PixelsPerUnit = 2, SignPixelsPerUnit = 1.5f;
+    const float usualPixelsPerUnit = 2, signPixelsPerUnit = 1.5f;
 
     public static void Make(string source, string made)
     {
@@ -24,8 +24,8 @@ static class IconMaker
         var painter = new Painter(inks);
         var things = new PictureBook(Directory.GetFiles(Path.Combine(source, "pictures")).Order(StringComparer.Ordinal).SelectMany(File.ReadLines), inks);
 
-        var stickers = things.Names.Where(name => things.Original(name) == name).Select(name => Job(name, things[name], PixelsPerUnit, painter.Sticker));
-        var signs = things.Names.Where(name => things.FormOf(name) == name).Select(name => Job("sign/" + name, things[name], SignPixelsPerUnit, Painter.Sign));
+        var stickers = things.Names.Where(name => things.Original(name) == name).Select(name => Job(name, things[name], usualPixelsPerUnit, painter.Sticker));
+        var signs = things.Names.Where(name => things.FormOf(name) == name).Select(name => Job("sign/" + name, things[name], signPixelsPerUnit, Painter.Sign));
         var views = Pairs(source, "landscapes.txt").Select(pair => Job(pair.Name, new Landscape(pair.Text, inks).Paint));
         var lights = new[] { Job("glow", Lights.Glow), Job("vignette", Lights.Vignette), Job("beam", Lights.Beam) };
 

@@ -3,17 +3,17 @@ namespace Modeller.Icons;
 /// <summary>A quiet painted view behind an animal: sky, sun, and three rows of hills with something on them.</summary>
 sealed class Landscape(string text, Inks inks)
 {
-    const int Width = 720, Height = 576, Corner = 48;
-    const int Hills = 3;
+    const int width = 720, height = 576, corner = 48;
+    const int hills = 3;
 
     readonly Vector3[] colours = [.. text.Split(' ').SkipLast(1).Select(name => inks[name])];
     readonly string growth = text.Split(' ')[^1];
     readonly float start = text.Sum(letter => letter) % 17;
 
-    public Picture Paint() => Pixels.Paint(Width, Height, (x, y) =>
+    public Picture Paint() => Pixels.Paint(width, height, (x, y) =>
     {
-        float edge = Box.Rounded(new Vector2(x + .5f - Width / 2f, y + .5f - Height / 2f), new(Width / 2f, Height / 2f), Corner);
-        return new Vector4(At((x + .5f) / Height, (y + .5f) / Height), 1) * Math.Clamp(.5f - edge, 0, 1);
+        float edge = Box.Rounded(new Vector2(x + .5f - width / 2f, y + .5f - height / 2f), new(width / 2f, height / 2f), corner);
+        return new Vector4(At((x + .5f) / height, (y + .5f) / height), 1) * Math.Clamp(.5f - edge, 0, 1);
     });
 
     /// <summary>The colour at a place measured in heights of the picture, from the top left.</summary>
@@ -25,7 +25,7 @@ sealed class Landscape(string text, Inks inks)
         colour = Over(colour, Vector3.Lerp(colours[0], Vector3.One, .7f), .13f - toSun, .8f);
         colour = Over(colour, Vector3.One, Cloud(x, y, .95f, .2f, .16f), .55f);
         colour = Over(colour, Vector3.One, Cloud(x, y, .12f, .36f, .11f), .4f);
-        for (int hill = 0; hill < Hills; hill++)
+        for (int hill = 0; hill < hills; hill++)
         {
             float above = y - Ground(x, hill), haze = Math.Clamp(above * 2.2f, 0, 1);
             var shade = Vector3.Lerp(Shade.Lighter(colours[2 + hill], .12f), Shade.Darker(colours[2 + hill], .10f), haze);
@@ -74,7 +74,7 @@ sealed class Landscape(string text, Inks inks)
     }
 
     static Vector3 Over(Vector3 below, Vector3 colour, float inside, float strength) =>
-        Vector3.Lerp(below, colour, Math.Clamp(inside * Height + .5f, 0, 1) * strength);
+        Vector3.Lerp(below, colour, Math.Clamp(inside * height + .5f, 0, 1) * strength);
 
     static float Chance(int i)
     {

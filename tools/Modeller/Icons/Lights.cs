@@ -3,7 +3,7 @@ namespace Modeller.Icons;
 /// <summary>Soft white shapes that are coloured and placed over or under other things.</summary>
 static class Lights
 {
-    const int Size = 192;
+    const int size = 192;
 
     /// <summary>Brightest in the middle.</summary>
     public static Picture Glow() => Paint(1, 1, place => 1 - place.Length());
@@ -17,7 +17,7 @@ static class Lights
     /// <summary>Coordinates are from -1 to 1.</summary>
     static Picture Paint(int wide, int high, Func<Vector2, float> strength)
     {
-        int width = Size * wide / Math.Max(wide, high), height = Size * high / Math.Max(wide, high);
+        int width = size * wide / Math.Max(wide, high), height = size * high / Math.Max(wide, high);
         return Pixels.Paint(width, height, (x, y) =>
         {
             float soft = Math.Clamp(strength(new Vector2((x + .5f) / width, (y + .5f) / height) * 2 - Vector2.One), 0, 1);

@@ -3,7 +3,7 @@ namespace Modeller.Icons;
 /// <summary>Converts a few points to the many points of a curve.</summary>
 static class Paths
 {
-    const int PiecesPerSpan = 8, PiecesPerArc = 24;
+    const int piecesPerSpan = 8, piecesPerArc = 24;
 
     /// <summary>A curve through all points. A point that is given twice stays a corner.</summary>
     public static Vector2[] Smooth(Vector2[] points, bool closed)
@@ -15,8 +15,8 @@ static class Paths
         for (int i = 0; i < (closed ? count : count - 1); i++)
         {
             if (At(i) == At(i + 1)) continue;
-            for (int piece = 0; piece < PiecesPerSpan; piece++)
-                curve.Add(Between(At(i - 1), At(i), At(i + 1), At(i + 2), piece / (float)PiecesPerSpan));
+            for (int piece = 0; piece < piecesPerSpan; piece++)
+                curve.Add(Between(At(i - 1), At(i), At(i + 1), At(i + 2), piece / (float)piecesPerSpan));
         }
         if (!closed) curve.Add(points[^1]);
         return [.. curve];
@@ -26,7 +26,7 @@ static class Paths
         0.5f * (2 * a + (b - before) * t + (2 * before - 5 * a + 4 * b - after) * t * t + (3 * a - before - 3 * b + after) * t * t * t);
 
     public static Vector2[] Arc(Vector2 centre, float radius, float fromDegrees, float toDegrees) =>
-        [.. Enumerable.Range(0, PiecesPerArc + 1).Select(i => centre + Turn(new(radius, 0), float.Lerp(fromDegrees, toDegrees, i / (float)PiecesPerArc)))];
+        [.. Enumerable.Range(0, piecesPerArc + 1).Select(i => centre + Turn(new(radius, 0), float.Lerp(fromDegrees, toDegrees, i / (float)piecesPerArc)))];
 
     public static Vector2[] Star(Vector2 centre, float outer, float inner, int points, float startDegrees) =>
         [.. Enumerable.Range(0, points * 2).Select(i => centre + Turn(new(i % 2 == 0 ? outer : inner, 0), startDegrees + 180f * i / points))];

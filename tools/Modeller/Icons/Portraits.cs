@@ -5,7 +5,7 @@ namespace Modeller.Icons;
 /// <summary>Pictures of the finished models: whole animals, their heads, and their shadows.</summary>
 sealed class Portraits(string made, Vector3 ink, IReadOnlyList<(string Name, string Text)> heads)
 {
-    const int HeadPixels = 192, Wide = 384, High = 272, SignPixels = 96, Outline = 4;
+    const int headPixels = 192, wide = 384, high = 272, signPixels = 96, outline = 4;
 
     public IEnumerable<Func<Entry>> All()
     {
@@ -17,11 +17,11 @@ sealed class Portraits(string made, Vector3 ink, IReadOnlyList<(string Name, str
             {
                 string[] mesh = [$"Evolution{age}"];
                 string ageName = $"{name} {age}";
-                yield return () => new("dino/" + ageName, Sticker(Whole(model.Value, mesh, -52), Wide, High));
-                yield return () => new("portrait/" + ageName, Round(Sticker(Head(name, model.Value, mesh, -38), HeadPixels, HeadPixels)));
+                yield return () => new("dino/" + ageName, Sticker(Whole(model.Value, mesh, -52), wide, high));
+                yield return () => new("portrait/" + ageName, Round(Sticker(Head(name, model.Value, mesh, -38), headPixels, headPixels)));
             }
-            yield return () => new("shade/" + name, Shadow(Whole(model.Value, ["Evolution2"], -90), Wide, High));
-            yield return () => new("genus/" + name, Round(Shadow(Head(name, model.Value, ["Evolution2"], -78, roars: true), SignPixels, SignPixels)));
+            yield return () => new("shade/" + name, Shadow(Whole(model.Value, ["Evolution2"], -90), wide, high));
+            yield return () => new("genus/" + name, Round(Shadow(Head(name, model.Value, ["Evolution2"], -78, roars: true), signPixels, signPixels)));
         }
     }
 
@@ -75,13 +75,13 @@ sealed class Portraits(string made, Vector3 ink, IReadOnlyList<(string Name, str
         if (shape[x, y].W == 1) return 1;
 
         float touched = 0;
-        for (int dy = -Outline; dy <= Outline; dy++)
-            for (int dx = -Outline; dx <= Outline; dx++)
+        for (int dy = -outline; dy <= outline; dy++)
+            for (int dx = -outline; dx <= outline; dx++)
             {
                 int u = x + dx, v = y + dy;
                 if (u < 0 || v < 0 || u >= shape.Width || v >= shape.Height) continue;
 
-                touched = MathF.Max(touched, shape[u, v].W * Math.Clamp(Outline - MathF.Sqrt(dx * dx + dy * dy), 0, 1));
+                touched = MathF.Max(touched, shape[u, v].W * Math.Clamp(outline - MathF.Sqrt(dx * dx + dy * dy), 0, 1));
             }
         return touched;
     }

@@ -9,7 +9,7 @@ namespace Modeller.Icons;
 /// </summary>
 sealed class Surface
 {
-    const int AsRoundAsCanBe = 99;
+    const int asRoundAsCanBe = 99;
 
     readonly List<Step> steps = [];
     readonly float round;
@@ -17,7 +17,7 @@ sealed class Surface
     public readonly Vector2 Size;
     public readonly bool TakesColour;
 
-    public bool IsRound => round == AsRoundAsCanBe;
+    public bool IsRound => round == asRoundAsCanBe;
 
     /// <summary>The size of the corners, which are not stretched.</summary>
     public float Corner => IsRound ? Size.Y / 2 : round;

@@ -4,7 +4,7 @@ namespace Modeller.Land;
 /// <summary>Draws triangles without a graphics card, so that pictures can be made anywhere and always come out the same.</summary>
 sealed class Canvas
 {
-    const int Fine = 2;
+    const int fine = 2;
 
     readonly int width, height;
     readonly Light light;
@@ -19,8 +19,8 @@ sealed class Canvas
 
     public Canvas(int width, int height, Light light)
     {
-        this.width = width * Fine;
-        this.height = height * Fine;
+        this.width = width * fine;
+        this.height = height * fine;
         this.light = light;
         colours = new Vector3[this.width * this.height];
         nearness = new float[colours.Length];
@@ -85,14 +85,14 @@ sealed class Canvas
             foreach (var triangle in triangles) Fill(triangle, top, bottom);
             for (int y = top; y < bottom; y++) Behind(y);
         });
-        var picture = new Picture(width / Fine, height / Fine);
+        var picture = new Picture(width / fine, height / fine);
         Parallel.For(0, picture.Height, y =>
         {
             for (int x = 0; x < picture.Width; x++)
             {
                 var sum = Vector3.Zero;
-                for (int i = 0; i < Fine * Fine; i++) sum += Light.Show(colours[(y * Fine + i / Fine) * width + x * Fine + i % Fine]);
-                picture[x, y] = new(sum / (Fine * Fine), 1);
+                for (int i = 0; i < fine * fine; i++) sum += Light.Show(colours[(y * fine + i / fine) * width + x * fine + i % fine]);
+                picture[x, y] = new(sum / (fine * fine), 1);
             }
         });
         picture.SavePng(path);

@@ -8,7 +8,7 @@ namespace Modeller.Land;
 /// </summary>
 static class Habitats
 {
-    const float Radius = 14, PenRadius = 22;
+    const float yardRadius = 14, penRadius = 22;
 
     /// <summary>A meadow for plant eaters: rails, hay and a trough; later a shelter, pillars and a pond.</summary>
     public static void Meadow(Bench bench)
@@ -45,7 +45,7 @@ static class Habitats
         float high = 8 + 1.5f * level;
         for (int i = 0; i < masts; i++)
         {
-            Vector3 Mast(int k) => new Vector3(Cos(k * Tau / masts + 0.5f), 0, Sin(k * Tau / masts + 0.5f)) * Radius * 0.98f;
+            Vector3 Mast(int k) => new Vector3(Cos(k * Tau / masts + 0.5f), 0, Sin(k * Tau / masts + 0.5f)) * yardRadius * 0.98f;
             home.Tube([Mast(i) - new Vector3(0, 0.5f, 0), Mast(i) + new Vector3(0, high, 0)], [0.32f, 0.2f], bench.Fine ? 7 : 4, timber.Wood);
             home.Pennant(Mast(i) + new Vector3(0, high, 0), 1.8f, i % 2 == 0 ? timber.Accent : timber.Second);
             Rope(home, Mast(i) + new Vector3(0, high - 0.4f, 0), Mast(i + 1) + new Vector3(0, high - 0.4f, 0), bench.Fine ? 7 : 3);
@@ -73,7 +73,7 @@ static class Habitats
     /// <summary>Where caught dinosaurs wait: strong rails, a gate, a trough.</summary>
     public static void Pen(Bench bench)
     {
-        var (pen, timber, _, ring) = Begin(bench, 14, PenRadius);
+        var (pen, timber, _, ring) = Begin(bench, 14, penRadius);
         ring.Fence(2.7f, 5);
         ring.Gate(5.4f, true);
         for (int i = 0; i <= 14; i++) pen.Post(ring.Corner(i), 3.3f, 0.5f, timber, bench.Fine);
@@ -81,7 +81,7 @@ static class Habitats
         if (!bench.Coarse) HayHeap(pen, new(13, 0, -13), bench.Fine);
     }
 
-    static (Shape, Timber, int Level, Enclosure) Begin(Bench bench, int sides, float radius = Radius)
+    static (Shape, Timber, int Level, Enclosure) Begin(Bench bench, int sides, float radius = yardRadius)
     {
         var home = bench.Part(bench.Wish.Name);
         var timber = Timber.Of(bench.Wish);

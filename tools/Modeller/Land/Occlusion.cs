@@ -4,7 +4,7 @@ namespace Modeller.Land;
 /// <summary>Calculates the ambient light at every vertex by looking at the model from all sides.</summary>
 static class Occlusion
 {
-    const int Views = 40, Pixels = 128;
+    const int views = 40, pixels = 128;
 
     public static void Bake(IReadOnlyList<Shape> shapes)
     {
@@ -17,12 +17,12 @@ static class Occlusion
         float radius = (high - low).Length() / 2 + 0.01f;
         var open = new float[corners.Length];
         var total = new float[corners.Length];
-        for (int view = 0; view < Views; view++)
+        for (int view = 0; view < views; view++)
         {
             // Evenly strewn over the ball; light from below is what the ground throws back.
-            float y = 1 - 1.5f * (view + 0.5f) / Views, angle = view * 2.39996f, flat = MathF.Sqrt(1 - y * y);
+            float y = 1 - 1.5f * (view + 0.5f) / views, angle = view * 2.39996f, flat = MathF.Sqrt(1 - y * y);
             var toLight = new Vector3(MathF.Cos(angle) * flat, y, MathF.Sin(angle) * flat);
-            var depths = new DepthView(toLight, centre, radius, Pixels);
+            var depths = new DepthView(toLight, centre, radius, pixels);
             for (int i = 0; i < corners.Length; i += 3) depths.Cover(corners[i].Position, corners[i + 1].Position, corners[i + 2].Position);
             float strength = y > 0 ? 1 : 0.45f;
             for (int i = 0; i < corners.Length; i++)

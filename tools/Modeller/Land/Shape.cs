@@ -10,7 +10,7 @@ public record struct Corner(Vector3 Position, Vector3 Normal, Vector3 Colour, fl
 /// </summary>
 public sealed partial class Shape
 {
-    const float Shining = 2;
+    const float shining = 2;
 
     readonly Matrix4x4 place;
 
@@ -29,7 +29,7 @@ public sealed partial class Shape
     /// <summary>How far the wind moves what is added now: 0 stands still, 1 is a leaf.</summary>
     public float Sway { get; set; }
     public float Gloss { get; set; } = 0.08f;
-    public bool Shines { get => Gloss >= Shining; set => Gloss = value ? Shining : 0.08f; }
+    public bool Shines { get => Gloss >= shining; set => Gloss = value ? shining : 0.08f; }
 
     /// <summary>Normals of everything that is added now point away from this centre, so that it looks round.</summary>
     public Vector3? RoundAbout { get; set; }

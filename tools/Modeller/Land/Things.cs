@@ -6,7 +6,7 @@ namespace Modeller.Land;
 /// <summary>All things of the land, made from their descriptions.</summary>
 public sealed class Things
 {
-    const int Levels = 4;
+    const int levels = 4;
 
     readonly SortedDictionary<string, Model> models = new(StringComparer.Ordinal);
 
@@ -53,7 +53,7 @@ public sealed class Things
 
         var model = new Model();
         int before = int.MaxValue, kept = 0;
-        for (int level = 0; level < Levels; level++)
+        for (int level = 0; level < levels; level++)
         {
             var draft = new Model();
             recipe(new Bench(draft, wish, level));

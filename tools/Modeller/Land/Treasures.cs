@@ -5,7 +5,7 @@ namespace Modeller.Land;
 /// <summary>What can be gathered. Stronger ones show their extra pieces.</summary>
 static class Treasures
 {
-    const int Extras = 3;
+    const int extras = 3;
 
     /// <summary>Shining crystals that grow out of dark stone.</summary>
     public static void Crystals(Bench bench)
@@ -16,9 +16,9 @@ static class Treasures
             node.Stone(new(Cos(i * 1.7f) * 0.6f, 0, Sin(i * 1.7f) * 0.6f), new Vector3(0.75f, 0.45f, 0.65f) * node.Dice.Between(0.7f, 1.1f),
                 bench.Fine ? 1 : 0, 9, stone, stone.High * 1.15f, bench.Wish.Seed + i);
         Cluster(node, new(0, 0.1f, 0), 1.9f, bench.Fine ? 6 : 3, crystal);
-        for (int i = 0; i < Extras; i++)
+        for (int i = 0; i < extras; i++)
         {
-            float angle = i * Tau / Extras + 0.5f;
+            float angle = i * Tau / extras + 0.5f;
             Cluster(bench.Part($"Extra {i}"), new(Cos(angle) * 0.95f, 0, Sin(angle) * 0.95f), 1.05f, bench.Fine ? 3 : 1, crystal);
         }
     }
@@ -43,10 +43,10 @@ static class Treasures
         var node = bench.Part(bench.Wish.Name);
         node.Stone(new(0, 0.45f, 0), new(1.25f, 1.1f, 1.1f), bench.Coarse ? 0 : 2 - bench.Level, 12, stone, stone.High * 1.12f, bench.Wish.Seed);
         Lumps(node, Vector3.Zero, bench.Fine ? 8 : 4, 1.05f, metal);
-        for (int i = 0; i < Extras; i++)
+        for (int i = 0; i < extras; i++)
         {
             var extra = bench.Part($"Extra {i}");
-            float angle = i * Tau / Extras + 0.9f;
+            float angle = i * Tau / extras + 0.9f;
             var foot = new Vector3(Cos(angle) * 1.35f, 0, Sin(angle) * 1.3f);
             extra.Stone(foot + new Vector3(0, 0.15f, 0), new(0.55f, 0.5f, 0.5f), bench.Fine ? 1 : 0, 9, stone, stone.High * 1.12f, bench.Wish.Seed + i + 3);
             Lumps(extra, foot - new Vector3(0, 0.2f, 0), bench.Fine ? 3 : 1, 0.46f, metal);
@@ -71,7 +71,7 @@ static class Treasures
     {
         Paint leaves = bench.Wish.Paint("leaves"), buds = bench.Wish.Paint("flower");
         Plant(bench.Part(bench.Wish.Name), Vector3.Zero, 1, bench.Fine ? 9 : 5);
-        for (int i = 0; i < Extras; i++) Plant(bench.Part($"Extra {i}"), new(Cos(i * 2.1f) * 0.75f, 0, Sin(i * 2.1f) * 0.75f), 0.6f, bench.Fine ? 5 : 3);
+        for (int i = 0; i < extras; i++) Plant(bench.Part($"Extra {i}"), new(Cos(i * 2.1f) * 0.75f, 0, Sin(i * 2.1f) * 0.75f), 0.6f, bench.Fine ? 5 : 3);
 
         void Plant(Shape node, Vector3 foot, float size, int count)
         {
@@ -96,7 +96,7 @@ static class Treasures
         Paint hat = bench.Wish.Paint("hat"), stem = Paint.Of("#CDBFA6", "#F3EAD6");
         var node = bench.Part(bench.Wish.Name);
         for (int i = 0; i < (bench.Fine ? 3 : 2); i++) Grow(node, new(Cos(i * 2.4f) * 0.38f * i, 0, Sin(i * 2.4f) * 0.38f * i), 1 - 0.3f * i);
-        for (int i = 0; i < Extras; i++) Grow(bench.Part($"Extra {i}"), new(Cos(i * 2.1f + 1) * 0.9f, 0, Sin(i * 2.1f + 1) * 0.9f), 0.45f);
+        for (int i = 0; i < extras; i++) Grow(bench.Part($"Extra {i}"), new(Cos(i * 2.1f + 1) * 0.9f, 0, Sin(i * 2.1f + 1) * 0.9f), 0.45f);
 
         void Grow(Shape shape, Vector3 foot, float size)
         {

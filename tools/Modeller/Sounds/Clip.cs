@@ -4,7 +4,7 @@ namespace Modeller.Sounds;
 sealed class Clip(int rate, int length, bool loops)
 {
     /// <summary>The longest time for which echoes of the end are audible at the beginning of a loop.</summary>
-    const int SettlingSeconds = 5;
+    const int settlingSeconds = 5;
 
     public readonly int Rate = rate;
     public readonly bool Loops = loops;
@@ -63,7 +63,7 @@ sealed class Clip(int rate, int length, bool loops)
     /// <summary>Applies an effect to all samples. For a loop it starts some seconds earlier, so that there is no audible seam.</summary>
     public void Pass(IEffect effect)
     {
-        for (int i = Loops ? -Math.Min(Length, SettlingSeconds * Rate) : 0; i < Length; i++)
+        for (int i = Loops ? -Math.Min(Length, settlingSeconds * Rate) : 0; i < Length; i++)
         {
             var (left, right) = effect.Pass(Left[i < 0 ? i + Length : i], Right[i < 0 ? i + Length : i]);
             if (i >= 0) (Left[i], Right[i]) = ((float)left, (float)right);

@@ -4,7 +4,7 @@ namespace Modeller.Sounds;
 static class Loudness
 {
     /// <summary>Single sounds are as loud as their loudest 400 ms, loops as their usual 3 s.</summary>
-    const double Moment = 0.4, Passage = 3;
+    const double moment = 0.4, passage = 3;
 
     /// <summary>In LUFS; silence is far below every sound.</summary>
     public static double Of(Clip clip) => Power(clip) is > 0 and var power ? -0.691 + 10 * Math.Log10(power) : -99;
@@ -15,7 +15,7 @@ static class Loudness
 
     /// <summary>The same for a part of a loop that comes from one place.</summary>
     public static double GainTo(double loudness, float[] loop, int rate) =>
-        Usual(Powers(loop, rate, Passage, loops: true)) is > 0 and var power ? Math.Sqrt(SteadyMath.Decibels(2 * (loudness + 0.691)) / power / 2) : 0;
+        Usual(Powers(loop, rate, passage, loops: true)) is > 0 and var power ? Math.Sqrt(SteadyMath.Decibels(2 * (loudness + 0.691)) / power / 2) : 0;
 
     /// <summary>The power of each second of a loop, averaged with its neighbours.</summary>
     public static double[] Course(Clip clip)
@@ -28,7 +28,7 @@ static class Loudness
 
     static double Power(Clip clip)
     {
-        double window = clip.Loops ? Math.Min(Passage, clip.Seconds) : Moment;
+        double window = clip.Loops ? Math.Min(passage, clip.Seconds) : moment;
         double[] powers = Powers(clip.Left, clip.Rate, window, clip.Loops);
         if (clip.Channels == 1) return clip.Loops ? Usual(powers) : powers.Max();
 

@@ -3,17 +3,17 @@ namespace Modeller.Sounds;
 /// <summary>The last step for every sound: removes rumble, sets the loudness of its group, and limits peaks.</summary>
 static class Mastering
 {
-    const double LowestHertz = 28, HighestPeak = -1.6;
-    const int Rounds = 3;
+    const double lowestHertz = 28, highestPeak = -1.6;
+    const int rounds = 3;
 
     public static void Finish(Clip clip, double loudness)
     {
         clip.Pass(new RumbleFilter(clip.Rate));
         if (!clip.Loops) clip.Trim();
-        for (int round = 0; round < Rounds; round++)
+        for (int round = 0; round < rounds; round++)
         {
             clip.Scale(Loudness.GainTo(loudness, clip));
-            if (!Limit(clip, SteadyMath.Decibels(HighestPeak))) return; // limiting costs loudness, so aim again
+            if (!Limit(clip, SteadyMath.Decibels(highestPeak))) return; // limiting costs loudness, so aim again
         }
     }
 
@@ -82,7 +82,7 @@ static class Mastering
 
     sealed class RumbleFilter(int rate) : IEffect
     {
-        BandFilter left = new(LowestHertz, 0.7, rate), right = new(LowestHertz, 0.7, rate);
+        BandFilter left = new(lowestHertz, 0.7, rate), right = new(lowestHertz, 0.7, rate);
 
         public (double Left, double Right) Pass(double l, double r)
         {

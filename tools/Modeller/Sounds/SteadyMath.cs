@@ -5,7 +5,7 @@ namespace Modeller.Sounds;
 /// </summary>
 static class SteadyMath
 {
-    const double Ln2 = 0.6931471805599453, LogOfE = 1.4426950408889634;
+    const double ln2 = 0.6931471805599453, logOfE = 1.4426950408889634;
 
     /// <summary>Sine of an angle in turns: 1 is the full circle.</summary>
     public static double Sin(double turns)
@@ -25,7 +25,7 @@ static class SteadyMath
     {
         if (x < -1000) return 0;
 
-        double whole = Math.Floor(x + 0.5), f = (x - whole) * Ln2;
+        double whole = Math.Floor(x + 0.5), f = (x - whole) * ln2;
         double part = 1 + f * (1 + f / 2 * (1 + f / 3 * (1 + f / 4 * (1 + f / 5 * (1 + f / 6 * (1 + f / 7))))));
         return part * BitConverter.Int64BitsToDouble((long)(whole + 1023) << 52);
     }
@@ -37,10 +37,10 @@ static class SteadyMath
         double m = BitConverter.Int64BitsToDouble(bits & 0xFFFFFFFFFFFFF | 0x3FF0000000000000);
         if (m > 1.4142135623730951) (m, exponent) = (m / 2, exponent + 1);
         double s = (m - 1) / (m + 1), q = s * s;
-        return exponent + 2 * LogOfE * s * (1 + q * (1.0 / 3 + q * (1.0 / 5 + q * (1.0 / 7 + q * (1.0 / 9 + q * (1.0 / 11 + q / 13))))));
+        return exponent + 2 * logOfE * s * (1 + q * (1.0 / 3 + q * (1.0 / 5 + q * (1.0 / 7 + q * (1.0 / 9 + q * (1.0 / 11 + q / 13))))));
     }
 
-    public static double Exp(double x) => Exp2(x * LogOfE);
+    public static double Exp(double x) => Exp2(x * logOfE);
 
     public static double Power(double x, double exponent) => Exp2(exponent * Log2(x));
 

@@ -6,8 +6,8 @@ namespace Modeller.Sounds;
 /// </summary>
 sealed class Throat
 {
-    const double OpenShare = 0.62, SoundCentimetresPerSecond = 34500, TubeLoss = 0.9985;
-    const int Tail = 12;
+    const double openShare = 0.62, soundCentimetresPerSecond = 34500, tubeLoss = 0.9985;
+    const int tail = 12;
 
     readonly double centimetres, bulge;
     readonly int rate, sections;
@@ -28,7 +28,7 @@ sealed class Throat
         this.bulge = bulge;
         this.rate = rate;
         this.dice = dice;
-        sections = Math.Max(8, (int)(centimetres * rate / SoundCentimetresPerSecond));
+        sections = Math.Max(8, (int)(centimetres * rate / soundCentimetresPerSecond));
         rightwards = new double[sections];
         leftwards = new double[sections];
         nextRight = new double[sections];
@@ -43,7 +43,7 @@ sealed class Throat
 
     public double[] Render(int length)
     {
-        var samples = new double[length + rate / Tail];
+        var samples = new double[length + rate / tail];
         for (int i = 0; i < samples.Length; i++)
         {
             double part = i / (double)length, seconds = i / (double)rate, open = Jaw.At(part);
@@ -97,7 +97,7 @@ sealed class Throat
         soft += bright * (pulse - soft);
         softer += Math.Min(0.95, bright * 2.2) * (soft - softer);
         breath.Pass(dice.Bell());
-        double air = breath.Band * Breath * (phase < OpenShare ? 1 : 0.2) * 0.5;
+        double air = breath.Band * Breath * (phase < openShare ? 1 : 0.2) * 0.5;
 
         // Loose folds above the others flap slowly: the rattle of a growl.
         double flap = 0.5 + 0.5 * SteadyMath.Sin(growlPhase);
@@ -116,7 +116,7 @@ sealed class Throat
 
     static double Pulse(double phase)
     {
-        double part = phase / OpenShare;
+        double part = phase / openShare;
         return part < 1 ? 2 * part - 3 * part * part : 0;
     }
 
@@ -134,8 +134,8 @@ sealed class Throat
         }
         for (int i = 0; i < sections; i++)
         {
-            rightwards[i] = nextRight[i] * TubeLoss;
-            leftwards[i] = nextLeft[i + 1] * TubeLoss;
+            rightwards[i] = nextRight[i] * tubeLoss;
+            leftwards[i] = nextLeft[i + 1] * tubeLoss;
         }
 
         // With the jaw shut only the sac under the throat is heard: a soft low hum.

@@ -3,7 +3,7 @@ namespace Modeller.Sounds;
 /// <summary>The calls of one species. The calls are the same for all species, but their sound depends on the throat.</summary>
 sealed class Voice(Words species, Words call, Dice dice)
 {
-    const int Rate = 44100;
+    const int rate = 44100;
 
     /// <summary>An animal of some size (1 is grown) says one or more syllables.</summary>
     public double[] Render(double size)
@@ -13,15 +13,15 @@ sealed class Voice(Words species, Words call, Dice dice)
         var samples = new List<double>();
         for (int i = 0; i < count; i++)
         {
-            if (i > 0) samples.AddRange(new double[(int)(pause * dice.Next(0.8, 1.2) * Rate)]);
+            if (i > 0) samples.AddRange(new double[(int)(pause * dice.Next(0.8, 1.2) * rate)]);
             double hertz = species.Number("f0", 100) / size * SteadyMath.Semitones(step * i) * (1 + 0.02 * dice.Either());
             double seconds = Number("s", 1) * SteadyMath.Power(size, 0.35) * (1 - 0.12 * i * dice.Next());
-            samples.AddRange(Syllable(size, hertz).Render((int)(seconds * Rate)));
+            samples.AddRange(Syllable(size, hertz).Render((int)(seconds * rate)));
         }
         return [.. samples];
     }
 
-    Throat Syllable(double size, double hertz) => new(species.Number("tract", 60) * size, new Dice(species.Name).Next(), Rate, dice)
+    Throat Syllable(double size, double hertz) => new(species.Number("tract", 60) * size, new Dice(species.Name).Next(), rate, dice)
     {
         Hertz = hertz,
         Pitch = Curve("f"), Jaw = Curve("jaw"), Force = Curve("force"), Roughness = Curve("rough"),

@@ -4,7 +4,7 @@ namespace Engine;
 public static partial class Noise
 {
     const int CELLULAR_INDEX_MAX = 3;
-    const float cellularJitter = 0.45f, FarAway = 999999;
+    const float cellularJitter = 0.45f, farAway = 999999;
 
     static readonly PerGame<(int Near, int Far)> cellularDistanceIndices = new(() => (0, 1), lasting: true);
 
@@ -43,7 +43,7 @@ public static partial class Noise
     {
         const float LookupFrequency = 0.01f;
         int xr = FastRound(x), yr = FastRound(y), xc = 0, yc = 0;
-        float best = FarAway;
+        float best = farAway;
         for (int xi = xr - 1; xi <= xr + 1; xi++)
             for (int yi = yr - 1; yi <= yr + 1; yi++)
             {
@@ -66,7 +66,7 @@ public static partial class Noise
     {
         int xr = FastRound(x), yr = FastRound(y);
         var compared = cellularDistanceIndices.Value;
-        Span<float> nearest = [FarAway, FarAway, FarAway, FarAway];
+        Span<float> nearest = [farAway, farAway, farAway, farAway];
         for (int xi = xr - 1; xi <= xr + 1; xi++)
             for (int yi = yr - 1; yi <= yr + 1; yi++)
             {

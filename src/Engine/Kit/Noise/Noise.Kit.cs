@@ -4,7 +4,7 @@ namespace Engine;
 
 public static partial class Noise
 {
-    const float ValueScale = 1f / 2147483648f;
+    const float valueScale = 1f / 2147483648f;
 
     /// <summary>The directions to the twelve edges of a cube. Four are repeated to get sixteen.</summary>
     static readonly ImmutableArray<Float3> GRAD_3D =
@@ -18,7 +18,7 @@ public static partial class Noise
     static readonly ImmutableArray<Float3> CELL_3D =
     [
         new(-0.7292737f, -0.66184396f, 0.17355819f), new(0.7902921f, -0.5480887f, -0.2739291f), new(0.7217579f, 0.62262124f, -0.3023381f),
-        .. AroundSphere(CellDirections - 4),
+        .. AroundSphere(cellDirections - 4),
         new(0.44844192f, -0.84528923f, 0.29049253f),
     ];
 
@@ -40,7 +40,7 @@ public static partial class Noise
     // The random value at a point of the grid, from -1 to 1.
     static float ValCoord2D(int seed, int x, int y) => ValCoord4D(seed, x, y, 0, 0);
     static float ValCoord3D(int seed, int x, int y, int z) => ValCoord4D(seed, x, y, z, 0);
-    static float ValCoord4D(int seed, int x, int y, int z, int w) => Scramble(seed, x, y, z, w) * ValueScale;
+    static float ValCoord4D(int seed, int x, int y, int z, int w) => Scramble(seed, x, y, z, w) * valueScale;
 
     static float GradCoord3D(int seed, int x, int y, int z, float xd, float yd, float zd)
     {
@@ -122,7 +122,7 @@ public static partial class Noise
         Float3 Row(int row, int sheet) => DirectionAt(seed, x0, row, sheet).Toward(DirectionAt(seed, x0 + 1, row, sheet), xs);
     }
 
-    static Float3 DirectionAt(int seed, int x, int y, int z) => CELL_3D[Hash3D(seed, x, y, z) & CellDirections - 1];
+    static Float3 DirectionAt(int seed, int x, int y, int z) => CELL_3D[Hash3D(seed, x, y, z) & cellDirections - 1];
 
     readonly record struct Float3(float x, float y, float z)
     {

@@ -5,7 +5,7 @@ namespace Engine;
 /// <summary>Calculates the distance of every pixel from the edge of a shape. Partly covered pixels tell where the edge runs.</summary>
 public sealed class DistanceField
 {
-    const float Unreached = 1_000_000;
+    const float unreached = 1_000_000;
 
     /// <summary>Alpha is the share outside the shape. dX and dY point to the nearest known pixel at the edge.</summary>
     struct Pixel
@@ -47,7 +47,7 @@ public sealed class DistanceField
                 ref var pixel = ref pixels[x, y];
                 pixel.distance = pixel.alpha switch
                 {
-                    0 => Unreached,
+                    0 => unreached,
                     1 => 0,
                     _ => ApproximateEdgeDelta(EdgeGradient(x, y), pixel.alpha),
                 };

@@ -3,7 +3,7 @@ namespace PexloGames;
 /// <summary>Logs the player in to the social network and shares the game there, only for players over 13.</summary>
 public sealed class SocialNetworkController : Component
 {
-    const string LOGGED_IN_KEY = "hasLoggedInBefore", POSTED_KEY = "DidSocialPost";
+    const string loggedInKey = "hasLoggedInBefore", postedKey = "DidSocialPost";
     const string promotionName = "Ride dinosaurs with me", promotionCaption = "A valley full of dinosaurs",
         promotionDescription = "Tame them, ride them and explore their world together.";
     const string screenshotName = "My ride", promotionPhoto = MakersPages.Home + "promotion.png";
@@ -73,7 +73,7 @@ public sealed class SocialNetworkController : Component
 
     protected override void OnCreated()
     {
-        HasLoggedInBefore = Preferences.Protected.GetBool(LOGGED_IN_KEY);
+        HasLoggedInBefore = Preferences.Protected.GetBool(loggedInKey);
         if (Client.IsInitialised) Client.ActivateApp();
         else Client.Initialise(ActivateIfReady, LetTimePass);
     }
@@ -108,7 +108,7 @@ public sealed class SocialNetworkController : Component
         if (Client.IsLoggedIn)
         {
             LoginSuccessful.Raise();
-            if (!HasLoggedInBefore) HasLoggedInBefore = Preferences.Protected.SetBool(LOGGED_IN_KEY, true);
+            if (!HasLoggedInBefore) HasLoggedInBefore = Preferences.Protected.SetBool(loggedInKey, true);
         }
         else Tell.Player("You're not logged in");
         SocialNetworkActivityEnded.Raise();
@@ -122,7 +122,7 @@ public sealed class SocialNetworkController : Component
 
     void OnFeedResult(SocialResult result)
     {
-        if (WasShared(result) && result.PostId == "" && Preferences.Plain.GetInt(POSTED_KEY) == 0) Preferences.Plain.SetInt(POSTED_KEY, 1);
+        if (WasShared(result) && result.PostId == "" && Preferences.Plain.GetInt(postedKey) == 0) Preferences.Plain.SetInt(postedKey, 1);
         SocialNetworkActivityEnded.Raise();
     }
 

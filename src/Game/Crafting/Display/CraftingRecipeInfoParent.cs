@@ -3,7 +3,7 @@ namespace PexloGames;
 /// <summary>Shows one recipe with all details and the button that crafts it. It is part of the crafting page, and also opens as a popup.</summary>
 public sealed class CraftingRecipeInfoParent : Component
 {
-    const string RECIPE_DESC_PREFIX = "RecipeDesc/", RESEARCH_PREFIX = "Research", WHERE_PREFIX = "FoundIn/";
+    const string RECIPE_DESC_PREFIX = "RecipeDesc/", RESEARCH_PREFIX = "Research", wherePrefix = "FoundIn/";
     const float secondsToAppear = 0.2f;
 
     /// <summary>
@@ -154,7 +154,7 @@ public sealed class CraftingRecipeInfoParent : Component
     }
 
     static IEnumerable<string> PlacesOf(SupplyRequirementsDictionary ingredients) =>
-        ingredients.Keys.Select(static thing => Terms.Translation(WHERE_PREFIX + thing.AssetName)).OfType<string>();
+        ingredients.Keys.Select(static thing => Terms.Translation(wherePrefix + thing.AssetName)).OfType<string>();
 
     void ShowPictures(string caption, Template look, IEnumerable<string> sprites)
     {

@@ -3,7 +3,7 @@ namespace PexloGames;
 /// <summary>Marks the bag while finished research waits to be collected, and tells the player once.</summary>
 public sealed class FinishedResearchNotice : Component
 {
-    const string TOLD_KEY = "ToldOfResearch";
+    const string toldKey = "ToldOfResearch";
 
     public SceneObject badge = null!;
 
@@ -13,9 +13,9 @@ public sealed class FinishedResearchNotice : Component
 
         int ready = NetworkRoomInfo.IsStoryRoom ? research.ReadyResearchID() : -1; // in matches the bag opens another page
         badge.ActiveSelf = ready >= 0;
-        if (ready < 0 || !PlayerScreen.IsPlayerFree || Preferences.Plain.GetInt(TOLD_KEY, -1) == ready) return;
+        if (ready < 0 || !PlayerScreen.IsPlayerFree || Preferences.Plain.GetInt(toldKey, -1) == ready) return;
 
-        Preferences.Plain.SetInt(TOLD_KEY, ready);
+        Preferences.Plain.SetInt(toldKey, ready);
         Tell.News(Terms.Say("Research finished: {RESEARCH}. Look in your bag",
             ("RESEARCH", Terms.Say(research.GetRecipe(ready)!.AssetName))));
     }

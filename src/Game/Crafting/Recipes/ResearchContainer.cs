@@ -5,7 +5,7 @@ namespace PexloGames;
 /// <summary>The finished research and the one that is running. There is only one at a time, and it continues while the game is closed.</summary>
 public sealed partial class ResearchContainer : DataAsset
 {
-    const int MaxResearchProjects = 1;
+    const int maxResearchProjects = 1;
     const string CURRENT_RESEARCH_ID_PREFIX = "CurrentResearchID", CURRENT_RESEARCH_END_TIME_PREFIX = "CurrentResearchEndTime",
         RESEARCH_COMPLETED_PREFIX = "ResearchCompleted";
 
@@ -22,7 +22,7 @@ public sealed partial class ResearchContainer : DataAsset
     public Dictionary<int, TimeDelay> CurrentResearchTimeDelays { get; } = [];
 
     /// <summary>False while other research is running, or waits for the player to collect its result.</summary>
-    public bool CanStart => CurrentResearchProjects.Count < MaxResearchProjects;
+    public bool CanStart => CurrentResearchProjects.Count < maxResearchProjects;
 
     static PreferenceStore Store => Preferences.Protected;
 
@@ -35,7 +35,7 @@ public sealed partial class ResearchContainer : DataAsset
             if (!ResearchCompletionStates.TryAdd(recipe.ResearchID, HasCompletedResearch(recipe.ResearchID)))
                 Debug.LogError($"{recipe.AssetName} cannot be added because ID {recipe.ResearchID} is already taken");
 
-        for (int place = 1; place <= MaxResearchProjects; place++) GoOn(place);
+        for (int place = 1; place <= maxResearchProjects; place++) GoOn(place);
     }
 
     public void StartResearch(int researchID)
@@ -46,7 +46,7 @@ public sealed partial class ResearchContainer : DataAsset
             Debug.LogError($"There is no research {researchID}");
             return;
         }
-        int place = Enumerable.Range(1, MaxResearchProjects).First(free => !CurrentResearchProjects.ContainsKey(free));
+        int place = Enumerable.Range(1, maxResearchProjects).First(free => !CurrentResearchProjects.ContainsKey(free));
         Begin(place, recipe, TimeProvider.Now.AddMinutes(recipe.MinutesToComplete));
     }
 

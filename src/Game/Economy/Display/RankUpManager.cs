@@ -4,7 +4,7 @@ namespace PexloGames;
 public sealed partial class RankUpManager : Component
 {
     /// <summary>The first rank of which the player was not told yet, or 0. He may close the game before.</summary>
-    const string UNTOLD_KEY = "RankToCelebrate";
+    const string untoldKey = "RankToCelebrate";
     const int firstRewardedRank = 2;
     const float secondsToLeave = 2;
 
@@ -34,7 +34,7 @@ public sealed partial class RankUpManager : Component
     /// <summary>Tells him what he has missed. The rewards were given long ago.</summary>
     protected override void OnStarted()
     {
-        int untold = Preferences.Plain.GetInt(UNTOLD_KEY);
+        int untold = Preferences.Plain.GetInt(untoldKey);
         if (untold < firstRewardedRank || toCelebrate.Count > 0) return;
 
         for (int rank = untold; rank <= OversightModel.Instance.PlayerXpBank.PlayerLevel; rank++)
@@ -55,7 +55,7 @@ public sealed partial class RankUpManager : Component
         }
         foreach (var reward in rewards.supplyAndQuantity) reward.supply.AddSupply(reward.quantity, true);
         if (toCelebrate.Count == 0) CelebrateWhenFree();
-        if (Preferences.Plain.GetInt(UNTOLD_KEY) == 0) Preferences.Plain.SetInt(UNTOLD_KEY, rank.ID);
+        if (Preferences.Plain.GetInt(untoldKey) == 0) Preferences.Plain.SetInt(untoldKey, rank.ID);
         toCelebrate.Enqueue(new RankUpData(rank.ID, AllThatComesWith(rank.ID, rewards)));
     }
 
@@ -108,7 +108,7 @@ public sealed partial class RankUpManager : Component
             Objects.Destroy(popup.Object, secondsToLeave);
             if (StoryPlay.GoesOn && GameManager.Instance is not { IsPlayerBeaten: true })
             {
-                Preferences.Plain.SetInt(UNTOLD_KEY, toCelebrate.Count > 0 ? next.newLevel + 1 : 0);
+                Preferences.Plain.SetInt(untoldKey, toCelebrate.Count > 0 ? next.newLevel + 1 : 0);
                 CelebrateNext();
             }
             else CelebrateAgain(next);

@@ -3,11 +3,11 @@ namespace PexloGames;
 /// <summary>Raises the player's first dinosaur to the level that the story needs, and teaches it its spells. Happens once, when he enters the base.</summary>
 public sealed class AutoLevelFirstDinoActivation : QuestActivation
 {
-    const string GIVEN_KEY = "FirstDinoLevelled_";
+    const string givenKey = "FirstDinoLevelled_";
 
     public int desiredDinoLevel = 7;
 
-    string GivenKey => GIVEN_KEY + desiredDinoLevel;
+    string GivenKey => givenKey + desiredDinoLevel;
 
     protected override void ActivateImpl()
     {

@@ -15,7 +15,7 @@ public sealed class DisconnectHandler : PexloNetBehaviour
     const double secondsToReturnToMatch = 110;
 
     const string nobodyAnswers = "The others can't be reached. You're playing on alone";
-    const float SecondsBetweenPings = 3, SecondsBetweenAttempts = 1, SecondsBetweenLooks = 20, SecondsUntilArrived = 1, SecondsAfterRefusal = 300;
+    const float secondsBetweenPings = 3, secondsBetweenAttempts = 1, secondsBetweenLooks = 20, secondsUntilArrived = 1, secondsAfterRefusal = 300;
 
     static readonly PerGame<DisconnectHandler?> live = new(() => null);
 
@@ -119,7 +119,7 @@ public sealed class DisconnectHandler : PexloNetBehaviour
     /// </summary>
     public void ComeBackOnline()
     {
-        nextLook = Time.RealSinceStart + SecondsBetweenLooks;
+        nextLook = Time.RealSinceStart + secondsBetweenLooks;
         if (MissesOthers) Net.LookForService(NetConnector.GAME_VERSION, ReturnToOthers);
     }
 
@@ -170,7 +170,7 @@ public sealed class DisconnectHandler : PexloNetBehaviour
         popup = Object.Get<DisconnectedPopup>();
         currentRoom = Net.OfflineMode ? null : Net.Room;
         currentRegion = Net.Region;
-        nextLook = Time.RealSinceStart + SecondsBetweenLooks;
+        nextLook = Time.RealSinceStart + secondsBetweenLooks;
     }
 
     protected override void OnStarted() => TellOfVersions();
@@ -181,7 +181,7 @@ public sealed class DisconnectHandler : PexloNetBehaviour
         pingNumbers[pingIndex] = Net.Ping;
         pingIndex = (pingIndex + 1) % PING_NUMS_TO_RECORD;
         timer += Time.RealDelta;
-        if (timer < SecondsBetweenPings) return;
+        if (timer < secondsBetweenPings) return;
 
         timer = 0;
         int ping = AveragePing;
@@ -223,7 +223,7 @@ public sealed class DisconnectHandler : PexloNetBehaviour
         if (!IsAlive || !MissesOthers) return;
 
         bool isArriving = SceneLoader.loadingScene && EnvironmentSceneChanger.instance is not { IsOnTheWay: true };
-        nextLook = Time.RealSinceStart + (isArriving ? SecondsUntilArrived : SecondsAfterRefusal); // the service may have no room for him
+        nextLook = Time.RealSinceStart + (isArriving ? secondsUntilArrived : secondsAfterRefusal); // the service may have no room for him
         if (isArriving) return;
 
         failedJoinAttempts = MAX_FAILED_JOIN_ATTEMPTS - 1;
@@ -315,7 +315,7 @@ public sealed class DisconnectHandler : PexloNetBehaviour
     {
         while (!Net.IsConnected)
         {
-            yield return Wait.RealSeconds(SecondsBetweenAttempts);
+            yield return Wait.RealSeconds(secondsBetweenAttempts);
             if (Net.IsDisconnected) Net.ReconnectAndRejoin();
         }
     }
@@ -326,7 +326,7 @@ public sealed class DisconnectHandler : PexloNetBehaviour
         reconnecting = false;
         failedJoinAttempts = 0;
         rejoinSavedRoom = false;
-        nextLook = Time.RealSinceStart + SecondsBetweenLooks;
+        nextLook = Time.RealSinceStart + secondsBetweenLooks;
         if (Net.LastFailure == LostCause.UserLimit) why ??= NetConnector.ServiceIsFull;
         Net.OfflineMode = true;
         Net.Connect(NetConnector.GAME_VERSION);

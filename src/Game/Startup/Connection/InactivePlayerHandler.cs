@@ -3,7 +3,7 @@ namespace PexloGames;
 /// <summary>Takes a player who is away from the keys out of his room, so that others can have his place. He plays on offline until his next input.</summary>
 public sealed partial class InactivePlayerHandler : Component
 {
-    const int FramesUntilOffline = 3;
+    const int framesUntilOffline = 3;
 
     InactivityTimer? inactivityTimer;
     Routine? goingOffline;
@@ -15,7 +15,7 @@ public sealed partial class InactivePlayerHandler : Component
     {
         Debug.Log("inactive player");
         Net.Disconnect();
-        goingOffline = After(Wait.Frames(FramesUntilOffline), () => Net.OfflineMode = true);
+        goingOffline = After(Wait.Frames(framesUntilOffline), () => Net.OfflineMode = true);
     }
 
     public void HandleReactivePlayer()

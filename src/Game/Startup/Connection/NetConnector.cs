@@ -7,7 +7,7 @@ public sealed class NetConnector : PexloNetBehaviour
     public const string GAME_VERSION = "2.00";
 
     /// <summary>How often a new room is tried under another name. A name may be taken, but hardly twice in a row.</summary>
-    const int MostFoundings = 2;
+    const int mostFoundings = 2;
 
     public const string ServiceIsFull = "The room service is full. You play on alone";
 
@@ -116,7 +116,7 @@ public sealed class NetConnector : PexloNetBehaviour
 
     protected override void OnCreateRoomFailed(short code, string reason)
     {
-        if (++foundings < MostFoundings)
+        if (++foundings < mostFoundings)
         {
             CreateRoom();
             return;

@@ -5,9 +5,9 @@ namespace PexloGames;
 /// <summary>A room's full name is a number of six digits, a blank and the name that players see.</summary>
 public static partial class RoomNameUtility
 {
-    public const int LongestDisplayName = Net.LongestRoomName - LengthOfId - 1;
+    public const int LongestDisplayName = Net.LongestRoomName - lengthOfId - 1;
 
-    const int LengthOfId = 6;
+    const int lengthOfId = 6;
 
     static readonly ImmutableArray<string> RandomRoomNameList =
     [
@@ -24,5 +24,5 @@ public static partial class RoomNameUtility
     public static string GetRandomRoomName() => CreateFullRoomName(GetRandomDisplayName());
 
     /// <summary>The name that players see. A name too short to hold a number is returned as it is.</summary>
-    public static string GetDisplayRoomName(string roomName) => roomName.Length < LengthOfId + 3 ? roomName : roomName[(LengthOfId + 1)..];
+    public static string GetDisplayRoomName(string roomName) => roomName.Length < lengthOfId + 3 ? roomName : roomName[(lengthOfId + 1)..];
 }

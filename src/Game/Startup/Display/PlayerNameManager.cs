@@ -4,7 +4,7 @@ namespace PexloGames;
 [Order(Created = -60)]
 public sealed class PlayerNameManager : Component
 {
-    const float AboveHead = 0.33f;
+    const float aboveHead = 0.33f;
 
     static readonly PerGame<PlayerNameManager?> live = new(() => null);
 
@@ -21,8 +21,8 @@ public sealed class PlayerNameManager : Component
     {
         if (!NetworkRoomInfo.IsStoryRoom || Displayer is not { } displayer || rider.netView is not { Owner: { } owner }) return null;
 
-        var follower = displayer.SpawnUIOverlayForTransform(rider.trackingPoints.Get(Point.Head), nameOverlayPrefab, null, AboveHead);
-        follower.SetOffsetY(AboveHead);
+        var follower = displayer.SpawnUIOverlayForTransform(rider.trackingPoints.Get(Point.Head), nameOverlayPrefab, null, aboveHead);
+        follower.SetOffsetY(aboveHead);
         follower.SetOffsetZ(0);
 
         var overlay = follower.Object.Get<PlayerNameOverlay>()!;

@@ -2,8 +2,8 @@ namespace PexloGames;
 
 public partial class InactivePlayerHandler
 {
-    const float SecondsUntilClosed = 1, SecondsUntilOpen = 2;
+    const float secondsUntilClosed = 1, secondsUntilOpen = 2;
 
-    [ByName] public void StartCloseTimer() => After(Wait.Seconds(SecondsUntilClosed), EndActivity);
-    [ByName] public void StartKeepOpenTimer() => After(Wait.RealSeconds(SecondsUntilOpen), () => SetKeepOpen(true));
+    [ByName] public void StartCloseTimer() => After(Wait.Seconds(secondsUntilClosed), EndActivity);
+    [ByName] public void StartKeepOpenTimer() => After(Wait.RealSeconds(secondsUntilOpen), () => SetKeepOpen(true));
 }

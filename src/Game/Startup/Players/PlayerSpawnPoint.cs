@@ -3,7 +3,7 @@ namespace PexloGames;
 /// <summary>A place where players arrive. The last one that the player touched is where he comes back to.</summary>
 public sealed class PlayerSpawnPoint : Component
 {
-    const string LastPositionKey = "LastSavedPosition";
+    const string lastPositionKey = "LastSavedPosition";
     const float roomPerPlayer = 12, shoulders = 0.5f;
 
     public float radius = 5;
@@ -14,7 +14,7 @@ public sealed class PlayerSpawnPoint : Component
     /// <summary>True if nobody stands so near that two large dinosaurs would touch.</summary>
     public bool IsFree => PlacesOfOthers().All(other => Vector3.Distance(other, Object.Position) > radius + roomPerPlayer);
 
-    public static string KeyOf(string sceneName) => $"{sceneName}.{LastPositionKey}";
+    public static string KeyOf(string sceneName) => $"{sceneName}.{lastPositionKey}";
 
     /// <summary>A random free place within the radius, or beside it if large dinosaurs fill it.</summary>
     public Vector3 GetSpawnPoint() => GetFreePlace(Object.Position, radius);

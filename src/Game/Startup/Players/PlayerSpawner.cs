@@ -4,7 +4,7 @@ namespace PexloGames;
 [Order(Created = -60)]
 public sealed partial class PlayerSpawner : Component
 {
-    const float SecondsWithoutAgent = 1, RiderHealth = 100;
+    const float secondsWithoutAgent = 1, riderHealth = 100;
 
     static readonly PerGame<PlayerSpawner?> live = new(() => null);
 
@@ -42,7 +42,7 @@ public sealed partial class PlayerSpawner : Component
         playerManager = manager;
         localPlayerJoyPawn = manager.joyPawn;
         localPlayerRiderScript = manager.rider;
-        manager.humanBattleEntity.Initialize(new DefaultBattleable(new Stats(RiderHealth, 0), RiderHealth), manager.joyPawn);
+        manager.humanBattleEntity.Initialize(new DefaultBattleable(new Stats(riderHealth, 0), riderHealth), manager.joyPawn);
         PlayerSpawned.Raise();
         return manager.joyPawn.Object;
     }
@@ -109,7 +109,7 @@ public sealed partial class PlayerSpawner : Component
         pawn.Object.Rotation = rotation;
         pawn.animator.Object.LocalRotation = Quaternion.Identity;
         // A pawn that takes off at once must stay without an agent.
-        After(Wait.Seconds(SecondsWithoutAgent), () => EnableNavMeshAgent(localPlayerJoyPawn is not { isFlying: true }));
+        After(Wait.Seconds(secondsWithoutAgent), () => EnableNavMeshAgent(localPlayerJoyPawn is not { isFlying: true }));
         if (pawn.isFlying) pawn.ExitFlying();
         GameCamera.Instance.ResetOrbitalRotations();
     }

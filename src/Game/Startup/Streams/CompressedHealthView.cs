@@ -7,13 +7,13 @@ namespace PexloGames;
 public sealed class CompressedHealthView : NetBehaviour, IObserved
 {
     const int HEALTH_BIT_LENGTH = 16, KILLER_VIEW_ID_BIT_LENGTH = 31;
-    const int MostBytes = 7;
+    const int mostBytes = 7;
 
     /// <summary>Set to send everything with the next message, because somebody new is listening.</summary>
     public bool initialState;
 
     readonly List<bool> bits = [];
-    readonly byte[] buffer = new byte[MostBytes];
+    readonly byte[] buffer = new byte[mostBytes];
     int lastSentHealth, lastReceivedHealth;
     bool wasAlive, hasHeardOfDeath;
 

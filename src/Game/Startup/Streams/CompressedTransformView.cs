@@ -5,8 +5,8 @@ public sealed class CompressedTransformView : Component, IObserved
 {
     [Flags] enum DirtyBits { None, Position = 1, Rotation = 2 }
 
-    const double SmallestMoveSquared = 0.01;
-    const int MostBytes = 10;
+    const double smallestMoveSquared = 0.01;
+    const int mostBytes = 10;
 
     /// <summary>The cosine of half of 0.1 degrees: two rotations that differ by less count as equal.</summary>
     static readonly double sameRotation = Math.Cos(0.05 * Math.PI / 180);
@@ -17,7 +17,7 @@ public sealed class CompressedTransformView : Component, IObserved
     public bool initialState;
 
     readonly List<bool> bits = [];
-    readonly byte[] buffer = new byte[MostBytes];
+    readonly byte[] buffer = new byte[mostBytes];
     NetView view = null!;
     bool firstTime = true, isMine;
     Vector3 lastSentPosition;
@@ -35,7 +35,7 @@ public sealed class CompressedTransformView : Component, IObserved
         firstTime = false;
         bool writesAll = !view.SentData || initialState;
         var (position, rotation) = (Object.LocalPosition, Object.LocalRotation);
-        bool hasMoved = writesAll || Vector3.DistanceSquared(position, lastSentPosition) >= SmallestMoveSquared;
+        bool hasMoved = writesAll || Vector3.DistanceSquared(position, lastSentPosition) >= smallestMoveSquared;
         bool hasTurned = writesAll || !IsSame(rotation, lastSentRotation);
         initialState = false;
 

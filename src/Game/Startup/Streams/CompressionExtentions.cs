@@ -6,10 +6,10 @@ namespace PexloGames;
 /// </summary>
 public static partial class CompressionExtentions
 {
-    public const int VectorBits = 3 * PositionBits, QuaternionBits = 2 + 3 * RotationBits;
+    public const int VectorBits = 3 * positionBits, QuaternionBits = 2 + 3 * rotationBits;
 
-    const int PositionBits = 16, RotationBits = 9;
-    const float FarthestPosition = 512, LargestOther = 0.707f;
+    const int positionBits = 16, rotationBits = 9;
+    const float farthestPosition = 512, largestOther = 0.707f;
 
     /// <summary>Returns 0 to 2^<paramref name="bitLength"/>. Only the maximum itself gives the last value, which needs one bit more.</summary>
     public static uint Quantize(float value, float min, float max, int bitLength)
@@ -43,7 +43,7 @@ public static partial class CompressionExtentions
 
     public static void Append(this List<bool> bits, Vector3 vector)
     {
-        for (int i = 0; i < 3; i++) bits.Append(Quantize(vector[i], -FarthestPosition, FarthestPosition, PositionBits), PositionBits);
+        for (int i = 0; i < 3; i++) bits.Append(Quantize(vector[i], -farthestPosition, farthestPosition, positionBits), positionBits);
     }
 
     /// <summary>Leaves out the largest of the four parts, which follows from the others. Its sign is made positive.</summary>
@@ -56,7 +56,7 @@ public static partial class CompressionExtentions
         bits.Append((uint)largest, 2);
         float sign = quat[largest] < 0 ? -1 : 1;
         for (int i = 0; i < 4; i++)
-            if (i != largest) bits.Append(Quantize(quat[i] * sign, -LargestOther, LargestOther, RotationBits), RotationBits);
+            if (i != largest) bits.Append(Quantize(quat[i] * sign, -largestOther, largestOther, rotationBits), rotationBits);
     }
 
     // Reading. Beyond the end of the list it fails.
@@ -81,7 +81,7 @@ public static partial class CompressionExtentions
     public static Vector3 ReadVector3(this List<bool> bits, int at)
     {
         var vector = Vector3.Zero;
-        for (int i = 0; i < 3; i++) vector[i] = UnQuantize(bits.Read(at + i * PositionBits, PositionBits), -FarthestPosition, FarthestPosition, PositionBits);
+        for (int i = 0; i < 3; i++) vector[i] = UnQuantize(bits.Read(at + i * positionBits, positionBits), -farthestPosition, farthestPosition, positionBits);
         return vector;
     }
 
@@ -93,9 +93,9 @@ public static partial class CompressionExtentions
         {
             if (i == largest) continue;
 
-            quat[i] = UnQuantize(bits.Read(at, RotationBits), -LargestOther, LargestOther, RotationBits);
+            quat[i] = UnQuantize(bits.Read(at, rotationBits), -largestOther, largestOther, rotationBits);
             rest -= quat[i] * quat[i];
-            at += RotationBits;
+            at += rotationBits;
         }
         quat[largest] = MathF.Sqrt(Math.Max(0, rest));
         return quat;

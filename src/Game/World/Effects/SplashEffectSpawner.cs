@@ -3,7 +3,7 @@ namespace PexloGames;
 /// <summary>Creates splashes around animals that wade through the water of a scene.</summary>
 public sealed class SplashEffectSpawner : Component
 {
-    const float Depth = 100, Deepest = 3, SecondsToRear = 0.1f, SecondsShown = 1;
+    const float depth = 100, deepest = 3, secondsToRear = 0.1f, secondsShown = 1;
 
     public Template? splashEffect;
 
@@ -28,7 +28,7 @@ public sealed class SplashEffectSpawner : Component
         }
         foreach (var brook in brooks)
         {
-            if (!brook.IsAlive || !brook.Ray(place + Vector3.UnitY * Deepest, -Vector3.UnitY, out var surface, Deepest)) continue;
+            if (!brook.IsAlive || !brook.Ray(place + Vector3.UnitY * deepest, -Vector3.UnitY, out var surface, deepest)) continue;
             if (animal.CanSpawnSplash()) Splash(animal, surface.Point);
             return true;
         }
@@ -43,7 +43,7 @@ public sealed class SplashEffectSpawner : Component
                 if (water.Get<Collider>() is { } surface) brooks.Add(surface);
             }
             else if (water.Get<Renderer>() is { Bounds: var bounds })
-                waterBoundsList.Add(Bounds.Around(bounds.Centre - Vector3.UnitY * Depth / 2, bounds.Size with { Y = Depth }));
+                waterBoundsList.Add(Bounds.Around(bounds.Centre - Vector3.UnitY * depth / 2, bounds.Size with { Y = depth }));
     }
 
     void Splash(AnimalMovementSounds animal, Vector3 at)
@@ -51,7 +51,7 @@ public sealed class SplashEffectSpawner : Component
         var effect = animal.IsRunning() ? splashEffectBig : splashEffect;
         var ahead = animal.Object.Forward;
         Splash(effect, at + ahead * animal.FrontSplashOffset);
-        After(Wait.Seconds(SecondsToRear), () => Splash(effect, at - ahead * animal.RearSplashOffset));
+        After(Wait.Seconds(secondsToRear), () => Splash(effect, at - ahead * animal.RearSplashOffset));
     }
 
     void Splash(Template? effect, Vector3 at)
@@ -59,6 +59,6 @@ public sealed class SplashEffectSpawner : Component
         if (effect is null) return;
 
         splashEffectParent = splashEffectParent.Alive() ?? new SceneObject("SplashParent");
-        Objects.Destroy(Objects.Copy(effect, at, Quaternion.Identity, splashEffectParent), SecondsShown);
+        Objects.Destroy(Objects.Copy(effect, at, Quaternion.Identity, splashEffectParent), secondsShown);
     }
 }

@@ -3,7 +3,7 @@ namespace PexloGames;
 /// <summary>Creates splashes in front of an object that moves through water.</summary>
 public sealed partial class Splasher : Component
 {
-    const float MIN_MOVEMENT_FOR_SPLASH = 0.02f, MIN_TIME_FOR_SPLASH = 0.2f, ProbeHeight = 3, SecondsShown = 1;
+    const float MIN_MOVEMENT_FOR_SPLASH = 0.02f, MIN_TIME_FOR_SPLASH = 0.2f, probeHeight = 3, secondsShown = 1;
 
     public float frontSplashOffset = 1, rearSplashOffset;
 
@@ -40,7 +40,7 @@ public sealed partial class Splasher : Component
         movementSinceLastSplash = timeSinceLastSplash = 0;
         if (splashToUse is null) return;
         var surface = FindWater(out var hit) ? hit.Point : Object.Position with { Y = currentWaterBounds.Max.Y };
-        Objects.Destroy(Objects.Copy(splashToUse, surface + Object.Forward * frontSplashOffset, Quaternion.Identity), SecondsShown);
+        Objects.Destroy(Objects.Copy(splashToUse, surface + Object.Forward * frontSplashOffset, Quaternion.Identity), secondsShown);
     }
 
     IEnumerator<Wait> Probe()
@@ -54,5 +54,5 @@ public sealed partial class Splasher : Component
         }
     }
 
-    bool FindWater(out RayHit hit) => Physics.Ray(Object.Position + Vector3.UnitY * ProbeHeight, -Vector3.UnitY, out hit, ProbeHeight, splashMask);
+    bool FindWater(out RayHit hit) => Physics.Ray(Object.Position + Vector3.UnitY * probeHeight, -Vector3.UnitY, out hit, probeHeight, splashMask);
 }

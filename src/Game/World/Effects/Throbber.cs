@@ -3,7 +3,7 @@ namespace PexloGames;
 /// <summary>Enlarges and shrinks an object to draw attention to it.</summary>
 public sealed partial class Throbber : Component
 {
-    const float Near = 0.01f;
+    const float near = 0.01f;
 
     /// <summary>The largest scale.</summary>
     public float maxThrobScale = 2;
@@ -37,7 +37,7 @@ public sealed partial class Throbber : Component
         }
 
         Object.LocalScale = Vector3.Lerp(Object.LocalScale, initialScale, Math.Clamp(Time.Delta * throbSpeed, 0, 1));
-        if (Vector3.Distance(Object.LocalScale, initialScale) > Near * initialScale.Length()) return;
+        if (Vector3.Distance(Object.LocalScale, initialScale) > near * initialScale.Length()) return;
         Object.LocalScale = initialScale;
         Enabled = false;
     }

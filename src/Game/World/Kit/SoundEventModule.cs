@@ -13,7 +13,7 @@ public sealed class SoundEventModule : Component
         public List<AudioClip> audioClips = [];
     }
 
-    const float BlendSpeed = 5;
+    const float blendSpeed = 5;
 
     public EnvironmentSceneChanger environmentSceneChanger = null!;
     public List<AudioClipsAndSceneReference> audioClipsBySceneRefernece = [];
@@ -56,7 +56,7 @@ public sealed class SoundEventModule : Component
             }
 
         bool inCombat = rider.Alive() is { IsFighting: true };
-        music.blendPercent = Numbers.Lerp(music.blendPercent, beingMonitored ? 1 : nearest, BlendSpeed * Time.Delta);
+        music.blendPercent = Numbers.Lerp(music.blendPercent, beingMonitored ? 1 : nearest, blendSpeed * Time.Delta);
         if (!music.IsBlending && !inCombat && (beingMonitored || nearest > 0)) music.StartMusicVolumeBlend(scaryMusic);
         else if (music.IsBlending && !beingMonitored && nearest < 0.01f) music.StopMusicVolumeBlend(false);
     }

@@ -3,7 +3,7 @@ namespace PexloGames;
 /// <summary>Plays the sound of a step whenever a curve of the animation crosses zero. The sound depends on the ground.</summary>
 public sealed class FootstepSounds : Component
 {
-    const float LeastSpeed = 1, JoltReach = 30, volumeVariance = 0.33f, pitchVariance = 0.1f;
+    const float leastSpeed = 1, joltReach = 30, volumeVariance = 0.33f, pitchVariance = 0.1f;
 
     /// <summary>A foot may come down a moment late, because steps in strict time sound like a machine.</summary>
     const float mostSecondsLate = 0.035f;
@@ -57,7 +57,7 @@ public sealed class FootstepSounds : Component
         currentFootstepValue = animator.GetFloat(FOOTSTEPS_CURVE);
         float speed = Time.Delta > 0 ? Vector3.Distance(previousPosition, Object.Position) / Time.Delta : 0;
         previousPosition = Object.Position;
-        if (previous < 0 != currentFootstepValue < 0 && speed > LeastSpeed) secondsToStep = Chance.Range(0, mostSecondsLate);
+        if (previous < 0 != currentFootstepValue < 0 && speed > leastSpeed) secondsToStep = Chance.Range(0, mostSecondsLate);
         else if (secondsToStep <= 0) return;
 
         secondsToStep -= Time.Delta;
@@ -84,7 +84,7 @@ public sealed class FootstepSounds : Component
 
         if (thump.Length > 0) manager.PlayOnce(thump.RandomOther(ref lastThump), audioSource, 1, 1);
         if (jolt.Alive() is { } earth && Game.LocalRider is { } player
-            && 1 - Vector3.Distance(player.Object.Position, Object.Position) / JoltReach is > 0 and var nearness)
+            && 1 - Vector3.Distance(player.Object.Position, Object.Position) / joltReach is > 0 and var nearness)
             earth.Generate(strength * nearness * Vector3.UnitY);
     }
 

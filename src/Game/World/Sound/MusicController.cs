@@ -4,7 +4,7 @@ namespace PexloGames;
 [Order(Created = -50)]
 public sealed partial class MusicController : Component
 {
-    const float SecondsOut = 1, SecondsIn = 3, SecondsBackFromBlend = 2;
+    const float secondsOut = 1, secondsIn = 3, secondsBackFromBlend = 2;
 
     static readonly PerGame<MusicController?> live = new(() => null);
 
@@ -42,8 +42,8 @@ public sealed partial class MusicController : Component
     /// <summary>Fades out the current piece and then fades in the new one.</summary>
     public void FadeToClip(AudioClip? clip, float duration, bool isCalm = false)
     {
-        FadeOutMusic(SecondsOut);
-        nextClip = After(Wait.Seconds(SecondsOut), () => FadeInMusic(clip, SecondsIn, isCalm));
+        FadeOutMusic(secondsOut);
+        nextClip = After(Wait.Seconds(secondsOut), () => FadeInMusic(clip, secondsIn, isCalm));
     }
 
     public void FadeInMusic(AudioClip? clip, float duration, bool isCalm = false)
@@ -156,10 +156,10 @@ public sealed partial class MusicController : Component
     IEnumerator<Wait> ReturnFromBlend()
     {
         var (music, other) = (audioSource1.volume, audioSource2.volume);
-        for (float elapsed = 0; elapsed < SecondsBackFromBlend;)
+        for (float elapsed = 0; elapsed < secondsBackFromBlend;)
         {
             elapsed += Time.Delta;
-            float share = elapsed / SecondsBackFromBlend;
+            float share = elapsed / secondsBackFromBlend;
             (audioSource1.volume, audioSource2.volume) = (Numbers.Lerp(music, 1, share), Numbers.Lerp(other, 0, share));
             yield return Wait.NextFrame;
         }

@@ -3,7 +3,7 @@ namespace Modeller.Creatures;
 /// <summary>A ball on a string: a joint with the flesh around it. Cones between the beads make a limb, neck or tail.</summary>
 readonly record struct Bead(Vector3 Place, float Radius, float Width, int Joint)
 {
-    const int PiecesPerBone = 3;
+    const int piecesPerBone = 3;
 
     public static IEnumerable<(Cone Cone, int Joint, bool Linked)> Straight(List<Bead> beads)
     {
@@ -19,9 +19,9 @@ readonly record struct Bead(Vector3 Place, float Radius, float Width, int Joint)
             var (a, b) = (beads[i], beads[i + 1]);
             var before = i > 0 ? beads[i - 1] : a with { Place = a.Place * 2 - b.Place };
             var after = i + 2 < beads.Count ? beads[i + 2] : b with { Place = b.Place * 2 - a.Place, Radius = b.Radius * .7f };
-            for (int piece = 0; piece < PiecesPerBone; piece++)
+            for (int piece = 0; piece < piecesPerBone; piece++)
             {
-                float from = piece / (float)PiecesPerBone, to = (piece + 1f) / PiecesPerBone;
+                float from = piece / (float)piecesPerBone, to = (piece + 1f) / piecesPerBone;
                 var (start, startRadius) = Between(before, a, b, after, from);
                 var (end, endRadius) = Between(before, a, b, after, to);
                 yield return (new(start, end, startRadius, endRadius, float.Lerp(a.Width, b.Width, (from + to) / 2)), a.Joint, i + piece > 0);

@@ -9,7 +9,7 @@ namespace Modeller.Creatures;
 /// <param name="pitch">How many degrees the seat leans forward against the resting body: some stand upright and fly level.</param>
 sealed class Saddle(Anatomy anatomy, int joint, float z, float pitch)
 {
-    const float HipAboveSeat = .36f, LegReach = .84f, HalfCloth = .7f, ClothAbove = .08f, HalfGirth = .055f;
+    const float hipAboveSeat = .36f, legReach = .84f, halfCloth = .7f, clothAbove = .08f, halfGirth = .055f;
 
     readonly float unit = 1 / anatomy.Scale;
 
@@ -35,14 +35,14 @@ sealed class Saddle(Anatomy anatomy, int joint, float z, float pitch)
 
     /// <summary>Where cloth or girth lie, armour is flat: it has this much room below them.</summary>
     public bool Covers(Vector3 place) =>
-        MathF.Abs(place.Z - z) < (HalfCloth + .12f) * unit && place.Y > Back.Y - Deep * .8f || MathF.Abs(place.Z - GirthPlace) < (HalfGirth + .1f) * unit;
+        MathF.Abs(place.Z - z) < (halfCloth + .12f) * unit && place.Y > Back.Y - Deep * .8f || MathF.Abs(place.Z - GirthPlace) < (halfGirth + .1f) * unit;
     public float Room => .04f * unit;
 
     /// <summary>How much of its height a comb may have there: it lies flat below the cloth, and hides neither rider nor saddle from behind.</summary>
-    public float CombAt(float along) => Math.Clamp((MathF.Abs(along - z) - HalfCloth * unit) / (1.1f * unit), .14f, 1);
+    public float CombAt(float along) => Math.Clamp((MathF.Abs(along - z) - halfCloth * unit) / (1.1f * unit), .14f, 1);
 
     /// <summary>Where the rider's hip is, and what hands and feet hold on to. Only the left ones.</summary>
-    public Vector3 Hip => At(HipAboveSeat, 0);
+    public Vector3 Hip => At(hipAboveSeat, 0);
     public Vector3 Hand => Hip + Pitched(.09f, .15f, .47f);
     public Vector3 Foot => Hip + Pitched(Fit.Foot);
 
@@ -64,10 +64,10 @@ sealed class Saddle(Anatomy anatomy, int joint, float z, float pitch)
         for (float lift = 0; lift < highest; lift += .02f)
             for (int spread = narrowest; spread <= broadest; spread += 3)
             {
-                float bent = (spread - narrowest) / (float)(broadest - narrowest), reach = LegReach * (1 - bent * .16f);
+                float bent = (spread - narrowest) / (float)(broadest - narrowest), reach = legReach * (1 - bent * .16f);
                 var (sin, cos) = MathF.SinCos(spread / Rotation.Degrees);
                 foot = new(reach * sin, -reach * cos, .2f);
-                var hip = Back + new Vector3(0, lift, 0) * unit + Pitched(0, HipAboveSeat, 0);
+                var hip = Back + new Vector3(0, lift, 0) * unit + Pitched(0, hipAboveSeat, 0);
                 var knee = new Vector3(reach * sin * .7f, -reach * .4f, .3f);
                 if (anatomy.Body.Distance(hip + Pitched(foot)) > .15f * unit && anatomy.Body.Distance(hip + Pitched(knee)) > .13f * unit) return (lift, foot);
             }
@@ -89,11 +89,11 @@ sealed class Saddle(Anatomy anatomy, int joint, float z, float pitch)
         AddFrame();
         AddStirrup(seat);
         AddBlanket(Add);
-        Tie("cloth", seat, z, HalfCloth * unit, Deep, .075f * unit, ClothAbove * unit);
+        Tie("cloth", seat, z, halfCloth * unit, Deep, .075f * unit, clothAbove * unit);
         if (anatomy.Kind == "wing") return; // the folded arms would cut a girth
 
-        float straightHem = HalfCloth * .6f * unit;
-        Tie("girth", seat, Math.Clamp(GirthPlace, z - straightHem, z + straightHem), GirthPlace, HalfGirth * unit, .05f * unit);
+        float straightHem = halfCloth * .6f * unit;
+        Tie("girth", seat, Math.Clamp(GirthPlace, z - straightHem, z + straightHem), GirthPlace, halfGirth * unit, .05f * unit);
     }
 
     /// <summary>Fills what is free between the seat and a back that is broad or falls away.</summary>
@@ -118,7 +118,7 @@ sealed class Saddle(Anatomy anatomy, int joint, float z, float pitch)
         const float behind = -.57f, thick = .105f, half = .35f;
 
         float back = anatomy.Body.Top(0, z + behind * unit);
-        Vector3 At(float aside) => new(aside * unit, back + (ClothAbove + thick * .8f) * unit, z + behind * unit);
+        Vector3 At(float aside) => new(aside * unit, back + (clothAbove + thick * .8f) * unit, z + behind * unit);
         add(new Box(At(0), new Vector3(half, thick, thick) * unit, .075f * unit), "blanket", .01f);
         foreach (float side in (ReadOnlySpan<float>)[-1, 1])
             add(new Box(At(.2f * side), new Vector3(.035f, thick + .014f, thick + .014f) * unit, .03f * unit), "strap", .005f);
@@ -145,7 +145,7 @@ sealed class Saddle(Anatomy anatomy, int joint, float z, float pitch)
     }
 
     bool HasSpikeAt(float along) => anatomy.Features.Any(feature =>
-        feature.Line is { Word: "horn", Points: [var root, ..] } && Trunk.Distance(root.Place) < 0 && MathF.Abs(root.Place.Z - along) < root[3] + HalfGirth * unit);
+        feature.Line is { Word: "horn", Points: [var root, ..] } && Trunk.Distance(root.Place) < 0 && MathF.Abs(root.Place.Z - along) < root[3] + halfGirth * unit);
 
     /// <summary>An iron below the ball of the foot, which hangs from the saddle. The foot is held at its ankle.</summary>
     void AddStirrup(BodyPart seat)

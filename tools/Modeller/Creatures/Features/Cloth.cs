@@ -3,7 +3,7 @@ namespace Modeller.Creatures;
 /// <summary>Cloth and straps that lie on a body. They follow its skin row by row, so that every edge is one clean line.</summary>
 static class Cloth
 {
-    const int Steps = 90;
+    const int steps = 90;
 
     /// <summary>"cloth z half deep hem above": over the back, half as wide as said, and so far down each flank.</summary>
     public static void Add(Sculpture sculpture, Line line)
@@ -60,9 +60,9 @@ static class Cloth
     static Vector3 Walk(Anatomy anatomy, Func<float, float> zOf, float above, float? metres, float share = 1)
     {
         var before = OnSkin(anatomy, zOf(0), 0, above);
-        for (int i = 1; i <= Steps; i++)
+        for (int i = 1; i <= steps; i++)
         {
-            float round = i / (float)Steps;
+            float round = i / (float)steps;
             if (metres is null) return OnSkin(anatomy, zOf(share), share, above);
 
             var next = OnSkin(anatomy, zOf(round), round, above);

@@ -7,7 +7,7 @@ static class Face
     public const float LidDepth = .03f;
 
     // The flat triangles of the skin stray a little from the shape that patches follow.
-    const float Clearance = .004f, LayerThickness = .0014f;
+    const float clearance = .004f, layerThickness = .0014f;
 
     /// <summary>
     /// "patch JOINT c=colour layer= bend=how far its ends rise tilt=how far its outer end rises pointed=1 fine=1 : x y half-width half-height".
@@ -31,7 +31,7 @@ static class Face
             middle = anatomy.Skeleton[anatomy.Skeleton["lid"]].Place + written * size.X;
         }
         var paint = anatomy.Palette[line.Text("c", "skin")];
-        float above = Clearance + line.Number("layer", 0) * LayerThickness - (line.Arguments[0] is "lid" or "lips" or "gladmouth" or "sadmouth" ? LidDepth : 0);
+        float above = clearance + line.Number("layer", 0) * layerThickness - (line.Arguments[0] is "lid" or "lips" or "gladmouth" or "sadmouth" ? LidDepth : 0);
         int columns = sculpture.Coarse ? 4 : 10;
 
         Vertex At(int column, int edge)

@@ -3,10 +3,10 @@ namespace Modeller.Creatures;
 /// <summary>Raised lines on a skin: folds at neck and armpits, gums, scars. They lie on it wherever it is, and narrow towards their ends.</summary>
 static class Folds
 {
-    const int PiecesPerPoint = 2;
+    const int piecesPerPoint = 2;
 
     // The flat triangles of the skin stray from the shape that the lines follow. A share of the trunk's radius.
-    const float Clearance = .022f;
+    const float clearance = .022f;
 
     /// <summary>"fold JOINT width h=height c=colour, else that of the skin : x y z | x y z | ..."</summary>
     public static void Add(Sculpture sculpture, Feature feature)
@@ -19,9 +19,9 @@ static class Folds
         int joint = anatomy.Skeleton[line.Arguments[0]];
         float width = line.Number(1) * (anatomy.OnHead(joint) ? anatomy.Growth.Head : 1), height = line.Number("h", .45f) * width;
         Vector3[] places = [.. line.Points.Select(point => anatomy.Grown(joint, point.Place))];
-        int pieces = (places.Length - 1) * PiecesPerPoint;
-        Vector3[] way = [.. Enumerable.Range(0, pieces + 1).Select(i => OnSkin(skin, Along(places, i / (float)PiecesPerPoint)))];
-        float above = MathF.Min(Clearance * anatomy.Skeleton.Root.Radius, width * .4f);
+        int pieces = (places.Length - 1) * piecesPerPoint;
+        Vector3[] way = [.. Enumerable.Range(0, pieces + 1).Select(i => OnSkin(skin, Along(places, i / (float)piecesPerPoint)))];
+        float above = MathF.Min(clearance * anatomy.Skeleton.Root.Radius, width * .4f);
         var markings = new Markings(anatomy, skin);
         var painter = new SkinPainter(anatomy, skin, markings);
 

@@ -3,8 +3,8 @@ namespace Modeller.Creatures;
 /// <summary>The skin between the joints of an arm and the trailing edge. The air swells it between its fibres, or it would be a board from behind.</summary>
 static class Wing
 {
-    const int Rows = 3;
-    const float Swell = .1f, Scallop = .13f; // shares of the way between two fibres, and of the way from the arm to the edge
+    const int rows = 3;
+    const float swell = .1f, scallop = .13f; // shares of the way between two fibres, and of the way from the arm to the edge
 
     // Dark along the arm, pale where the light falls through.
     static readonly float[] pale = [0, .3f, .95f];
@@ -29,17 +29,17 @@ static class Wing
         {
             Vertex on = Corner(column, across, below), next = Corner(column + 1, across, below);
             var (arm, nextArm) = (skeleton[joints[column]].Place, skeleton[joints[column + 1]].Place);
-            var place = Vector3.Lerp((on.Position + next.Position) / 2, (arm + nextArm) / 2, Scallop * across * across);
-            place.Y += Swell * across * Vector3.Distance(on.Position, next.Position);
+            var place = Vector3.Lerp((on.Position + next.Position) / 2, (arm + nextArm) / 2, scallop * across * across);
+            place.Y += swell * across * Vector3.Distance(on.Position, next.Position);
             return on with { Position = place, Weights = Weights.Halfway(on.Weights, next.Weights) };
         }
 
         for (int i = 0; i + 1 < joints.Length; i++)
-            for (int row = 0; row < Rows; row++)
+            for (int row = 0; row < rows; row++)
                 foreach (bool below in (ReadOnlySpan<bool>)[false, true])
                 {
                     var paint = anatomy.Palette["wing"].Toward(anatomy.Palette["wingedge"].Colour, pale[row]) * (below ? .92f : 1);
-                    float near = row / (float)Rows, far = (row + 1f) / Rows;
+                    float near = row / (float)rows, far = (row + 1f) / rows;
                     Vertex a = Corner(i, near, below), b = Corner(i + 1, near, below), c = Corner(i + 1, far, below), d = Corner(i, far, below);
                     if (sculpture.Coarse) Panel(a, b, c, d, paint * (i % 2 == 1 ? .9f : 1), below);
                     else
@@ -63,7 +63,7 @@ static class Wing
         {
             const float wide = .18f, above = .012f;
             for (int i = 1; i + 1 < joints.Length; i++)
-                for (int row = 0; row < Rows; row++)
+                for (int row = 0; row < rows; row++)
                 {
                     Vertex Edge(float across, float aside)
                     {
@@ -71,7 +71,7 @@ static class Wing
                         return on with { Position = Vector3.Lerp(on.Position, beside.Position, aside) + new Vector3(0, above, 0) };
                     }
 
-                    float near = row / (float)Rows, far = (row + 1f) / Rows, from = wide * (1 - near * .7f), to = wide * (1 - far * .7f);
+                    float near = row / (float)rows, far = (row + 1f) / rows, from = wide * (1 - near * .7f), to = wide * (1 - far * .7f);
                     var paint = anatomy.Palette["wing"] * .72f;
                     sculpture.AddBoth(Edge(near, 0), Edge(near, from), Edge(far, to), paint);
                     sculpture.AddBoth(Edge(near, 0), Edge(far, to), Edge(far, 0), paint);

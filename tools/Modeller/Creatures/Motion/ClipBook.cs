@@ -6,7 +6,7 @@ namespace Modeller.Creatures;
 sealed partial class ClipBook
 {
     // Keeps a quoted name in one piece.
-    const char HardSpace = '\u00a0';
+    const char hardSpace = '\u00a0';
 
     readonly List<ClipDescription> clips = [];
     readonly Dictionary<string, Dictionary<string, float[]>> tunings = [];
@@ -15,7 +15,7 @@ sealed partial class ClipBook
     public ClipBook(string text)
     {
         List<Line>? block = null;
-        foreach (var line in Line.Read(QuotedName().Replace(text, name => name.Value.Trim('"').Replace(' ', HardSpace))))
+        foreach (var line in Line.Read(QuotedName().Replace(text, name => name.Value.Trim('"').Replace(' ', hardSpace))))
             switch (line.Word)
             {
                 case "tune": Tune(line); break;
@@ -109,7 +109,7 @@ sealed partial class ClipBook
 
     static float[] Numbers(string text) => [.. text.Split(',').Select(Line.Number)];
 
-    static string Name(string word) => word.Replace(HardSpace, ' ');
+    static string Name(string word) => word.Replace(hardSpace, ' ');
 
     [GeneratedRegex("\"[^\"]*\"")]
     private static partial Regex QuotedName();

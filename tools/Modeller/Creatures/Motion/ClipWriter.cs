@@ -6,7 +6,7 @@ namespace Modeller.Creatures;
 /// <summary>Writes clips into a model file, without the keys that straight interpolation guesses anyway.</summary>
 sealed class ClipWriter(GlbFile file, Skeleton skeleton, Node[] nodes)
 {
-    const int LongestGap = 30;
+    const int longestGap = 30;
 
     public void Add(BakedClip clip)
     {
@@ -45,7 +45,7 @@ sealed class ClipWriter(GlbFile file, Skeleton skeleton, Node[] nodes)
         for (int from = 0; from < frames - 1; from = kept[^1])
         {
             int to = from + 1;
-            while (to + 1 < frames && to - from < LongestGap && Enumerable.Range(from + 1, to - from).All(at => error(from, to + 1, (at - from) / (to + 1f - from), at) < tolerance)) to++;
+            while (to + 1 < frames && to - from < longestGap && Enumerable.Range(from + 1, to - from).All(at => error(from, to + 1, (at - from) / (to + 1f - from), at) < tolerance)) to++;
             kept.Add(to);
         }
         return kept;

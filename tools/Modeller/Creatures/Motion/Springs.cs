@@ -6,7 +6,7 @@ namespace Modeller.Creatures;
 /// </summary>
 sealed class Springs(ClipMotion motion, Control control, int joints, float frequency, float damping, float drag)
 {
-    const float Limit = 42, StepsPerSecond = 240, Moment = .02f;
+    const float limit = 42, stepsPerSecond = 240, secondsPerLook = .02f;
 
     readonly Vector3[] turns = new Vector3[joints], speeds = new Vector3[joints];
 
@@ -16,7 +16,7 @@ sealed class Springs(ClipMotion motion, Control control, int joints, float frequ
         var recorded = new Vector3[frames][];
         for (int i = 0; i < joints; i++) turns[i] = motion.Key(control, 0) / joints;
 
-        int steps = Math.Max(4, (int)MathF.Ceiling(motion.Seconds / (frames - 1) * StepsPerSecond));
+        int steps = Math.Max(4, (int)MathF.Ceiling(motion.Seconds / (frames - 1) * stepsPerSecond));
         // A loop runs some laps first, so that it closes.
         for (int lap = 0; lap < (motion.Clip.Loop ? 4 : 1); lap++)
             for (int frame = 0; frame < frames; frame++)
@@ -40,14 +40,14 @@ sealed class Springs(ClipMotion motion, Control control, int joints, float frequ
         {
             float pull = MathF.Tau * frequency * (1 - .45f * i / joints);
             speeds[i] += seconds * (pull * pull * (wanted - turns[i]) - 2 * damping * pull * speeds[i] - turned - new Vector3(thrown.Y, -thrown.X, 0));
-            turns[i] = Vector3.Clamp(turns[i] + speeds[i] * seconds, Vector3.Min(wanted, new(-Limit)), Vector3.Max(wanted, new(Limit)));
+            turns[i] = Vector3.Clamp(turns[i] + speeds[i] * seconds, Vector3.Min(wanted, new(-limit)), Vector3.Max(wanted, new(limit)));
         }
     }
 
     Vector3 Acceleration(Func<float, Vector3> place, float time)
     {
-        float moment = Moment / motion.Seconds;
-        return (place(time + moment) - 2 * place(time) + place(time - moment)) / (Moment * Moment);
+        float moment = secondsPerLook / motion.Seconds;
+        return (place(time + moment) - 2 * place(time) + place(time - moment)) / (secondsPerLook * secondsPerLook);
     }
 
     void Close(Vector3[][] recorded)

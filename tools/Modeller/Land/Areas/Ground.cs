@@ -8,7 +8,7 @@ public sealed class Ground
     public const int Size = 1024, Cell = 2, Side = Size / Cell + 1;
 
     /// <summary>How far the ground may rise from its lowest possible point.</summary>
-    const float Range = 300;
+    const float range = 300;
 
     /// <summary>Where x, y and z are lowest. The terrain's object stands there.</summary>
     public static readonly Vector3 Corner = new(-Size / 2, -10, -Size / 2);
@@ -42,15 +42,15 @@ public sealed class Ground
     /// <summary>The heights as the engine keeps them.</summary>
     public Engine.TerrainData ToTerrain()
     {
-        var data = new Engine.TerrainData { Size = new(Size, Range, Size), Heights = new float[Side, Side] };
-        for (int i = 0; i < heights.Length; i++) data.Heights[i / Side, i % Side] = (heights[i] - Corner.Y) / Range;
+        var data = new Engine.TerrainData { Size = new(Size, range, Size), Heights = new float[Side, Side] };
+        for (int i = 0; i < heights.Length; i++) data.Heights[i / Side, i % Side] = (heights[i] - Corner.Y) / range;
         return data;
     }
 
     /// <summary>Takes them back, after a tool has worked on them.</summary>
     public void Take(Engine.TerrainData data)
     {
-        for (int i = 0; i < heights.Length; i++) heights[i] = data.Heights[i / Side, i % Side] * Range + Corner.Y;
+        for (int i = 0; i < heights.Length; i++) heights[i] = data.Heights[i / Side, i % Side] * range + Corner.Y;
     }
 
     /// <summary>The land beside a brook comes down or up to the height of its banks. What lies under water is never raised.</summary>

@@ -7,8 +7,8 @@ static class Horizon
 {
     public const int Sides = 4;
 
-    const int Across = 50;
-    const float Half = Ground.Size / 2, Hem = 8;
+    const int across = 50;
+    const float half = Ground.Size / 2, hem = 8;
 
     readonly record struct Slope(Vector3 Place, Vector3 Up);
 
@@ -18,20 +18,20 @@ static class Horizon
     /// <summary>One of the four sides: north, east, south and west.</summary>
     public static Model Side(int side, AreaPlan plan, Ground ground)
     {
-        var points = new Vector3[rows.Length, Across + 1];
+        var points = new Vector3[rows.Length, across + 1];
         for (int row = 0; row < rows.Length; row++)
-            for (int column = 0; column <= Across; column++)
+            for (int column = 0; column <= across; column++)
             {
-                float along = column * 2f / Across - 1;
-                var border = side switch { 0 => new Vector2(along, 1), 1 => new(1, -along), 2 => new(-along, -1), _ => new(-1, along) } * Half;
-                var place = border * (1 + rows[row] / Half);
+                float along = column * 2f / across - 1;
+                var border = side switch { 0 => new Vector2(along, 1), 1 => new(1, -along), 2 => new(-along, -1), _ => new(-1, along) } * half;
+                var place = border * (1 + rows[row] / half);
                 if (rows[row] > 0) place += Shake(place) * (rows[row] - rows[row - 1]) * 0.5f;
                 points[row, column] = new(place.X, Height(border, place, rows[row], plan, ground), place.Y);
             }
 
         var shape = new Shape();
         for (int row = 0; row + 1 < rows.Length; row++)
-            for (int column = 0; column < Across; column++)
+            for (int column = 0; column < across; column++)
             {
                 Slope a = At(row, column), b = At(row, column + 1), c = At(row + 1, column), d = At(row + 1, column + 1);
                 bool isForward = Abs(a.Place.Y - d.Place.Y) < Abs(b.Place.Y - c.Place.Y);
@@ -43,7 +43,7 @@ static class Horizon
 
         Slope At(int row, int column)
         {
-            Vector3 along = points[row, Math.Min(column + 1, Across)] - points[row, Math.Max(column - 1, 0)],
+            Vector3 along = points[row, Math.Min(column + 1, across)] - points[row, Math.Max(column - 1, 0)],
                 outward = points[Math.Min(row + 1, rows.Length - 1), column] - points[Math.Max(row - 1, 0), column];
             return new(points[row, column], Shape.Unit(Vector3.Cross(outward, along)));
         }
@@ -68,7 +68,7 @@ static class Horizon
     /// <summary>It begins as the area ends, and soon has valleys and peaks of its own. The last ones are the highest.</summary>
     static float Height(Vector2 border, Vector2 place, float away, AreaPlan plan, Ground ground)
     {
-        if (away < 0) return ground.At(place) - Hem;
+        if (away < 0) return ground.At(place) - hem;
 
         float peaks = 0.55f + 0.85f * Relief.Crests(place.X / 250, place.Y / 250, 3, plan.Mountains.Seed);
         float own = plan.Horizon * peaks * float.Lerp(0.35f, 1, Curves.Step(30, rows[^2], away));
@@ -78,7 +78,7 @@ static class Horizon
     /// <summary>The rows are coarser than the ground beside them, and must not stand out of it.</summary>
     static float Lowest(Vector2 border, Ground ground)
     {
-        const float Beside = Half / Across;
+        const float Beside = half / across;
         float low = ground.At(border);
         for (float x = -Beside; x <= Beside; x += Beside)
             for (float z = -Beside; z <= Beside; z += Beside) low = Min(low, ground.At(border + new Vector2(x, z)));

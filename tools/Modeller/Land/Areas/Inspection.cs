@@ -4,7 +4,7 @@ namespace Modeller.Land.Areas;
 /// <summary>Checks an area for mistakes in its plan.</summary>
 static class Inspection
 {
-    const float Walkable = 33, PlayableEdge = 508;
+    const float walkable = 33, playableEdge = 508;
 
     public static IEnumerable<string> Complaints(Area area) =>
         Ways(area).Concat(Places(area)).Concat(Growth(area)).Select(complaint => $"{area.Name}: {complaint}");
@@ -13,7 +13,7 @@ static class Inspection
     {
         foreach (var way in area.Ground.Paths)
         {
-            var steep = way.Steps.Where(step => area.Ground.Steepness(step.X, step.Y) > Walkable).ToArray();
+            var steep = way.Steps.Where(step => area.Ground.Steepness(step.X, step.Y) > walkable).ToArray();
             if (steep.Length > 0) yield return $"{way.Stream.Name} is too steep at {steep[0]} ({area.Ground.Steepness(steep[0].X, steep[0].Y):0}°)";
             var wet = way.Steps.Where(step => area.Ground.At(step) < 0.1f).ToArray();
             if (wet.Length > 0) yield return $"{way.Stream.Name} is under water at {wet[0]}";
@@ -24,7 +24,7 @@ static class Inspection
     {
         foreach (var (name, at, reach) in area.Settlement.Grounded)
         {
-            if (MathF.Max(MathF.Abs(at.X), MathF.Abs(at.Y)) > PlayableEdge) yield return $"{name} lies outside";
+            if (MathF.Max(MathF.Abs(at.X), MathF.Abs(at.Y)) > playableEdge) yield return $"{name} lies outside";
             float low = float.MaxValue, high = float.MinValue;
             for (int i = 0; i < 16; i++)
             {

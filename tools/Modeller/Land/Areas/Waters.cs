@@ -6,10 +6,10 @@ namespace Modeller.Land.Areas;
 /// <summary>All that flows: brooks, which dig their own beds down the hills, and the currents on the rivers.</summary>
 public sealed class Waters
 {
-    const float BrookDepth = 0.6f, BankHeight = 0.4f, BankWidth = 3, SpringWidth = 1.6f;
+    const float brookDepth = 0.6f, bankHeight = 0.4f, bankWidth = 3, springWidth = 1.6f;
 
     /// <summary>A current is drawn slightly above the still water that fills the river.</summary>
-    const float CurrentHeight = 0.02f;
+    const float currentHeight = 0.02f;
 
     readonly List<(string Name, string Template, RiverSpline Line)> all = [];
 
@@ -46,19 +46,19 @@ public sealed class Waters
         var holder = new SceneObject(brook.Name!);
         holder.Add<MeshHolder>();
         var river = holder.Add<River>();
-        river.spline = Line(brook, (i, _) => new() { width = i == 0 ? SpringWidth : brook.Width / 2, depth = BrookDepth });
+        river.spline = Line(brook, (i, _) => new() { width = i == 0 ? springWidth : brook.Width / 2, depth = brookDepth });
         river.segments = Segments(river.spline, every: 1);
         river.widthSegments = 12;
-        river.shoreWidth = BankWidth;
-        river.shoreHeight = BankHeight;
+        river.shoreWidth = bankWidth;
+        river.shoreHeight = bankHeight;
 
         river.SnapToTerrain();
-        foreach (var point in river.spline.points) point.position.Y -= BankHeight;
+        foreach (var point in river.spline.points) point.position.Y -= bankHeight;
         river.EnsureDownhillConsistency();
         Bend(river.spline);
 
         Vector3[] banks = [.. Enumerable.Range(0, river.segments * 2 + 1)
-            .Select(i => river.spline.GetPoint(i / (river.segments * 2f)) + Vector3.UnitY * BankHeight)];
+            .Select(i => river.spline.GetPoint(i / (river.segments * 2f)) + Vector3.UnitY * bankHeight)];
         ground.MakeRoom(brook, banks);
         terrain.data = ground.ToTerrain();
         river.GenerateShoreCollider();
@@ -69,7 +69,7 @@ public sealed class Waters
     /// <summary>The depth contains the strength of the current, which decreases in a lake.</summary>
     static RiverSpline Current(Stream river, Lake[] lakes) => Line(river, (_, at) => new()
     {
-        position = Vector3.UnitY * CurrentHeight,
+        position = Vector3.UnitY * currentHeight,
         width = river.Width / 2 + 2,
         depth = lakes.Any(lake => ((at - lake.At) / lake.Size).Length() < 0.95f) ? 0 : 1,
     });

@@ -5,7 +5,7 @@ namespace Modeller.Land.Areas;
 /// <summary>Small animals in groups beside the ways, so that whoever rides there meets somebody.</summary>
 public sealed class Wildlife
 {
-    const float Room = 6, Driest = 0.9f, Steepest = 16, FromWater = 4;
+    const float room = 6, driest = 0.9f, steepest = 16, fromWater = 4;
 
     /// <summary>The distances from the edge of the path that are tried, on one side and then on the other.</summary>
     static readonly float[] asides = [5, 8, 11, 15];
@@ -27,7 +27,7 @@ public sealed class Wildlife
     }
 
     /// <summary>Circles in which nothing high may grow: x, radius, z.</summary>
-    public IEnumerable<Vector3> Taken => groups.Select(group => new Vector3(group.At.X, Room, group.At.Y));
+    public IEnumerable<Vector3> Taken => groups.Select(group => new Vector3(group.At.X, room, group.At.Y));
 
     public IEnumerable<(string Name, JsonObject Child)> Write() => groups.Select((group, i) => ($"Animals {i}", new JsonObject
     {
@@ -49,8 +49,8 @@ public sealed class Wildlife
     }
 
     bool IsFree(Vector2 at, float apart) =>
-        ground.At(at) > Driest && ground.Steepness(at.X, at.Y) < Steepest
-        && ground.PathMap.Distance(at.X, at.Y) > Room / 2 && ground.BrookMap.Distance(at.X, at.Y) > FromWater
-        && taken.All(circle => (new Vector2(circle.X, circle.Z) - at).Length() > circle.Y + Room / 2)
+        ground.At(at) > driest && ground.Steepness(at.X, at.Y) < steepest
+        && ground.PathMap.Distance(at.X, at.Y) > room / 2 && ground.BrookMap.Distance(at.X, at.Y) > fromWater
+        && taken.All(circle => (new Vector2(circle.X, circle.Z) - at).Length() > circle.Y + room / 2)
         && groups.TrueForAll(group => (group.At - at).Length() > apart * 0.6f);
 }

@@ -4,7 +4,7 @@ namespace Modeller;
 sealed class CornerBuffer
 {
     // The look's soft facets: this much of the whole body's round normal, the rest from the flat facet.
-    const float Softness = .42f;
+    const float softness = .42f;
 
     public List<Vector3> Positions { get; } = [];
     public List<Vector3> Normals { get; } = [];
@@ -31,7 +31,7 @@ sealed class CornerBuffer
     static Vector3 Facet(Vector3 a, Vector3 b, Vector3 c) => Vector3.Cross((b - a) * 100, (c - a) * 100).Normalised();
 
     static Vector3 Soften(Vector3 soft, Vector3 facet) =>
-        Vector3.Dot(soft, facet) <= 0 ? facet : (soft.Normalised() * Softness + facet * (1 - Softness)).Normalised();
+        Vector3.Dot(soft, facet) <= 0 ? facet : (soft.Normalised() * softness + facet * (1 - softness)).Normalised();
 
     ushort Add(Vertex corner)
     {

@@ -5,13 +5,13 @@ namespace Modeller;
 /// </summary>
 sealed class Studio
 {
-    const int ShadowSize = 1024;
+    const int shadowSize = 1024;
 
     static readonly Vector3 toSun = new Vector3(-.45f, .85f, .5f).Normalised();
     static readonly Vector3 sunRight = Vector3.Cross(Vector3.UnitY, toSun).Normalised(), sunUp = Vector3.Cross(toSun, sunRight);
 
     readonly List<Vertex> corners;
-    readonly Raster shadow = new(ShadowSize, ShadowSize);
+    readonly Raster shadow = new(shadowSize, shadowSize);
     readonly Vector3 middle;
     readonly float reach;
 
@@ -36,7 +36,7 @@ sealed class Studio
     Vector3 FromSun(Vector3 place)
     {
         var way = place - middle;
-        return new((Vector3.Dot(way, sunRight) / reach + 1) * ShadowSize / 2, (Vector3.Dot(way, sunUp) / reach + 1) * ShadowSize / 2,
+        return new((Vector3.Dot(way, sunRight) / reach + 1) * shadowSize / 2, (Vector3.Dot(way, sunUp) / reach + 1) * shadowSize / 2,
             reach * 4 - Vector3.Dot(way, toSun));
     }
 
@@ -48,7 +48,7 @@ sealed class Studio
         for (int i = 0; i < 4; i++)
         {
             int x = (int)(seen.X - .5f + (i & 1)), y = (int)(seen.Y - .5f + (i >> 1));
-            lit += x < 0 || y < 0 || x >= ShadowSize || y >= ShadowSize || shadow[x, y] > seen.Z - reach * .012f ? .25f : 0;
+            lit += x < 0 || y < 0 || x >= shadowSize || y >= shadowSize || shadow[x, y] > seen.Z - reach * .012f ? .25f : 0;
         }
         return lit;
     }

@@ -3,7 +3,7 @@ namespace Modeller;
 /// <summary>Where a picture is taken from. The field of view is narrow, so that shapes keep their proportions.</summary>
 sealed class Viewpoint
 {
-    const float HalfView = 12 * MathF.PI / 180;
+    const float halfView = 12 * MathF.PI / 180;
 
     readonly Vector3 eye, right, up, forward;
     readonly float zoom;
@@ -16,7 +16,7 @@ sealed class Viewpoint
         forward = -toEye;
         right = Vector3.Cross(forward, Vector3.UnitY).Normalised();
         up = Vector3.Cross(right, forward);
-        zoom = 1 / MathF.Tan(HalfView);
+        zoom = 1 / MathF.Tan(halfView);
     }
 
     /// <summary>Yaw 0 looks into the model's face, 90 at its left side; the points fill the picture.</summary>

@@ -3,7 +3,7 @@ namespace Modeller.Sounds;
 /// <summary>Encodes one channel. Each sample is predicted from the last four, and the prediction adapts in the same way as in the decoder.</summary>
 sealed class QoaCoder
 {
-    const int Scales = 16, SliceSamples = 20;
+    const int scales = 16, sliceSamples = 20;
 
     static readonly int[] factors = [1, 7, 21, 45, 84, 138, 211, 304, 421, 562, 731, 928, 1157, 1419, 1715, 2048];
     static readonly double[] steps = [0.75, -0.75, 2.5, -2.5, 4.5, -4.5, 7, -7];
@@ -13,7 +13,7 @@ sealed class QoaCoder
 
     State state = new() { Weight2 = -8192, Weight3 = 16384 };
     int lastScale;
-    short[] heard = new short[SliceSamples], tried = new short[SliceSamples];
+    short[] heard = new short[sliceSamples], tried = new short[sliceSamples];
 
     /// <summary>What is heard of the last slice.</summary>
     public ReadOnlySpan<short> Heard => heard;
@@ -29,9 +29,9 @@ sealed class QoaCoder
         ulong best = 0;
         State bestState = default;
         int from = lastScale;
-        for (int i = 0; i < Scales; i++)
+        for (int i = 0; i < scales; i++)
         {
-            int scale = (from + i) % Scales;
+            int scale = (from + i) % scales;
             var trial = state;
             if (!Try(ref trial, scale, samples, start, stride, count, least, out long error, out ulong bits)) continue;
 
@@ -42,7 +42,7 @@ sealed class QoaCoder
             (heard, tried) = (tried, heard);
         }
         state = bestState;
-        return best << (SliceSamples - count) * 3;
+        return best << (sliceSamples - count) * 3;
     }
 
     bool Try(ref State state, int scale, short[] samples, int start, int stride, int count, long least, out long error, out ulong bits)

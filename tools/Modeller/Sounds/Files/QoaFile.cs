@@ -8,7 +8,7 @@ namespace Modeller.Sounds;
 /// </summary>
 static class QoaFile
 {
-    const int SliceSamples = 20, FrameSamples = 256 * SliceSamples;
+    const int sliceSamples = 20, frameSamples = 256 * sliceSamples;
 
     public static void Write(string path, Clip clip) => File.WriteAllBytes(path, Pack(clip, clip.ToWholeNumbers(), out _));
 
@@ -26,13 +26,13 @@ static class QoaFile
         int channels = clip.Channels, count = samples.Length / channels;
         var coders = Enumerable.Range(0, channels).Select(_ => new QoaCoder()).ToArray();
         heard = new short[samples.Length];
-        if (clip.Loops) Encode(Stream.Null, Math.Max(0, count - FrameSamples) / SliceSamples * SliceSamples, count, heard); // so that its start is guessed from its end
+        if (clip.Loops) Encode(Stream.Null, Math.Max(0, count - frameSamples) / sliceSamples * sliceSamples, count, heard); // so that its start is guessed from its end
 
         using var file = new MemoryStream();
         Write(file, 0x716f6166UL << 32 | (uint)count);
-        for (int start = 0; start < count; start += FrameSamples)
+        for (int start = 0; start < count; start += frameSamples)
         {
-            int length = Math.Min(FrameSamples, count - start), slices = (length + SliceSamples - 1) / SliceSamples;
+            int length = Math.Min(frameSamples, count - start), slices = (length + sliceSamples - 1) / sliceSamples;
             Write(file, (ulong)channels << 56 | (ulong)clip.Rate << 32 | (ulong)length << 16 | (uint)(8 + channels * (16 + slices * 8)));
             foreach (var coder in coders)
             {
@@ -45,10 +45,10 @@ static class QoaFile
 
         void Encode(Stream file, int from, int end, short[] heard)
         {
-            for (int slice = from; slice < end; slice += SliceSamples)
+            for (int slice = from; slice < end; slice += sliceSamples)
                 for (int channel = 0; channel < channels; channel++)
                 {
-                    int length = Math.Min(SliceSamples, end - slice);
+                    int length = Math.Min(sliceSamples, end - slice);
                     Write(file, coders[channel].Encode(samples, slice * channels + channel, channels, length));
                     for (int i = 0; i < length; i++) heard[(slice + i) * channels + channel] = coders[channel].Heard[i];
                 }

@@ -6,8 +6,8 @@ namespace Modeller.Sounds;
 /// </summary>
 static class Wind
 {
-    const int Waves = 4;
-    const int SettlingSeconds = 2;
+    const int waves = 4;
+    const int settlingSeconds = 2;
 
     static readonly double[] waveSpeeds = [0.6, 1, 1.7, 2.9];
 
@@ -25,7 +25,7 @@ static class Wind
             double[] noise = [.. side.Select(_ => dice.Bell())];
             BandFilter whistle = default, breeze = default;
             double delay = side == clip.Right ? 0.5 / clip.Seconds : 0, strength = 0;
-            for (int i = -clip.Rate * SettlingSeconds; i < clip.Length; i++)
+            for (int i = -clip.Rate * settlingSeconds; i < clip.Length; i++)
             {
                 if (i % 32 == 0)
                 {
@@ -47,7 +47,7 @@ static class Wind
     static double Gust(double part, int[] turns, double[] starts)
     {
         double sum = 0;
-        for (int i = 0; i < Waves; i++) sum += SteadyMath.Sin(part * turns[i] + starts[i]) / (2 + i);
+        for (int i = 0; i < waves; i++) sum += SteadyMath.Sin(part * turns[i] + starts[i]) / (2 + i);
         return sum;
     }
 }

@@ -6,7 +6,7 @@ namespace PexloGames;
 /// </summary>
 public sealed class OfferStartController : Component
 {
-    const string HasLoggedInBeforeKey = "HasLoggedInBefore";
+    const string hasLoggedInBeforeKey = "HasLoggedInBefore";
     const int rank = 3, groupForButton = 0, groupForPopup = 2, groupForPopupInFirstRun = 6;
     const float secondsOfQuiet = 2;
 
@@ -52,7 +52,7 @@ public sealed class OfferStartController : Component
 
     protected override void OnCreated()
     {
-        hasLoggedInBefore = Preferences.Plain.GetBool(HasLoggedInBeforeKey);
+        hasLoggedInBefore = Preferences.Plain.GetBool(hasLoggedInBeforeKey);
         hasShownEntryOffer = hasOpened.Value;
         allOffers = [.. otherOffers, starterOffer];
     }
@@ -64,8 +64,8 @@ public sealed class OfferStartController : Component
         Hear(Story?.OnQuestCompleted, OnQuestCompleted);
     }
 
-    protected override void OnPaused(bool isPaused) => Preferences.Plain.SetBool(HasLoggedInBeforeKey, true);
-    protected override void OnQuitting() => Preferences.Plain.SetBool(HasLoggedInBeforeKey, true);
+    protected override void OnPaused(bool isPaused) => Preferences.Plain.SetBool(hasLoggedInBeforeKey, true);
+    protected override void OnQuitting() => Preferences.Plain.SetBool(hasLoggedInBeforeKey, true);
 
     /// <summary>After a quest its talk follows, and the first offer waits for the end of that.</summary>
     void OnQuestCompleted(object? sender, EventArgs args)
