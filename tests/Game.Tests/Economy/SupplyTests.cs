@@ -85,11 +85,12 @@ public class SupplyTests
     [InlineData(51, false, 50)]
     public void Nobody_spends_more_than_there_is(int amount, bool isSpent, int left)
     {
+        using var game = new GameHost("Empty", new Dictionary<string, string> { ["scenes/Empty"] = "{}" });
         var supply = new Supply { Amount = 50 };
         int timesTold = 0;
         supply.SupplyAmountChanged.Add((_, _) => timesTold++);
 
-        Assert.Equal((isSpent, left), (supply.UseSupply(amount), supply.Amount));
+        Assert.Equal((isSpent, left), (game.Do(() => supply.UseSupply(amount)), supply.Amount));
         Assert.Equal(left == 50 ? 0 : 1, timesTold);
     }
 
