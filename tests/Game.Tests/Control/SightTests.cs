@@ -490,7 +490,7 @@ public class SightTests
 
             int leg = Chance.Range(0, way.Corners.Count - 1);
             var between = Vector3.Lerp(way.Corners[leg], way.Corners[leg + 1], Chance.Value);
-            if (!Navigation.Sample(Stroll.OnGround(between), out var ground, 1)) continue; // on a bridge, or at the edge of one
+            if (!Navigation.Sample(Stroll.OnGround(between), out var ground, 1) || MathF.Abs(ground.Y - between.Y) > 1) continue; // on a bridge, or at the edge of one
 
             SceneObject place = new("Place") { Position = ground };
             place.Forward = ((way.Corners[leg + 1] - way.Corners[leg]) with { Y = 0 }).Normalised();
