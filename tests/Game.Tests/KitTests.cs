@@ -40,7 +40,7 @@ public partial class KitTests
     {
         string[] named =
         [
-            .. from type in code.SelectMany(static assembly => assembly.GetTypes())
+            .. from type in code.SelectMany(static assembly => assembly.GetTypes()).Where(IsOurs)
                from member in UsedCode.Members(type).Where(static member => member.IsDefined(typeof(ByNameAttribute))).Append(type)
                where !type.IsEnum && IsKit(member) && inContent.Contains(NameOf(member))
                select NameOf(member),

@@ -12,6 +12,18 @@ public static partial class GameObjectExtension
         return Material.QueueOfClear;
     }
 
+    public static void ChangeRenderQueue(this SceneObject parent, int renderValue, bool includeChildren)
+    {
+        Change(parent.Get<Renderer>());
+        if (!includeChildren) return;
+        foreach (var renderer in parent.GetAllBelow<Renderer>()) Change(renderer);
+
+        void Change(Renderer? renderer)
+        {
+            foreach (var material in renderer?.OwnMaterials ?? []) material.renderQueue = renderValue;
+        }
+    }
+
     /// <summary>The size of the box around all its meshes.</summary>
     public static Vector3 CalculateSize(this SceneObject gameObject)
     {

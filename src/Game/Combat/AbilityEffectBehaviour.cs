@@ -39,11 +39,7 @@ public partial class AbilityEffectBehaviour : Component
         if (effectDuration > 0) Objects.Destroy(Object, 2 * effectDuration);
     }
 
-    protected override void OnDestroyed()
-    {
-        LeaveTarget();
-        Tweens.Kill(Id);
-    }
+    protected override void OnDestroyed() => Tweens.Kill(Id);
 
     void HandleTargetDeath(BattleEntity dead)
     {

@@ -56,8 +56,7 @@ public sealed class FightCoach : Component
         {
             healthAtStart = mount.CurrentHealth / mount.GetMaxHP();
             isFighting = true;
-            strongestFoe = 0;
-            blows = 0;
+            strongestFoe = blows = 0;
             hasVaried = false;
         }
         WatchBlows(mount);

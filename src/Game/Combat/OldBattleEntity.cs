@@ -148,7 +148,7 @@ public abstract class OldBattleEntity : Component, IBattleable
 
     public void ToggleOverlay(bool isActive) => Overlay.ToggleVisibility(isActive);
 
-    /// <summary>Removes the listeners from the object that holds the health.</summary>
+    /// <summary>Stops following the record that holds the health.</summary>
     public void Cleanup()
     {
         if (battleable is null) return;
@@ -173,7 +173,6 @@ public abstract class OldBattleEntity : Component, IBattleable
     protected override void OnDestroyed()
     {
         Overlay.Remove();
-        Cleanup();
         OnEntityDestroyed.Raise();
     }
 

@@ -74,12 +74,6 @@ public sealed partial class RiderCombat
         OnPlayerRespawned.Raise();
     }
 
-    public void OnDestroy()
-    {
-        rider.Unhear(EnvironmentSceneChanger.NewSceneLoaded, LeaveCombat);
-        Leave(CurrentBattleEntity);
-    }
-
     void Kill(BattleEntity entity)
     {
         if (isOtherPvPRider) return;

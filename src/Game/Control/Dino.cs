@@ -32,7 +32,6 @@ public sealed partial class Dino : PexloNetBehaviour
     /// <summary>The sign with its remaining time in the holding pen.</summary>
     public SceneObject? penDinoTimerHUD { get => field.Alive(); set; }
     public MovingSoundMaker? movingSoundMaker;
-    public float scaleToAnkRatio = 1;
 
     [FromCode] public CharacterData characterData = null!;
 
@@ -133,7 +132,6 @@ public sealed partial class Dino : PexloNetBehaviour
         this.dinoBlueprint = dinoBlueprint;
         if (dinoBlueprint is PlayerDino own)
         {
-            StopListening(own);
             Hear(own.experienceBasedLeveller.OnXPChanged, ShowXpGain);
             Hear(own.experienceBasedLeveller.OnLevelChanged, ShowLevelUp);
         }
@@ -219,13 +217,6 @@ public sealed partial class Dino : PexloNetBehaviour
         LeaveNetwork();
         OnDinoDestroyed.Raise();
         dinoRuntimeSet?.Remove(this);
-        if (dinoBlueprint is PlayerDino own) StopListening(own);
-    }
-
-    void StopListening(PlayerDino own)
-    {
-        Unhear(own.experienceBasedLeveller.OnXPChanged, ShowXpGain);
-        Unhear(own.experienceBasedLeveller.OnLevelChanged, ShowLevelUp);
     }
 
     /// <summary>Remembers the dinosaur, so that it is brought along on journeys.</summary>

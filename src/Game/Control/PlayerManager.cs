@@ -5,7 +5,6 @@ public sealed partial class PlayerManager : Component
 {
     public Rider rider = null!;
     public JoyPawn joyPawn = null!;
-    public CharacterController characterController = null!;
     public NavAgent navMeshAgent = null!;
     public Animator animator = null!;
     public BattleEntity humanBattleEntity = null!;

@@ -247,9 +247,5 @@ public sealed partial class Rider : Component
         waitingMount.Update();
     }
 
-    protected override void OnDestroyed()
-    {
-        PlayerNameManager.Instance?.RemoveOverlay(this);
-        riderCombat.OnDestroy();
-    }
+    protected override void OnDestroyed() => PlayerNameManager.Instance?.RemoveOverlay(this);
 }

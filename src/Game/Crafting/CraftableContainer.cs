@@ -13,7 +13,6 @@ public sealed partial class CraftableContainer : DataAsset
 
     /// <summary>Simplest first.</summary>
     public CraftableItem[] medicines = [], tamingItems = [];
-    public CraftableItem[] questItems = [];
 
     readonly Dictionary<CraftingResourcesAndCraftableKeys, CraftableItem> craftableDictionary = [];
 

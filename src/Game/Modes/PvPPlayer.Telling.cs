@@ -56,7 +56,6 @@ partial class PvPPlayer
     {
         if (!fighter.PvPEventsSubscribed)
         {
-            Unsubscribe(fighter);
             Hear(fighter.SendPvPApplyHealing, SendApplyHealingRPC);
             Hear(fighter.SendPvPPlayerRespawn, SendPvPPlayerRespawn);
             Hear(fighter.InCombatSetToTrue, OnInCombatSetToTrue);

@@ -50,11 +50,6 @@ public sealed class ActiveQuestManager : Component
         if (isFollowing && activeQuestController.Alive()?.QuestsModel?.PresentQuest is { } present && present != ActiveQuest) SetActiveQuest();
     }
 
-    protected override void OnDestroyed()
-    {
-        StopFollowing();
-    }
-
     void BeginWithStory()
     {
         Unhear(progressQuestController.OnInitialised, BeginWithStory);

@@ -39,7 +39,6 @@ public sealed partial class ProgressQuestController : QuestController
 
     protected override void OnCreated()
     {
-        base.OnCreated();
         DailyQuests = false;
         Hear(researchContainer?.OnResearchCompleted, OnResearchCompleted);
         Hear(EnvironmentSceneChanger.OnSceneLoadedPreFadeIn, PrepareArea);

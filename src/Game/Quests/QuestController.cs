@@ -5,6 +5,7 @@ public abstract partial class QuestController : Component
 {
     const int usualCorners = 24;
 
+    /// <summary>True for objectives that are new every day. Those of the story are not.</summary>
     public bool DailyQuests;
 
     /// <summary>The effect on objects that belong to an objective.</summary>

@@ -52,6 +52,9 @@ public abstract partial class QuestObjective : DataAsset
     /// <summary>The page on which the player does it, if it has one.</summary>
     public virtual ViewNames? Page => null;
 
+    /// <summary>The text if content gives the objective no name.</summary>
+    protected virtual string UsualName => "Go to destination";
+
     /// <summary>Shows the player where to go or what to press.</summary>
     public abstract void GoTo(QuestController questController);
 
@@ -60,4 +63,11 @@ public abstract partial class QuestObjective : DataAsset
 
     /// <summary>Called when the player has done it, before he gets the reward.</summary>
     public virtual void OnDone(QuestController controller) { }
+
+    public void SetName() => AssetName = UsualName;
+
+    protected override void OnLoaded()
+    {
+        if (AssetName == "") SetName();
+    }
 }

@@ -51,12 +51,6 @@ public sealed class QuestResetActivation : InSceneActivation
             (eye.Object.Position, eye.Object.Rotation) = (rig.Object.Position, rig.Object.Rotation);
     }
 
-    protected override void OnDestroyed()
-    {
-        StopWatching();
-        StopWaiting();
-    }
-
     void StopWatching()
     {
         Unhear(progressQuestController?.QuestsModel?.OnQuestCompleted, OnQuestCompleted);

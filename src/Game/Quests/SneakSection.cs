@@ -174,7 +174,6 @@ public sealed class SneakSection : Component
 
     protected override void OnDestroyed()
     {
-        StopWatchingFlight();
         if (alreadySpotted) HideSpottedUI();
     }
 

@@ -33,10 +33,7 @@ public sealed class TimelineCutscene : Component
         LetPlay(false);
         if (playableDirector.Alive() is not { } director) return;
 
-        if (!cutSceneWithText)
-        {
-            Hear(director.Stopped, Finish);
-        }
+        if (!cutSceneWithText) Hear(director.Stopped, Finish);
         director.Play();
     }
 

@@ -85,14 +85,6 @@ partial class HabitatManager
         Hear(habitat.OnDemolishAnimationFinished, CompleteHabitatRemoval);
     }
 
-    /// <summary>Removes an empty habitat. The player gets nothing for it.</summary>
-    public void DemolishHabitat(Habitat habitat)
-    {
-        if (!habitat.Object.IsActive) Debug.LogError("Can't demolish inactive habitat");
-        else if (Game.CurrentMountedDino is not null) Tell.Player("Please dismount before demolishing the habitat.");
-        else if (habitat.IsEmpty) RemoveHabitat(habitat);
-    }
-
     /// <summary>Shows the sign of a free place, unless something else was built there during the animation.</summary>
     public void CompleteHabitatRemoval(Habitat habitat)
     {

@@ -19,9 +19,7 @@ public sealed class Gate : Component
         if (!LocalPlayer.Is(other) || other.Object.GetAbove<JoyPawn>() is { isFlying: true }) return;
 
         anim.SetBool(gateTrigger, true);
-        if (ZoneSelectPopup.Instance is not { } popup) return;
-
-        Hear(popup.Closed, CloseGate);
+        Hear(ZoneSelectPopup.Instance?.Closed, CloseGate);
     }
 
     protected override void OnTriggerExit(Collider other)

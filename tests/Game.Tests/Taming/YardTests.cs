@@ -5,7 +5,10 @@ namespace PexloGames.Tests;
 /// <summary>The pen and the habitats as they stand in the real base.</summary>
 public sealed class YardTests : IDisposable
 {
-    readonly GameHost game = GameHost.InBase();
+    readonly GameHost game = GameHost.InBase(texts: new Dictionary<string, string>
+    {
+        ["templates/ui/popups/Demolish"] = """{ "template": "ui/popups/Confirm", "HabitatSaleMenuManager": {} }""",
+    });
 
     static HabitatManager Homes => HabitatManager.Instance;
 

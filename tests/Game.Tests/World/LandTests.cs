@@ -165,7 +165,16 @@ public class LandTests
     [Fact]
     public void A_thing_changes_alone_before_a_plain_ground_and_then_all_is_as_before()
     {
-        using var game = GameHost.InBase();
+        using var game = GameHost.InBase(texts: new Dictionary<string, string>
+        {
+            ["templates/ui/Blank"] = """{ "Panel": {}, "AlphaTweener": { "from": 0, "enabled": false }, "TransformationUI": {} }""",
+            ["templates/world/Transformation"] = """
+                {
+                  "TransformationManager": { "transformationBackUIPrefab": "ui/Blank", "transformationCamera": "Eye", "finalTransformationEffectPosition": "." },
+                  "children": { "Eye": { "Camera": {} } }
+                }
+                """,
+        });
         bool hasEnded = false;
         var (eye, rider) = game.Do(() => (Camera.Main!, Game.LocalRider!.Object));
         int layer = rider.Layer;

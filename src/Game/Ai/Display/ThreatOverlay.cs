@@ -53,7 +53,9 @@ public sealed class ThreatOverlay : Component
             return;
         }
         targetAI = target.AI;
-        Listen();
+        HearWhileOn(targetAI?.StateChanged, OnStateChange);
+        HearWhileOn(targetAI?.battleEntity.OnHealthChanged, ShowMood);
+        HearWhileOn(LockOnController.Instance?.OnTargetChanged, OnLockOnChange);
         nameLabel.text = Terms.Say(target.characterData.Name);
         levelLabel.text = Terms.Say("LVL {LEVEL}", ("LEVEL", blueprint.Level));
     }
@@ -76,19 +78,14 @@ public sealed class ThreatOverlay : Component
 
     public void DestroyOverlay()
     {
-        StopListening();
+        targetAI = null;
         MainSceneUIManager.Instance?.uiOverlayDisplayer?.DestroyUIOverlay(uiFollow.Alive());
     }
 
     protected override void OnCreated() => uiFollow = Object.Get<UIFollowDistance>()!;
 
-    protected override void OnEnabled()
-    {
-        Listen();
-        ShowMood(); // the state may have changed while a page covered the sign
-    }
-
-    protected override void OnDisabled() => StopListening();
+    /// <summary>The state may have changed while a page covered the sign.</summary>
+    protected override void OnEnabled() => ShowMood();
 
     protected override void Tick()
     {
@@ -100,26 +97,6 @@ public sealed class ThreatOverlay : Component
             pulse = (pulse + pulseRate * Time.Delta) % MathF.Tau;
             iconSprite.Object.LocalScale = new(1 + pulseSize * MathF.Sin(pulse));
         }
-    }
-
-    void Listen()
-    {
-        StopListening();
-        if (targetAI is not { } mind) return;
-
-        Hear(mind.StateChanged, OnStateChange);
-        Hear(mind.battleEntity.OnHealthChanged, ShowMood);
-        Hear(LockOnController.Instance?.OnTargetChanged, OnLockOnChange);
-    }
-
-    void StopListening()
-    {
-        if (targetAI is { } mind)
-        {
-            Unhear(mind.StateChanged, OnStateChange);
-            Unhear(mind.battleEntity.OnHealthChanged, ShowMood);
-        }
-        Unhear(LockOnController.Instance?.OnTargetChanged, OnLockOnChange);
     }
 
     void OnStateChange(DinoAIState newState)

@@ -102,8 +102,7 @@ public class AnimalMovement : NetBehaviour
     public virtual void Jump()
     {
         BeginJump();
-        currentJumpTime = 0;
-        preLandingTime = 0;
+        currentJumpTime = preLandingTime = 0;
         currentJumpState = JumpState.TAKE_OFF;
         (jumpInitialPos, jumpInitialRot) = (Object.Position, Object.Rotation);
         jumpDesiredRot = Turn.Look(currentLinkData.End - jumpInitialPos);

@@ -50,7 +50,7 @@ public sealed partial class ActionButton : Component, IPointerListener, IActionL
     /// <summary>True if releasing the button runs <see cref="actionOnPressReleased"/>.</summary>
     public bool doOnPressReleasedAction { get; set; }
 
-    /// <summary>Called for every press that has an effect.</summary>
+    /// <summary>Raised for every press that has an effect.</summary>
     public Signal UtilityAction { get; } = new();
 
     /// <summary>True while the action repeats because the button is still held. Whoever holds it for one thing has not asked for another.</summary>
@@ -120,8 +120,7 @@ public sealed partial class ActionButton : Component, IPointerListener, IActionL
         button.Clicks.Clear();
         actionOnPressed = null;
         deed = Deed.None;
-        wantsNextBlow = false;
-        isForAnimalAtPeace = false;
+        wantsNextBlow = isForAnimalAtPeace = false;
         Show("", on: actionIconSprite);
         Show("", on: actionIconSpriteSmall);
         ShowHolding(circles: false, burns: false, shakes: false);
@@ -148,7 +147,7 @@ public sealed partial class ActionButton : Component, IPointerListener, IActionL
 
     public void SimulatePress()
     {
-        Raise(actionOnPressed);
+        Act(actionOnPressed);
         PutOnCooldown(DEFAULT_COOLDOWN_TIME);
     }
 
@@ -221,7 +220,7 @@ public sealed partial class ActionButton : Component, IPointerListener, IActionL
         wantsNextBlow = false;
         if (inHeavyAttackTutorial) return;
 
-        Raise(actionOnPressed);
+        Act(actionOnPressed);
         if (doOnPressReleasedAction) LetGo();
     }
 
@@ -249,7 +248,7 @@ public sealed partial class ActionButton : Component, IPointerListener, IActionL
     void LetGo()
     {
         doOnPressReleasedAction = false;
-        Raise(actionOnPressReleased);
+        Act(actionOnPressReleased);
         PutOnCooldown(DEFAULT_COOLDOWN_TIME);
     }
 
@@ -264,7 +263,7 @@ public sealed partial class ActionButton : Component, IPointerListener, IActionL
         }
     }
 
-    void Raise(Action? action)
+    void Act(Action? action)
     {
         if (ButtonDisabled) return;
 

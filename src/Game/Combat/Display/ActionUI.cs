@@ -31,14 +31,13 @@ public sealed partial class ActionUI : GraphicEffectUIParent
     bool showingAbilities;
     Routine? activeLerp;
     JoyPawn? watchedPawn;
-    Rider? castingRider;
 
     /// <summary>Raised in every frame with a target.</summary>
     public Signal<ITargettable> ActionButtonAssigned { get; } = new();
 
     public static ActionUI? instance => live.Value.Alive();
 
-    /// <summary>Called with the index of the ability whose button was pressed.</summary>
+    /// <summary>Raised with the index of the ability whose button was pressed.</summary>
     public Signal<int> abilityButtonPressed { get; } = new();
 
     /// <summary>True if the buttons are hidden without a target. In matches they stay.</summary>
@@ -122,7 +121,6 @@ public sealed partial class ActionUI : GraphicEffectUIParent
     protected override void OnCreated()
     {
         live.Value = this;
-        base.OnCreated();
         Hear(EnvironmentSceneChanger.NewSceneLoaded, FollowNewScene);
         Hear(SceneLoader.OnBeginLoadScreen, GoToFollowView);
     }
@@ -143,13 +141,6 @@ public sealed partial class ActionUI : GraphicEffectUIParent
     }
 
     protected override void Tick() => ShowWhetherAttackIsPossible();
-
-    protected override void OnDestroyed()
-    {
-        base.OnDestroyed();
-        ForgetCastingRider();
-        WatchFlight(null);
-    }
 
     void ShowWhetherAttackIsPossible() =>
         SetMainActionGreyscale(Game.LocalDinoBattleEntity is { BasicAttack: { } attack } ridden && !ridden.CanUseAbility(attack));
@@ -206,18 +197,6 @@ public sealed partial class ActionUI : GraphicEffectUIParent
     {
         if (watchedPawn.Alive() is { isFlying: true }) Hide();
         else Show();
-    }
-
-    void EndCastingEffects(Dino dino)
-    {
-        foreach (var ability in abilityButtons) ability.ToggleCastingParticleEffect(false);
-        ForgetCastingRider();
-    }
-
-    void ForgetCastingRider()
-    {
-        Unhear(castingRider.Alive()?.OnPlayerDinoKilled, EndCastingEffects);
-        castingRider = null;
     }
 
     static IEnumerator<Wait> Lerp(Slider bar, float to, float rate)

@@ -229,11 +229,7 @@ public partial class BattleEntityOverlay : Component
         if (delayFillSprite.Alive() is { } trail) trail.fillAmount += (BarPercent - fillLag - trail.fillAmount) * fillSpeed * Time.Delta;
     }
 
-    protected override void OnDestroyed()
-    {
-        LeaveDino();
-        if (incomingAttackIndicatorInstance is { } warning) Objects.Destroy(warning.Object);
-    }
+    protected override void OnDestroyed() => Objects.Destroy(incomingAttackIndicatorInstance?.Object);
 
     IncomingAttackIndicator? incomingAttackIndicatorInstance { get => field.Alive(); set; }
 

@@ -1,10 +1,8 @@
 namespace PexloGames;
 
 /// <summary>The button of a spell, with its cooldown and a lock if the spell is not learnt yet.</summary>
-public sealed class DinoAbilityButton : Component, IPointerListener
+public sealed partial class DinoAbilityButton : Component, IPointerListener
 {
-    const float secondsToFade = 1;
-
     public CooldownSprite cooldownSprite = null!;
     public Sprite iconTexture = null!;
     public Sprite? lockIcon;
@@ -17,7 +15,6 @@ public sealed class DinoAbilityButton : Component, IPointerListener
     /// <summary>Plays when the cooldown has ended.</summary>
     public AudioClip? readySound;
 
-    ParticleSystem? pSystem;
     bool wasCooling;
 
     /// <summary>The index of the spell.</summary>
@@ -41,16 +38,6 @@ public sealed class DinoAbilityButton : Component, IPointerListener
 
     public void SpawnClickParticleEffect() => Spawn(ParticleEffects.AbilityClickEffect);
     public void SpawnBlockSuccessParticleEffect() => Spawn(ParticleEffects.AbilityBlockSuccess);
-
-    public void ToggleCastingParticleEffect(bool on)
-    {
-        if (pSystem.Alive() is { } running)
-        {
-            running.Stop();
-            Objects.Destroy(running.Object, on ? 0 : secondsToFade);
-        }
-        pSystem = on ? Spawn(ParticleEffects.AbilityButtonCastingEffect) : null;
-    }
 
     void IPointerListener.OnPress(bool isDown)
     {

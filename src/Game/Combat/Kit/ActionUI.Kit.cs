@@ -6,12 +6,13 @@ public partial class ActionUI
     public void ToggleCastingParticleEffect(int index, bool on)
     {
         abilityButtons[index].ToggleCastingParticleEffect(on);
-        if (!on || Game.LocalRider is not { } rider || rider == castingRider) return;
-
-        ForgetCastingRider();
-        castingRider = rider;
-        Hear(rider.OnPlayerDinoKilled, EndCastingEffects);
+        if (on) Hear(Game.LocalRider?.OnPlayerDinoKilled, EndCastingEffects);
     }
 
     public void RaiseAbilityButtonPressed(int index) => abilityButtonPressed.Raise(index);
+
+    void EndCastingEffects(Dino dino)
+    {
+        foreach (var ability in abilityButtons) ability.ToggleCastingParticleEffect(false);
+    }
 }

@@ -59,26 +59,13 @@ public sealed class LockOnController : Component
             || (Target is { } enemy ? !IsInReach(player, enemy) || SteersAway(player, enemy) : player.lockedOn)) LockOffTarget();
     }
 
-    protected override void OnDestroyed()
-    {
-        if (instance.Value != this) return;
-
-        instance.Value = null;
-        LeavePlayer();
-    }
-
     void FollowPlayer()
-    {
-        LeavePlayer();
-        rider = Game.LocalRider;
-        Hear(rider.Alive()?.OnStartActionOnTarget, FollowAction);
-        Hear(rider.Alive()?.OnPlayerDinoKilled, EndWithDino);
-    }
-
-    void LeavePlayer()
     {
         Unhear(rider.Alive()?.OnStartActionOnTarget, FollowAction);
         Unhear(rider.Alive()?.OnPlayerDinoKilled, EndWithDino);
+        rider = Game.LocalRider;
+        Hear(rider.Alive()?.OnStartActionOnTarget, FollowAction);
+        Hear(rider.Alive()?.OnPlayerDinoKilled, EndWithDino);
     }
 
     void EndWithDino(Dino dead) => LockOffTarget();

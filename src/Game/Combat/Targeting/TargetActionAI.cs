@@ -86,8 +86,7 @@ public sealed class TargetActionAI : Component
         this.targetAction = targetAction;
         stoppingDis = stoppingDistance;
         previousDestination = null;
-        stoodFor = 0;
-        chasedFor = 0;
+        stoodFor = chasedFor = 0;
         heldBefore = Steering;
         targetStood = target.TargetPosition;
         stage = Stage.Walking;

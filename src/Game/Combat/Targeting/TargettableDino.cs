@@ -101,8 +101,7 @@ public partial class TargettableDino : Component, ITargettable, ITargetData
         if (!IsTargetted) return;
 
         IsTargetted = false;
-        TargettableActionOnPressed = null;
-        OnTargetLost = null;
+        TargettableActionOnPressed = OnTargetLost = null;
         ActionSprite = "";
         EndOfferingCapture();
         if (ActionUI.instance?.mainActionButton is { } button) Disarm(button);
@@ -127,10 +126,7 @@ public partial class TargettableDino : Component, ITargettable, ITargetData
         if (IsTargetted && dino.IsCaptured) Lose();
     }
 
-    protected override void OnDestroyed()
-    {
-        Lose();
-    }
+    protected override void OnDestroyed() => Lose();
 
     void LoseDead(BattleEntity dead) => Lose();
 

@@ -56,7 +56,6 @@ public sealed class ChatPreviewParent : UIParent
 
     protected override void OnCreated()
     {
-        base.OnCreated();
         instance.Claim(this);
         caption = showHideChatButton.Object.GetBelow<LabelSwitcher>(alsoInactive: true);
     }

@@ -10,7 +10,7 @@ public sealed partial class ScreenshotTaker : Component
     /// <summary>Raised before the screenshot, so that listeners can hide things.</summary>
     public Signal TakingScreenshot { get; } = new();
 
-    /// <summary>Called with the screenshot. Listeners have to remove themselves.</summary>
+    /// <summary>Raised with the screenshot. Who wants only one unhears it then.</summary>
     public Signal<Texture> ScreenshotTaken { get; } = new();
 
     public void TakeScreenshot(Action<Texture> onScreenshotTaken)

@@ -3,7 +3,7 @@ namespace PexloGames;
 /// <summary>An animation that a displayed character can play now and then.</summary>
 public interface ICharacterAnimation
 {
-    /// <summary>Called when it has been played.</summary>
+    /// <summary>Raised when it has been played.</summary>
     Signal AnimationPlayed { get; }
 
     void Play(Animator animator);

@@ -51,8 +51,7 @@ sealed class FightView
     {
         enemy = null;
         secondsLeft = 0;
-        shownWay = default;
-        shownWaySpeed = default;
+        shownWay = shownWaySpeed = default;
         IsShown = false;
     }
 
@@ -102,8 +101,7 @@ sealed class FightView
         (way, waySpeed) = (WayTo(next), default);
         (wantedSide, _) = BestSide(next);
         side = wantedSide;
-        sideSpeed = 0;
-        crampedFor = 0;
+        sideSpeed = crampedFor = 0;
     }
 
     /// <summary>Changes the side if something hides a fighter for some time.</summary>

@@ -92,8 +92,7 @@ public sealed class MainViewNavigator : Component
         Approach(target.Position);
         if (Vector3.Distance(Object.Position, targetPosition) >= REACHED_POS_THRESHOLD && timeSinceStartedMovingToTarget <= longestFlight) return;
 
-        MovingToTarget = false;
-        followingPlayer = false;
+        MovingToTarget = followingPlayer = false;
         Rest(secondsToStay);
         ReachedPosition.Raise(this, EventArgs.Empty);
     }
@@ -135,8 +134,7 @@ public sealed class MainViewNavigator : Component
     {
         if (!canStopDrag) return;
 
-        MovingToTarget = false;
-        followingPlayer = false;
+        MovingToTarget = followingPlayer = false;
         ReachedPosition.Clear();
         targetTransform = null;
         Rest(float.PositiveInfinity);

@@ -11,19 +11,7 @@ public sealed class JoystickFlyFoldoutToggle : ToggleEffectEventEmitter
     {
         base.OnEnabled();
         if (Game.LocalRider is not null) SubscribeToPlayerEvents();
-        else Hear(PlayerSpawner.instance?.PlayerSpawned, SubscribeToPlayerEvents);
-    }
-
-    protected override void OnDisabled()
-    {
-        base.OnDisabled();
-        if (Game.LocalRider is { } rider)
-        {
-            Unhear(rider.OnMountedDinoChanged, UpdateFlyFoldoutToggleState);
-            Unhear(rider.OnInCombatChanged, OnInCombatChanged);
-            Unhear(rider.joyPawn.OnFlyingChanged, ChangeFlightSliderState);
-        }
-        Unhear(EnvironmentSceneChanger.OnLoadingNewScene, RestoreFlightSlider);
+        else HearWhileOn(PlayerSpawner.instance?.PlayerSpawned, SubscribeToPlayerEvents);
     }
 
     void SubscribeToPlayerEvents()
@@ -31,10 +19,10 @@ public sealed class JoystickFlyFoldoutToggle : ToggleEffectEventEmitter
         Unhear(PlayerSpawner.instance?.PlayerSpawned, SubscribeToPlayerEvents);
         if (Game.LocalRider is not { } rider) return;
 
-        Hear(rider.joyPawn.OnFlyingChanged, ChangeFlightSliderState);
-        Hear(rider.OnMountedDinoChanged, UpdateFlyFoldoutToggleState);
-        Hear(rider.OnInCombatChanged, OnInCombatChanged);
-        Hear(EnvironmentSceneChanger.OnLoadingNewScene, RestoreFlightSlider);
+        HearWhileOn(rider.joyPawn.OnFlyingChanged, ChangeFlightSliderState);
+        HearWhileOn(rider.OnMountedDinoChanged, UpdateFlyFoldoutToggleState);
+        HearWhileOn(rider.OnInCombatChanged, OnInCombatChanged);
+        HearWhileOn(EnvironmentSceneChanger.OnLoadingNewScene, RestoreFlightSlider);
         UpdateFlyFoldoutToggleState();
         ShowCross();
     }

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>A source of input for the pawn: the joystick, the keys, or the game itself.</summary>
+/// <summary>A source of input for the pawn, such as the joystick or the keys.</summary>
 public abstract partial class AbstractJoypawnInput : Component
 {
     /// <summary>x is sideways and y is forward, each from -1 to 1.</summary>
@@ -8,7 +8,4 @@ public abstract partial class AbstractJoypawnInput : Component
 
     /// <summary>True while the player steers. Sources that read a device ignore values that are set.</summary>
     public virtual bool IsPressed { get => false; set { } }
-
-    /// <summary>Called in every frame in which the player steers.</summary>
-    public Action? OnInputPressed { get; set; }
 }

@@ -7,9 +7,4 @@ public sealed partial class EditorJoypawnInput : AbstractJoypawnInput
 
     public override Vector3 InputDirection => touchJoystick.GetAxis() == default ? WalkingKeys.Direction : touchJoystick.GetAxis();
     public override bool IsPressed { get => touchJoystick.GetPressed() || WalkingKeys.WentDown; set { } }
-
-    protected override void Tick()
-    {
-        if (touchJoystick.GetPressed() || WalkingKeys.Direction != default) OnInputPressed?.Invoke();
-    }
 }

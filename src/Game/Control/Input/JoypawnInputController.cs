@@ -1,12 +1,11 @@
 namespace PexloGames;
 
-/// <summary>Chooses the input of the player's pawn: joystick and keys, none, or the game's own steering.</summary>
+/// <summary>Chooses the input of the player's pawn: joystick and keys, or none.</summary>
 public sealed partial class JoypawnInputController : Component
 {
     public EditorJoypawnInput editorJoypawnInput = null!;
     public TouchJoypawnInput touchGroundedJoypawnInput = null!;
     public TouchJoypawnInput flyingJoypawnInput = null!;
-    public AIJoypawnInput aiJoypawnInput = null!;
     public DeadJoypawnInput deadInput = null!;
 
     /// <summary>True for the joystick on the screen, which keys move as well. Otherwise both are read separately.</summary>

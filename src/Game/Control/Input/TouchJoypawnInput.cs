@@ -7,9 +7,4 @@ public partial class TouchJoypawnInput : AbstractJoypawnInput
 
     public override Vector3 InputDirection => touchJoystick.GetAxis();
     public override bool IsPressed { get => touchJoystick.GetPressed(); set { } }
-
-    protected override void Tick()
-    {
-        if (touchJoystick.GetPressed()) OnInputPressed?.Invoke();
-    }
 }

@@ -2,16 +2,20 @@ namespace PexloGames;
 
 public partial class JoypawnInputController
 {
+    public AIJoypawnInput? aiJoypawnInput;
+
     public AbstractJoypawnInput TouchGroundedJoypawnInput => touchGroundedJoypawnInput;
     public AbstractJoypawnInput TouchFlyingJoypawnInput => flyingJoypawnInput;
-    public AbstractJoypawnInput AiJoypawnInput => aiJoypawnInput;
+    public AbstractJoypawnInput AiJoypawnInput => Steering;
+
+    AIJoypawnInput Steering => aiJoypawnInput = aiJoypawnInput.Alive() ?? Object.Get<AIJoypawnInput>() ?? Object.Add<AIJoypawnInput>();
 
     /// <summary>Lets the game steer the player to a target.</summary>
     public void ToggleAIInput(SceneObject targetTransform)
     {
         if (target is not { } pawn) return;
-        (aiJoypawnInput.targetT, aiJoypawnInput.aiTransform) = (targetTransform, pawn.Object);
-        pawn.groundedInput = aiJoypawnInput;
+        (Steering.targetT, Steering.aiTransform) = (targetTransform, pawn.Object);
+        pawn.groundedInput = Steering;
     }
 
     public bool GroundedInputPressed() => target?.groundedInput?.IsPressed == true;

@@ -1,7 +1,7 @@
 namespace PexloGames;
 
 /// <summary>The speeds of a rider on foot or of a mount.</summary>
-public sealed class MovementProfile : DataAsset
+public sealed partial class MovementProfile : DataAsset
 {
     /// <summary>The rate per second at which the wanted speed is reached.</summary>
     public float characterAcceleration = 3;
@@ -27,7 +27,6 @@ public sealed class MovementProfile : DataAsset
 
     public float horizontalflyingTopSpeed = 10;
     public float verticalFlyingTopSpeed = 5;
-    public float verticalFlyingAcceleration = 5;
     public float flyingRotationSpeed = 30;
     public float maxFlyingRollDeflection = 20;
 }

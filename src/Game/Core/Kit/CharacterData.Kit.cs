@@ -2,5 +2,7 @@ namespace PexloGames;
 
 public partial class CharacterData
 {
+    public float slowAttackToFastAttackRatio = 1;
+
     public string GetSilhouetteSprite() => silhouetteSprite;
 }

@@ -28,7 +28,6 @@ public sealed partial class CharacterData : DataAsset
     public float strengthIndex;
     public float baseHealth = 2000;
     public float baseDamage = 175;
-    public float slowAttackToFastAttackRatio = 1;
     /// <summary>The price of each evolution, from the first one.</summary>
     public EvolutionRequirements[] evolutionRequirements = [];
     public bool[] canFlyAtEvolution = new bool[3];

@@ -10,8 +10,5 @@ public sealed class CharacterScriptableManager : Component
 
     public static CharacterScriptableManager Instance => instance.Value.Alive()!;
 
-    protected override void OnCreated()
-    {
-        instance.Claim(this);
-    }
+    protected override void OnCreated() => instance.Claim(this);
 }

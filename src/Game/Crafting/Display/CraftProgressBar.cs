@@ -25,17 +25,9 @@ public sealed class CraftProgressBar : SpriteProgressBar
         Objects.Destroy(Object);
     }
 
-    protected override void OnCreated()
-    {
-        base.OnCreated();
-        comesFrom = rootWidget.Object.LocalPosition;
-    }
+    protected override void OnCreated() => comesFrom = rootWidget.Object.LocalPosition;
 
-    protected override void OnDisabled()
-    {
-        base.OnDisabled();
-        Objects.Destroy(Object);
-    }
+    protected override void OnDisabled() => Objects.Destroy(Object);
 
     protected override void OnDestroyed()
     {

@@ -62,9 +62,6 @@ public sealed class CraftingRecipeInfoParent : Component
     int shownPercent;
     double clickedAt = double.NegativeInfinity, restsUntil;
 
-    /// <summary>Kept because <see cref="CraftingData"/> may be destroyed before this component, which still has to remove its listeners.</summary>
-    ResearchContainer? heardResearch;
-
     bool HasAll => selectedRecipe is { } recipe && craftingController.CheckIfEnoughGoldToCraft(recipe) && craftingController.CheckIfEnoughResources(recipe);
 
     static ResearchContainer Research => CraftingData.Instance!.Research;
@@ -109,7 +106,7 @@ public sealed class CraftingRecipeInfoParent : Component
     /// <summary>Updates the progress of running research, and what can be done as soon as any is ready.</summary>
     protected override void Tick()
     {
-        if (selectedRecipe is not null && heardResearch is { } research && research.ReadyResearchID() != readyResearch) UpdateInfo(selectedRecipe);
+        if (selectedRecipe is not null && Research.ReadyResearchID() != readyResearch) UpdateInfo(selectedRecipe);
         if (researchTimerUI.timeDelayRef is { } delay && PercentDone(delay) != shownPercent) ShowProgress(PercentDone(delay));
     }
 
@@ -131,9 +128,8 @@ public sealed class CraftingRecipeInfoParent : Component
             craft();
             if (hadAll && !HasAll) restsUntil = clickedAt + secondsToSeeTheLast;
         });
-        heardResearch = Research;
-        Hear(heardResearch.OnResearchStarted, ResearchChanged);
-        Hear(heardResearch.OnResearchCompleted, ResearchChanged);
+        Hear(Research.OnResearchStarted, ResearchChanged);
+        Hear(Research.OnResearchCompleted, ResearchChanged);
         Hear(researchTimerUI.TimeDelayFinished, ResearchFinished);
     }
 

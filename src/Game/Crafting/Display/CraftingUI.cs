@@ -38,8 +38,6 @@ public sealed partial class CraftingUI : UIParent
     /// <summary>True if the page opens for a certain recipe or tab.</summary>
     bool isAskedFor;
 
-    // Kept because CraftingData may be destroyed before this component, which still has to remove its listeners.
-
     /// <summary>The tab of each category. Items for quests are listed with the tools.</summary>
     public static IReadOnlyDictionary<RecipeCategory, int> Tabs { get; } = new Dictionary<RecipeCategory, int>
     {

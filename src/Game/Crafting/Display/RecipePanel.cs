@@ -22,8 +22,6 @@ public sealed partial class RecipePanel : Component
     public Sprite selectedFrame = null!, deselectedFrame = null!;
 
     CraftingRecipe recipe = null!;
-    CraftableItem? item;
-    GatheringTool? tool;
     TimeDelay? researchTimeDelay { get => field.Alive(); set; }
     Routine? writingTime;
 
@@ -98,10 +96,7 @@ public sealed partial class RecipePanel : Component
         if (researchTimeDelay is not null) writingTime = Start(WriteTime());
     }
 
-    protected override void OnDestroyed()
-    {
-        Tweens.Kill(Id);
-    }
+    protected override void OnDestroyed() => Tweens.Kill(Id);
 
     void ShowQuantity()
     {
@@ -110,13 +105,11 @@ public sealed partial class RecipePanel : Component
         quantityLabel.text = "";
         if (recipe.RecipeType is RecipeType.ITEM or RecipeType.QUEST && crafting.CraftingResourcesAndCraftables.GetItem(recipe.Item) is { } made)
         {
-            item = made;
             Hear(made.SupplyAmountChanged, UpdateQuantityLabel);
             WriteQuantity(made.Amount);
         }
         else if (recipe.RecipeType == RecipeType.TOOL && crafting.Tools.Tools.GetValueOrDefault(recipe.ToolType) is { } held)
         {
-            tool = held;
             Hear(held.OnToolAmountChanged, UpdateToolQuantity);
             UpdateToolQuantity(held.GetNumberOfTools(recipe.ToolTier), recipe.ToolTier);
         }

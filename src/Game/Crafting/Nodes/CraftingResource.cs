@@ -45,7 +45,7 @@ public sealed partial class CraftingResource : Component, ITargettable, ITargetD
     public Signal<int> OnAmountChanged { get; } = new();
     public Signal OnResourceConsumed { get; } = new();
 
-    /// <summary>Called when the player can act again. Not called between two pieces that are gathered in a row.</summary>
+    /// <summary>Raised when the player can act again. Not raised between two pieces that are gathered in a row.</summary>
     public Signal OnGatheringFinished { get; } = new();
 
     public CraftingResourceData Data => craftingResourceData ??= NonBundledReferenceManager.Instance!.resources[resourceType];

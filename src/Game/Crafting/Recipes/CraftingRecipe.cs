@@ -24,7 +24,6 @@ public sealed partial class CraftingRecipe : DataAsset
     public UpgradeType upgradedBuilding;
     public int upgradeLevel;
     public int researchID;
-    public bool allowInDailyQuest;
 
     public SupplyRequirementsDictionary ingredients = new();
 

@@ -3,7 +3,7 @@ namespace PexloGames;
 /// <summary>All recipes of the game. After every progress of the player it checks which ones become visible and unlocked.</summary>
 public sealed class CraftingRecipeContainer : DataAsset
 {
-    /// <summary>All recipes except research and upgrades. Daily quests are saved with the index in this list, so add new ones at the end.</summary>
+    /// <summary>All recipes except research and upgrades.</summary>
     public CraftingRecipe[] recipes = [];
 
     CraftableContainer? inventory;

@@ -71,7 +71,6 @@ public sealed partial class RankUpPopup : PopupWindow
 
     protected override void OnCreated()
     {
-        base.OnCreated();
         (fullHeight, middle) = (sheet.height, sheet.y);
         claimButton.Clicks.Add(OnClaimButtonPressed);
     }

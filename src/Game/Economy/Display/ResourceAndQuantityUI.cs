@@ -10,8 +10,5 @@ public sealed class ResourceAndQuantityUI : Component
     public void SetIconSprite(string spriteName) => iconSprite.sprite = spriteName;
     public void SetQuantityLabelText(string text) => quantityLabel.text = text;
 
-    public void SetNameLabel(string text)
-    {
-        nameLabel.Alive()?.text = text;
-    }
+    public void SetNameLabel(string text) => nameLabel.Alive()?.text = text;
 }

@@ -8,7 +8,8 @@ public partial class OfferGroup
         Preferences.Protected.Delete(EndKey);
         StopCountdown();
         foreach (var offer in offers) offer.ResetOffer();
-        ForgetOffers();
+        foreach (var offer in offersToDisplay) Unhear(offer.OnPurchaseSuccessful, RemoveOffer);
+        offersToDisplay.Clear();
         initialized = false;
     }
 }

@@ -88,11 +88,7 @@ public sealed class ResourceCollectUIController : Component
         foreach (var pair in emissionLookup) pair.value.Object.SetParent(framework.uiRoot);
     }
 
-    protected override void OnDestroyed()
-    {
-        Tweens.Kill(Id);
-        if (instance.Value == this) instance.Value = null;
-    }
+    protected override void OnDestroyed() => Tweens.Kill(Id);
 
     void Show(Supply supply, UIFollowTarget? emitter)
     {

@@ -172,14 +172,6 @@ public sealed partial class OfferGroup : Component
         WriteTimeLeft();
     }
 
-    protected override void OnDestroyed() => ForgetOffers();
-
-    void ForgetOffers()
-    {
-        foreach (var offer in offersToDisplay) Unhear(offer.OnPurchaseSuccessful, RemoveOffer);
-        offersToDisplay.Clear();
-    }
-
     void GoTo(int index)
     {
         if (index < 0 || index >= offersToDisplay.Count) return;
@@ -235,8 +227,5 @@ public sealed partial class OfferGroup : Component
         if (showing) offerGroupPopup.SetTimeRemainingLabel(left);
     }
 
-    static void Toggle(SceneObject? part, bool on)
-    {
-        part.Alive()?.ActiveSelf = on;
-    }
+    static void Toggle(SceneObject? part, bool on) => part.Alive()?.ActiveSelf = on;
 }

@@ -29,7 +29,6 @@ public sealed class EarlyPVPPrompt : PopupWindow
 
     protected override void OnCreated()
     {
-        base.OnCreated();
         continueStory.Clicks.Add(HidePrompt);
         closeButton.Clicks.Add(HidePrompt);
         pvpButton.Clicks.Add(LoadPVPScene);

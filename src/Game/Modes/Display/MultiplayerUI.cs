@@ -65,7 +65,6 @@ public sealed class MultiplayerUI : UIParent
 
     protected override void OnCreated()
     {
-        base.OnCreated();
         instance.Value = this;
         Hear(locationAndDinoEquipUI.Changed, Refresh);
     }

@@ -98,11 +98,7 @@ public sealed partial class PvPTeamScoreboard : PopupWindow
     public void ToggleCloseButton(bool show) => closeButton.Object.ActiveSelf = show;
     public void HandleJoinTeamButton() => JoinTeamButton.Object.ActiveSelf = Match?.GetCanLocalPlayerChangeTeams() == true;
 
-    protected override void OnCreated()
-    {
-        base.OnCreated();
-        JoinTeamButton.Clicks.Add(OnJoinTeamButtonClick);
-    }
+    protected override void OnCreated() => JoinTeamButton.Clicks.Add(OnJoinTeamButtonClick);
 
     void OnJoinTeamButtonClick() => Match?.OnTeamSwapButtonPressed();
 

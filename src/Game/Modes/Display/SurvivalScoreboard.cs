@@ -25,9 +25,5 @@ public sealed partial class SurvivalScoreboard : PopupWindow
         playerScoreGrid.Reposition();
     }
 
-    protected override void OnCreated()
-    {
-        base.OnCreated();
-        entries = [.. playerScoreGrid.Object.GetAllBelow<PlayerScoreEntry>(alsoInactive: true)];
-    }
+    protected override void OnCreated() => entries = [.. playerScoreGrid.Object.GetAllBelow<PlayerScoreEntry>(alsoInactive: true)];
 }

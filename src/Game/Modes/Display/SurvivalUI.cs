@@ -23,7 +23,6 @@ public sealed class SurvivalUI : Component
     public ParticleSystem[] orbExplodeEffect = [];
     public SceneObject orbStartPosition = null!, orbEndPosition = null!;
 
-    SurvivalLeaderUI survivalLeaderUI = null!;
     PostSurvivalUI postSurvivalUI = null!;
     bool postUIPlaying;
     float currentHunger, currentThirst;
@@ -37,7 +36,6 @@ public sealed class SurvivalUI : Component
     public void Initialise(SurvivalPlayer survivalPlayer, SurvivalLeaderUI survivalLeaderUI, PostSurvivalUI postSurvivalUI)
     {
         currentPlayer = survivalPlayer;
-        this.survivalLeaderUI = survivalLeaderUI;
         this.postSurvivalUI = postSurvivalUI;
         survivalLeaderUI.Initialize(survivalPlayer);
         UpdateResourceValues();

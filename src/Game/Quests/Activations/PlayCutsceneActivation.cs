@@ -23,11 +23,7 @@ public sealed class PlayCutsceneActivation : InSceneActivation
         else PlayWhenSeen();
     }
 
-    protected override void OnDestroyed()
-    {
-        StopListening();
-        LoadingScreenController.Instance?.RemoveFadeOutCallback(PlayWhenSeen);
-    }
+    protected override void OnDestroyed() => LoadingScreenController.Instance?.RemoveFadeOutCallback(PlayWhenSeen);
 
     /// <summary>The player may be reading or writing something. The film would run behind it.</summary>
     void PlayWhenSeen()

@@ -10,10 +10,10 @@ public sealed class DisableBasedOnQuest : Component
     protected override void OnStarted()
     {
         followDistance = Object.Get<UIFollowDistance>();
-        Hear(followDistance.Alive()?.onChange, OnonChange);
+        Hear(followDistance.Alive()?.onChange, StayHidden);
     }
 
-    void OnonChange(bool isVisible)
+    void StayHidden(bool isVisible)
     {
         if (!OversightModel.Instance.PlayerIsBeyondQuest(requiredPlayerLevel, requiredQuestIndex)) followDistance.Alive()?.MakeInvisible();
     }

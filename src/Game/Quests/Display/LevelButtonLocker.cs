@@ -8,7 +8,6 @@ public sealed class LevelButtonLocker : Component
     /// <summary>Shown while the button is locked.</summary>
     public SceneObject? lockSign;
 
-    ProgressQuestModel? questModel;
     bool isLocked;
 
     protected override void OnEnabled()
@@ -21,9 +20,7 @@ public sealed class LevelButtonLocker : Component
             return;
         }
         SetPressable(false);
-        Unhear(questModel?.OnNewQuests, OnNewQuests);
-        questModel = oversight.StoryQuestController.QuestsModel;
-        Hear(questModel?.OnNewQuests, OnNewQuests);
+        Hear(oversight.StoryQuestController.QuestsModel?.OnNewQuests, OnNewQuests);
     }
 
     void OnNewQuests(object? sender, EventArgs args)

@@ -32,7 +32,6 @@ public sealed class MainMenuQuestDisplay : UIParent
 
     protected override void OnCreated()
     {
-        base.OnCreated();
         Hear(Story?.OnInitialised, FollowModel);
         Hear(EnvironmentSceneChanger.NewSceneLoaded, OnNewScene);
     }

@@ -45,8 +45,7 @@ public sealed class QuestViewOpenAnimation : GraphicEffectUIParent
         opening.Insert(end + 0.1f, screenFill.FadeTo(0.85f, 1.33f));
         opening.OnComplete(() =>
         {
-            isFirstPreview = false;
-            IsAnimating = false;
+            isFirstPreview = IsAnimating = false;
         });
     }
 

@@ -72,7 +72,6 @@ public sealed partial class StoryUI : UIParent
 
     protected override void OnCreated()
     {
-        base.OnCreated();
         live.Value = this;
         Hear(locationAndDinoEquipUI.Changed, Refresh);
     }

@@ -6,11 +6,7 @@ public sealed class TriggerFoldoutSlide : InSceneActivation
     public FoldoutEffectSlide? foldoutEffectSlide;
     public bool open = true;
 
-    public override void Activate(SceneReference sceneRef)
-    {
-        if (DialogueManager.Instance is not { } dialogue) return;
-        Hear(dialogue.OnConversationFinished, OnConversationFinished);
-    }
+    public override void Activate(SceneReference sceneRef) => Hear(DialogueManager.Instance?.OnConversationFinished, OnConversationFinished);
 
     [ByName]
     public void TriggerSlide()
@@ -20,13 +16,9 @@ public sealed class TriggerFoldoutSlide : InSceneActivation
         else slide.CloseEffect(true);
     }
 
-    protected override void OnDestroyed() => StopListening();
-
     void OnConversationFinished(object? sender, ConversationArgs talk)
     {
-        StopListening();
+        Unhear(DialogueManager.Instance?.OnConversationFinished, OnConversationFinished);
         TriggerSlide();
     }
-
-    void StopListening() => Unhear(DialogueManager.Instance?.OnConversationFinished, OnConversationFinished);
 }

@@ -39,8 +39,5 @@ public sealed class CharacterAccessoryPanel : Component
         ButtonSprite.Alive()?.color = equipped ? equippedColor : unequippedColor;
     }
 
-    static void Show(SceneObject? part, bool on)
-    {
-        part.Alive()?.ActiveSelf = on;
-    }
+    static void Show(SceneObject? part, bool on) => part.Alive()?.ActiveSelf = on;
 }

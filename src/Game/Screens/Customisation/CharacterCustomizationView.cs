@@ -20,7 +20,6 @@ public sealed class CharacterCustomizationView : MenuView
         companionOutside = CompanionManager.GetSelectedCompanionPrefab();
         netCharacterAppearance = Game.LocalRider?.Object.GetBelow<NetCharacterAppearance>(alsoInactive: true);
         base.Show();
-        Unhear(characterAppearanceUI.OnInitialized, CharacterAppearanceUI_OnInitialized);
         if (characterAppearanceUI.initialized) CharacterAppearanceUI_OnInitialized();
         else Hear(characterAppearanceUI.OnInitialized, CharacterAppearanceUI_OnInitialized);
     }
@@ -36,11 +35,7 @@ public sealed class CharacterCustomizationView : MenuView
         Game.LocalRider?.battleEntity.Alive()?.SpawnCompanion(chosen, null);
     }
 
-    protected override void OnStarted()
-    {
-        base.OnStarted();
-        acceptButton.Clicks.Add(AcceptButton_OnClicked);
-    }
+    protected override void OnStarted() => acceptButton.Clicks.Add(AcceptButton_OnClicked);
 
     /// <summary>Shows the player's current look.</summary>
     void CharacterAppearanceUI_OnInitialized()

@@ -97,8 +97,6 @@ public sealed partial class CharacterFeeder : Component
         TryIncreaseCharacterXP();
     }
 
-    protected override void OnDestroyed() => StopHearing();
-
     void FeedCharacterXPChanged(OnXPChangedData change)
     {
         if (!change.LevelledUp) Eat();

@@ -66,8 +66,7 @@ public sealed partial class DinoCard : Component
     /// <summary>Sets the card up for one of the player's own dinosaurs.</summary>
     public void Initialize(PlayerDino dino)
     {
-        isPreviewingRideableDino = true;
-        isOwned = true;
+        isPreviewingRideableDino = isOwned = true;
         CorrespondingHabitatDino = dino;
         dinoSpeciesData = dino.characterData;
         SetRecord(dino, dino.characterData.species switch
@@ -162,8 +161,5 @@ public sealed partial class DinoCard : Component
         alive.Object.ActiveSelf = true;
     }
 
-    static void Show(SceneObject? part, bool on)
-    {
-        part.Alive()?.ActiveSelf = on;
-    }
+    static void Show(SceneObject? part, bool on) => part.Alive()?.ActiveSelf = on;
 }

@@ -90,11 +90,7 @@ public sealed class DinoIndexViewParent : UIParent
         dinoToSelectFirst = isOnlyCovered ? dinoPreviewer.CurrentlyPreviewedDino?.dinoBlueprint as PlayerDino ?? dinoToSelectFirst : null;
     }
 
-    protected override void OnCreated()
-    {
-        base.OnCreated();
-        live.Value = this;
-    }
+    protected override void OnCreated() => live.Value = this;
 
     void AddCard(CharacterData dino) => Interface.AddChild(dinoUIGrid.Object, dinoCardPrefab).Get<DinoCard>()!.Initialize(dino);
 }

@@ -99,8 +99,6 @@ public sealed partial class DinoPreviewer : Component
     [ByName] public void ScrollLeft() => Browse(Math.Max(previewIndex - 1, 0));
     [ByName] public void ScrollRight() => Browse(Math.Min(previewIndex + 1, dinos.Length - 1));
 
-    protected override void OnDestroyed() => StopHearing();
-
     void Browse(int index)
     {
         if (index == previewIndex || dinos.Length == 0) return;

@@ -80,7 +80,6 @@ public sealed class OldMenuUI : PopupWindow
 
     protected override void OnCreated()
     {
-        base.OnCreated();
         MenuSwitches.ApplyStoredMutes();
         Hear(menuTabs.TabSwitched, RememberTab);
     }
@@ -89,13 +88,8 @@ public sealed class OldMenuUI : PopupWindow
     {
         base.OnStarted();
         UpdateRoomInfo();
-        playerRoomActivityMonitor.Alive()?.Follow(UpdateRoomInfo);
-    }
-
-    protected override void OnDestroyed()
-    {
-        base.OnDestroyed();
-        playerRoomActivityMonitor.Alive()?.Forget(UpdateRoomInfo);
+        Hear(playerRoomActivityMonitor.Alive()?.RoomCountChanged, UpdateRoomInfo);
+        Hear(playerRoomActivityMonitor.Alive()?.RoomChanged, UpdateRoomInfo);
     }
 
     void ShowSwitches()

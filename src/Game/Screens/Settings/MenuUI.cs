@@ -66,7 +66,6 @@ public sealed partial class MenuUI : UIParent
 
     protected override void OnCreated()
     {
-        base.OnCreated();
         MenuSwitches.ApplyStoredMutes();
         ShowSwitches();
         Hear(menuTabs.TabSwitched, RememberTab);
@@ -76,15 +75,10 @@ public sealed partial class MenuUI : UIParent
     {
         base.OnStarted();
         UpdateRoomInfo();
-        playerRoomActivityMonitor.Alive()?.Follow(UpdateRoomInfo);
+        Hear(playerRoomActivityMonitor.Alive()?.RoomCountChanged, UpdateRoomInfo);
+        Hear(playerRoomActivityMonitor.Alive()?.RoomChanged, UpdateRoomInfo);
         Hear(musicToggle.OnClicked, MusicSwitch);
         Hear(soundToggle.OnClicked, SoundSwitch);
-    }
-
-    protected override void OnDestroyed()
-    {
-        base.OnDestroyed();
-        playerRoomActivityMonitor.Alive()?.Forget(UpdateRoomInfo);
     }
 
     void ShowSwitches()

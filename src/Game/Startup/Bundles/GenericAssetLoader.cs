@@ -81,10 +81,7 @@ public sealed class GenericAssetLoader : Component
         else isInitialised.Value = true;
     }
 
-    protected override void OnDestroyed()
-    {
-        store?.Dispose();
-    }
+    protected override void OnDestroyed() => store?.Dispose();
 
     void OnLowMemory()
     {

@@ -6,18 +6,6 @@ public sealed class PlayerRoomActivityMonitor : PexloNetBehaviour
     public Signal RoomCountChanged { get; } = new();
     public Signal RoomChanged { get; } = new();
 
-    public void Follow(Action refresh)
-    {
-        Hear(RoomCountChanged, refresh);
-        Hear(RoomChanged, refresh);
-    }
-
-    public void Forget(Action refresh)
-    {
-        Unhear(RoomCountChanged, refresh);
-        Unhear(RoomChanged, refresh);
-    }
-
     protected override void OnCreatedRoom() => RoomChanged.Raise();
     protected override void OnJoinedRoom() => RoomChanged.Raise();
     protected override void OnNetPlayerConnected(NetPlayer player) => RoomCountChanged.Raise();

@@ -17,10 +17,7 @@ public sealed class PlayerNameOverlay : Component
 
     public void SetName(string name) => nameLabel.text = name;
 
-    public void SetRank(int rank)
-    {
-        rankLabel.Alive()?.text = rank.ToString(CultureInfo.InvariantCulture);
-    }
+    public void SetRank(int rank) => rankLabel.Alive()?.text = rank.ToString(CultureInfo.InvariantCulture);
 
     protected override void OnCreated()
     {

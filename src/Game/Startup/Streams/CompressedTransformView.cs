@@ -55,8 +55,7 @@ public sealed class CompressedTransformView : Component, IObserved
         int positionAt = 2, rotationAt = positionAt + (bits[0] ? CompressionExtentions.VectorBits : 0);
         if (!bits.EndsAt(rotationAt + (bits[1] ? CompressionExtentions.QuaternionBits : 0))) return;
 
-        isMine = false;
-        firstTime = false;
+        isMine = firstTime = false;
         if (bits[0]) transformControl.AddPosition(bits.ReadVector3(positionAt));
         if (bits[1]) transformControl.AddRotation(bits.ReadQuaternion(rotationAt));
         transformControl.SetSerializedTime(sentAt);

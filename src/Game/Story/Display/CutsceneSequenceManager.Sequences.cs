@@ -2,70 +2,34 @@ namespace PexloGames;
 
 public sealed partial class CutsceneSequenceManager
 {
+    /// <summary>How fast the camera turns to whoever attacks.</summary>
+    const float turnsToAttacker = 10;
+
     /// <summary>The camera moves from behind the player to the dinosaur that attacks him, which roars.</summary>
     IEnumerator<Wait> BattleStart(Dino attacker, Rider rider)
     {
-        const float distance = 4, secondsBehind = 1, secondsToHead = 0.5f, turnsPerSecond = 10, degreesAside = 25, longestRoar = 5, secondsBack = 1,
-            breadthOfHead = 0.7f, pastBoth = 1.5f;
+        const float secondsBehind = 1, secondsToHead = 0.5f, secondsBack = 1;
 
         TakeOver(rider);
         var hisView = Eye.Forward with { Y = 0 };
-        var (toMouth, toBody) = ((attacker.foodNode.Alive() ?? attacker.Object).Position - rider.Object.Position,
-            attacker.Object.Position - rider.Object.Position);
-        // With its mouth right above the player, only the body tells where the attacker stands.
-        var way = ((toMouth with { Y = 0 }).Length() < distance ? toBody : toMouth).Normalised();
-        var aside = Vector3.Cross(way, Vector3.UnitY);
-        var from = (rider.MountedDino?.saddleNode ?? rider.Object).Position;
         var head = Shown = HeadOf(attacker);
-        var before = Vector3.Transform(attacker.Object.Forward, Turn.Yaw(degreesAside));
-        Vector3[] sides =
-        [
-            (aside - way) * distance, (-aside - way) * distance, (Vector3.UnitY - way) * distance,
-            aside * (distance * pastBoth), -aside * (distance * pastBoth), // if the mount hides the head from behind
-            2 * distance * Vector3.UnitY,
-        ];
-        bool ShowsHead(Vector3 eye) => !IsHidden(head.Position, OverGround(eye), breadthOfHead) && !IsBehindMount(head.Position, OverGround(eye), rider);
-        bool ShowsRoar(Vector3 side) => ShowsHead(head.Position + side + before);
-        float pastMount = 1 + (rider.MountedDino is { } mount ? Footprint.Of(mount.Object).Snout / distance : 0);
-        var offset = sides.FirstOrDefault(ShowsRoar, IsBehindMount(head.Position, OverGround(head.Position + sides[0] + before), rider) ? sides[^1] : sides[0]);
-        // Behind a giant mount the view may need another side than before the one who roars.
-        var offsetBehind = sides.Prepend(offset).FirstOrDefault(side => ShowsHead(from + side * pastMount), offset);
-
-        bool battleTweenFinished = false;
-        Tweens.Sequence().As(Eye)
-            .Append(Eye.MoveTo(SeeingAllOf(attacker.Object, OverGround(from + offsetBehind * pastMount)), secondsBehind))
-            .Append(Eye.MoveTo(OverGround(head.Position + offset + before), secondsToHead))
+        var (behindPlayer, beforeHead) = PlacesForAttack(attacker, rider);
+        bool isThere = false;
+        Tweens.Sequence().As(Eye).Append(Eye.MoveTo(behindPlayer, secondsBehind)).Append(Eye.MoveTo(beforeHead, secondsToHead))
             .OnUpdate(() =>
             {
                 if (!head.IsAlive) return;
                 StandAgainst(attacker, rider);
                 var wanted = Turn.Look(head.Position + Vector3.UnitY - Eye.Position);
-                Eye.Rotation = Quaternion.Lerp(Eye.Rotation, wanted, Math.Min(Time.Delta * turnsPerSecond, 1));
+                Eye.Rotation = Quaternion.Lerp(Eye.Rotation, wanted, Math.Min(Time.Delta * turnsToAttacker, 1));
             })
-            .OnComplete(() => battleTweenFinished = true);
-        yield return Wait.Until(() => battleTweenFinished);
+            .OnComplete(() => isThere = true);
+        yield return Wait.Until(() => isThere);
 
         if (attacker.IsAlive)
         {
-            bool roarFinished = false;
-            void Shake() => cameraShake.Alive()?.Generate(Chance.InBall * Chance.Range(0.3f, 1f));
-            void MarkEnd()
-            {
-                roarFinished = true;
-                Unhear(attacker.OnRoarStarted, Shake);
-            }
-            Hear(attacker.OnRoarStarted, Shake);
-            Hear(attacker.OnRoarFinished, MarkEnd);
-            attacker.PlayRoar();
-            for (float passed = 0; !roarFinished && passed <= longestRoar; passed += Time.Delta)
-            {
-                if (head.IsAlive) // at once would be a jerk: until now the camera looked above it
-                    Eye.Rotation = Quaternion.Slerp(Eye.Rotation, Turn.Look(head.Position - Eye.Position), Math.Min(Time.Delta * turnsPerSecond, 1));
-                StandAgainst(attacker, rider);
-                yield return Wait.NextFrame;
-            }
-            Unhear(attacker.OnRoarStarted, Shake);
-            Unhear(attacker.OnRoarFinished, MarkEnd);
+            foreach (var wait in Roar(attacker, rider)) yield return wait;
+
             if (attacker.IsAlive && rider.IsAlive) // or he would see an empty meadow if he had looked elsewhere
             {
                 var toAttacker = (attacker.Object.Position - rider.Object.Position) with { Y = 0 };
@@ -76,6 +40,58 @@ public sealed partial class CutsceneSequenceManager
         yield return Wait.Seconds(secondsBack);
         GiveBack();
         Finish();
+    }
+
+    /// <summary>Where the camera sees the attacker past the player, and then his head.</summary>
+    static (Vector3 BehindPlayer, Vector3 BeforeHead) PlacesForAttack(Dino attacker, Rider rider)
+    {
+        const float distance = 4, degreesAside = 25, breadthOfHead = 0.7f, pastBoth = 1.5f;
+
+        var toMouth = (attacker.foodNode.Alive() ?? attacker.Object).Position - rider.Object.Position;
+        var toBody = attacker.Object.Position - rider.Object.Position;
+        // With its mouth right above the player, only the body tells where the attacker stands.
+        var way = ((toMouth with { Y = 0 }).Length() < distance ? toBody : toMouth).Normalised();
+        var aside = Vector3.Cross(way, Vector3.UnitY);
+        Vector3[] sides =
+        [
+            (aside - way) * distance, (-aside - way) * distance, (Vector3.UnitY - way) * distance,
+            aside * (distance * pastBoth), -aside * (distance * pastBoth), // if the mount hides the head from behind
+            2 * distance * Vector3.UnitY,
+        ];
+        var head = HeadOf(attacker).Position;
+        var before = head + Vector3.Transform(attacker.Object.Forward, Turn.Yaw(degreesAside));
+        var side = sides.FirstOrDefault(one => ShowsHead(before + one), IsBehindMount(head, OverGround(before + sides[0]), rider) ? sides[^1] : sides[0]);
+
+        // Behind a giant mount the view may need another side than before the one who roars.
+        var saddle = (rider.MountedDino?.saddleNode ?? rider.Object).Position;
+        float pastMount = 1 + (rider.MountedDino is { } mount ? Footprint.Of(mount.Object).Snout / distance : 0);
+        var sideBehind = sides.Prepend(side).FirstOrDefault(one => ShowsHead(saddle + one * pastMount), side);
+        return (SeeingAllOf(attacker.Object, OverGround(saddle + sideBehind * pastMount)), OverGround(before + side));
+
+        bool ShowsHead(Vector3 eye) => !IsHidden(head, OverGround(eye), breadthOfHead) && !IsBehindMount(head, OverGround(eye), rider);
+    }
+
+    IEnumerable<Wait> Roar(Dino attacker, Rider rider)
+    {
+        const float longest = 5;
+
+        var head = HeadOf(attacker);
+        bool isOver = false;
+        Hear(attacker.OnRoarStarted, Shake);
+        Hear(attacker.OnRoarFinished, End);
+        attacker.PlayRoar();
+        for (float passed = 0; !isOver && passed <= longest; passed += Time.Delta)
+        {
+            if (head.IsAlive) // at once would be a jerk: until now the camera looked above it
+                Eye.Rotation = Quaternion.Slerp(Eye.Rotation, Turn.Look(head.Position - Eye.Position), Math.Min(Time.Delta * turnsToAttacker, 1));
+            StandAgainst(attacker, rider);
+            yield return Wait.NextFrame;
+        }
+        Unhear(attacker.OnRoarStarted, Shake);
+        Unhear(attacker.OnRoarFinished, End);
+
+        void Shake() => cameraShake.Alive()?.Generate(Chance.InBall * Chance.Range(0.3f, 1f));
+        void End() => isOver = true;
     }
 
     /// <summary>Or it would walk on through its film, and turn its back on him.</summary>

@@ -27,7 +27,7 @@ public sealed partial class CutsceneSequenceManager : Component
     /// <summary>True while the film only waits for the player to see the world. Any other one takes its place.</summary>
     bool isWaiting;
 
-    /// <summary>Raised at the end of any film. Listeners usually wait for one film and unsubscribe here.</summary>
+    /// <summary>Raised at the end of any film. Who waits for one unhears it then.</summary>
     public Signal OnSequenceFinished { get; } = new();
 
     public bool CutscenePlaying => cutsceneCoroutine is { HasEnded: false } && !isWaiting;
@@ -106,10 +106,7 @@ public sealed partial class CutsceneSequenceManager : Component
         Hear(EnvironmentSceneChanger.OnSceneUnloaded, EndWithArea);
     }
 
-    protected override void OnDestroyed()
-    {
-        Tweens.KillOf(Eye);
-    }
+    protected override void OnDestroyed() => Tweens.KillOf(Eye);
 
     /// <summary>A film of a defeat ends before the area is unloaded, so that the player is up again when he arrives.</summary>
     void EndWithArea(Scene area) => CutShort();

@@ -71,10 +71,8 @@ public class InSceneTutorial : Component, ITutorial, IInSceneTutorial
         Hear(ui.OnViewChanged, BeginIfShown);
     }
 
-    /// <summary>Removes the listeners. Called at the end, even if the player has not finished the tutorial.</summary>
+    /// <summary>Called at the end, even if the player has not finished the tutorial.</summary>
     protected virtual void StopListening() => StopWaiting();
-
-    protected override void OnDestroyed() => StopListening();
 
     void StopWaiting()
     {

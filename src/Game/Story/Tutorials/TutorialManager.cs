@@ -118,20 +118,9 @@ public sealed class TutorialManager : Component
     {
         if (MainSceneUIManager.Instance is not { } ui) return;
 
-        Hear(ui.OnViewChanged, FollowView);
-        Hear(ui.PopupWindowShown, HideBelowPopup);
-        Hear(ui.PopupWindowHidden, ShowAfterPopup);
-    }
-
-    protected override void OnDisabled()
-    {
-        Unhear(CurrentStep?.StepFinished, FinishStep);
-        if (MainSceneUIManager.Instance is not { } ui) return;
-
-        Unhear(ui.OnViewChanged, FollowView);
-        Unhear(ui.PopupWindowShown, HideBelowPopup);
-        Unhear(ui.PopupWindowHidden, ShowAfterPopup);
-        Unhear(ui.OnViewChanged, EnableAllUIElementsWhenViewChanges);
+        HearWhileOn(ui.OnViewChanged, FollowView);
+        HearWhileOn(ui.PopupWindowShown, HideBelowPopup);
+        HearWhileOn(ui.PopupWindowHidden, ShowAfterPopup);
     }
 
     void RunCurrentStep()
@@ -139,7 +128,7 @@ public sealed class TutorialManager : Component
         if (CurrentStep is not { } step) return;
 
         if (step is TutorialStepScriptable ofStory) uiDisabler.EnableUIElementsForStep(ofStory);
-        Hear(step.StepFinished, FinishStep);
+        HearWhileOn(step.StepFinished, FinishStep);
         step.StartStep();
         ShowUIForCurrentStep();
     }
@@ -198,10 +187,7 @@ public sealed class TutorialManager : Component
         if (MainSceneUIManager.Instance is not { } ui) return;
 
         if (PlayerScreen.IsShowingView(ViewNames.Main, ViewNames.Follow)) uiDisabler.EnableAllUIElements();
-        else
-        {
-            Hear(ui.OnViewChanged, EnableAllUIElementsWhenViewChanges);
-        }
+        else HearWhileOn(ui.OnViewChanged, EnableAllUIElementsWhenViewChanges);
     }
 
     void EnableAllUIElementsWhenViewChanges(ViewNames? previous, ViewNames? shown)

@@ -69,8 +69,7 @@ public sealed partial class TamingCaptureState : TamingState
         captureUIParent.BeginClock(DEFAULT_CAPTURE_TIME);
 
         firstThrow = true;
-        throwInProgress = false;
-        wantsNextThrow = false;
+        throwInProgress = wantsNextThrow = false;
         ListenToPlayer();
         throwButton.SimulatePress();
     }

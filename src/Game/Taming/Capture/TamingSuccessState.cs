@@ -39,8 +39,7 @@ public sealed class TamingSuccessState : TamingState
         successPopup.SetDino(dino);
         dino.AI?.threatOverlay?.DestroyOverlay();
         dino.battleEntity?.ToggleOverlay(false);
-        isInPlace = false;
-        isGreeted = false;
+        isInPlace = isGreeted = false;
         MoveDinoToFrontOfPlayer();
         greeting.Begin(dino, player, () =>
         {

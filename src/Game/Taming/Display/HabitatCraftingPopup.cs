@@ -7,7 +7,6 @@ public sealed class HabitatCraftingPopup : PopupWindow
 
     protected override void OnCreated()
     {
-        base.OnCreated();
         foreach (var button in habitatRecipeButtons) Hear(button.OnRecipeButtonPressed, CraftinRecipeButton_OnRecipeButtonPressed);
     }
 

@@ -77,10 +77,7 @@ public sealed partial class TimeDelayUI : Component
         Write(string.Create(CultureInfo.InvariantCulture, $"{(hours < 1 ? "" : $"{hours}h ")} {shown.Minutes}m {shown.Seconds}s"));
     }
 
-    void Write(string text)
-    {
-        countdownLabel.Alive()?.text = text;
-    }
+    void Write(string text) => countdownLabel.Alive()?.text = text;
 
     void Finish()
     {

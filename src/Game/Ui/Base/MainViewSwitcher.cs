@@ -18,7 +18,7 @@ public sealed class MainViewSwitcher : Component
     public float baseButtonVerticalOffset = 2.4f;
     public int baseButtonWidth = 53;
 
-    float raisedBy, xPosOriginalForegroundSprite, eyeButtonVerticalPosOriginal, foregroundSpriteOriginalWidth, backgroundSpriteOriginalWidth;
+    float liftedBy, xPosOriginalForegroundSprite, eyeButtonVerticalPosOriginal, foregroundSpriteOriginalWidth, backgroundSpriteOriginalWidth;
 
     [ByName]
     public void FlipView()
@@ -52,13 +52,13 @@ public sealed class MainViewSwitcher : Component
         bool isEnlarged = EnvironmentSceneChanger.instance is not null && NetworkRoomInfo.IsPvPRoom;
         if (isEnlarged) sprite.Object.LocalPosition = sprite.Object.LocalPosition with { X = xPosOriginalForegroundSprite + xOffsetForPVPForegroundSprite };
         else ResetSizes(isInBase);
-        Raise(isEnlarged ? yOffsetForEnlargedView : 0);
+        Lift(isEnlarged ? yOffsetForEnlargedView : 0);
     }
 
-    void Raise(float by)
+    void Lift(float by)
     {
-        Object.LocalPosition += new Vector3(0, by - raisedBy, 0);
-        raisedBy = by;
+        Object.LocalPosition += new Vector3(0, by - liftedBy, 0);
+        liftedBy = by;
     }
 
     void ResetSizes(bool isInBase)

@@ -52,8 +52,6 @@ public sealed class BarController : Component
         if (canUpdateDisplay && leveller is not null && levelLabel.Alive() is { } label) label.text = leveller.Level.ToString(CultureInfo.InvariantCulture);
     }
 
-    protected override void OnDestroyed() => Follow(false);
-
     void Follow(bool follows)
     {
         if (leveller is null) return;

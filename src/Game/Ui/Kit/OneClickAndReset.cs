@@ -10,8 +10,5 @@ public sealed class OneClickAndReset : Component
 
     protected override void OnEnabled() => Toggle(!ButtonIsDisabled);
 
-    void Toggle(bool on)
-    {
-        Object.Get<Button>()?.Enabled = on;
-    }
+    void Toggle(bool on) => Object.Get<Button>()?.Enabled = on;
 }

@@ -9,8 +9,5 @@ public sealed class SetViewportToSquare : Component
         Follow();
     }
 
-    void Follow()
-    {
-        Object.Get<Camera>()?.viewport = new(0, 0, (float)Screen.Height / Screen.Width, 1);
-    }
+    void Follow() => Object.Get<Camera>()?.viewport = new(0, 0, (float)Screen.Height / Screen.Width, 1);
 }

@@ -2,8 +2,5 @@ namespace PexloGames;
 
 public partial class UIOverlay
 {
-    public void ToggleActivity(bool enabled)
-    {
-        uiOverlay.Alive()?.Object.ActiveSelf = enabled;
-    }
+    public void ToggleActivity(bool enabled) => uiOverlay.Alive()?.Object.ActiveSelf = enabled;
 }

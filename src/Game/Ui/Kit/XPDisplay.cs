@@ -50,8 +50,6 @@ public class XPDisplay : Component
 
     protected override void OnCreated() => xpBar = Object.Get<BarDisplay>();
 
-    protected override void OnDestroyed() => Leave();
-
     BarDisplay? Bar => xpBar.Alive() ?? (xpBar = Object.Get<BarDisplay>());
 
     void FollowXP(OnXPChangedData change) => UpdateXPDisplay();

@@ -7,9 +7,7 @@ public sealed class FollowTextDisplayer : Component
     public float horseFollowLabelOffset = 1.8f;
 
     readonly List<UIFollowTarget> textDisplays = [];
-    readonly List<UIView> heardViews = [];
     float currentYOffset;
-    bool hidden;
 
     public void ShowTextDisplays() => Hide(false);
     public void HideTextDisplays() => Hide(true);
@@ -27,11 +25,7 @@ public sealed class FollowTextDisplayer : Component
     protected override void OnStarted()
     {
         foreach (var name in (ReadOnlySpan<ViewNames>)[ViewNames.Main, ViewNames.Follow])
-            if (Object.Get<MainSceneUIManager>()?.GetView(name) is { } view)
-            {
-                Hear(view.OnViewShown, AdaptTextToCamera);
-                heardViews.Add(view);
-            }
+            Hear(Object.Get<MainSceneUIManager>()?.GetView(name)?.OnViewShown, AdaptTextToCamera);
     }
 
     List<UIFollowTarget> Living
@@ -45,7 +39,6 @@ public sealed class FollowTextDisplayer : Component
 
     void Hide(bool areHidden)
     {
-        hidden = areHidden;
         foreach (var label in Living.ToArray()) label.Object.ActiveSelf = !areHidden;
     }
 

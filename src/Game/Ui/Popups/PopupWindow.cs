@@ -118,8 +118,6 @@ public partial class PopupWindow : Component
         Hear(ui.PopupWindowShown, OnPopupWindowShown);
     }
 
-    protected override void OnCreated() { }
-
     protected override void OnStarted()
     {
         ListenToOtherPopups();

@@ -31,10 +31,7 @@ public sealed class TweenFader : Component
         play(tween);
     }
 
-    void ResetInitialFadeDuration()
-    {
-        alphaTween.Alive()?.duration = initialTweenDuration;
-    }
+    void ResetInitialFadeDuration() => alphaTween.Alive()?.duration = initialTweenDuration;
 
     void TellFadeOut() => OnFadeOutFinished.Raise();
 

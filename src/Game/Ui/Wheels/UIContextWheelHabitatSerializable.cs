@@ -41,9 +41,7 @@ public sealed partial class UIContextWheelHabitatSerializable : UIContextWheelSe
     public override void InitButtonAction()
     {
         base.InitButtonAction();
-        if (habitatEntranceManager is not { } sign) return;
-
-        Hear(sign.HabitatUpgraded, UpdateUpgradeButtonState);
+        HearWhileOn(habitatEntranceManager?.HabitatUpgraded, UpdateUpgradeButtonState);
     }
 
     [ByName]
@@ -84,11 +82,6 @@ public sealed partial class UIContextWheelHabitatSerializable : UIContextWheelSe
     {
         Hide();
         PopupReferenceContainer.Instance?.ShowPopup(POPUPS.habitatCraftingPopup);
-    }
-
-    protected override void OnDisabled()
-    {
-        Unhear(habitatEntranceManager?.HabitatUpgraded, UpdateUpgradeButtonState);
     }
 
     void UpdateUpgradeButtonState()

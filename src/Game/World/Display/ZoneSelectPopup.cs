@@ -87,7 +87,6 @@ public sealed partial class ZoneSelectPopup : PopupWindow
 
     protected override void OnCreated()
     {
-        base.OnCreated();
         instance.Claim(this);
         foreach (var area in AreaProgressionData.Instance.areaList)
         {

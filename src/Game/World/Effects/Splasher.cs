@@ -5,7 +5,7 @@ public sealed partial class Splasher : Component
 {
     const float MIN_MOVEMENT_FOR_SPLASH = 0.02f, MIN_TIME_FOR_SPLASH = 0.2f, probeHeight = 3, secondsShown = 1;
 
-    public float frontSplashOffset = 1, rearSplashOffset;
+    public float frontSplashOffset = 1;
 
     /// <summary>The layers in which water is searched.</summary>
     public LayerMask splashMask = LayerMask.Of("Targettable", "ClickableButNotTargettable");

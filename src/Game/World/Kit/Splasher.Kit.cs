@@ -2,6 +2,8 @@ namespace PexloGames;
 
 public partial class Splasher
 {
+    public float rearSplashOffset;
+
     [ByName]
     public void ExitWater() => inWater = false;
 }

@@ -6,8 +6,5 @@ public abstract class AbstractNavMeshBakePrepable : Component, IBakeStep
     public abstract void PrepareForBake();
     public abstract void PostBake();
 
-    public void SetMeshRenderer(bool value)
-    {
-        Object.Get<MeshRenderer>()?.Enabled = value;
-    }
+    public void SetMeshRenderer(bool value) => Object.Get<MeshRenderer>()?.Enabled = value;
 }

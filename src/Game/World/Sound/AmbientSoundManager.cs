@@ -42,7 +42,7 @@ public sealed class AmbientSoundManager : Component
         wanted = sceneName;
         if (loadedSceneAmbientSoundData.TryGetValue(sceneName, out var known))
         {
-            Raise(known);
+            LetHear(known);
             return;
         }
         GenericAssetLoader.Instance?.LoadAssetAsync<SceneAmbientSoundData>(ambientSoundDataBundleName, sceneName + ASSET_NAME_POSTFIX, data =>
@@ -50,12 +50,12 @@ public sealed class AmbientSoundManager : Component
             if (data is null || !IsAlive) return;
 
             loadedSceneAmbientSoundData.TryAdd(sceneName, data);
-            if (wanted == sceneName) Raise(data); // the player may have left the area while the data was loading
+            if (wanted == sceneName) LetHear(data); // the player may have left the area while the data was loading
             else Mixer.SetVolume(data.volumeKey, muteVolume);
         });
     }
 
-    void Raise(SceneAmbientSoundData data)
+    void LetHear(SceneAmbientSoundData data)
     {
         Mixer.SetVolume(data.volumeKey, Muted ? muteVolume : data.mixerGroupVolume);
         currentlyActiveSoundData = data;

@@ -137,11 +137,7 @@ public sealed class MainSceneMusicController : Component
 
     void OnPlayerRespawned()
     {
-        if (rider.Alive() is { } local)
-        {
-            Unhear(local.OnInCombatChanged, OnInCombatChanged); // the event may have come twice
-            Hear(local.OnInCombatChanged, OnInCombatChanged);
-        }
+        Hear(rider.Alive()?.OnInCombatChanged, OnInCombatChanged);
         PlaySceneMusic(environmentSceneChanger.CurrentRoomScene.ScenePath, fadeToClip: false);
     }
 }

@@ -32,7 +32,7 @@ public sealed partial class SoundManager : Component
     float startingMasterVolume;
     Routine? globalFade;
 
-    /// <summary>Called when the effects are muted or unmuted, and once at the start.</summary>
+    /// <summary>Raised when the effects are muted or unmuted, and once at the start.</summary>
     public Signal OnSfxMuteStateChanged { get; } = new();
 
     public static SoundManager? Instance => live.Value.Alive();

@@ -71,11 +71,6 @@ public sealed class ResourceCollectionEmitter : Component
 
     protected override void OnCreated() => live.Value = this;
 
-    protected override void OnDestroyed()
-    {
-        if (live.Value == this) live.Value = null;
-    }
-
     static void Replace(ResourceOverlayTypes type)
     {
         if (allActiveSupplyUI.Find(counter => counter.resourceType == type) is not { } before) return;

@@ -54,10 +54,7 @@ public sealed partial class EggHatchSequence
             dinoInstance = null;
         }
 
-        void LookAtPlayer()
-        {
-            dinoInstance.Alive()?.animator.LooksAt = eggCrackSequence.Watcher;
-        }
+        void LookAtPlayer() => dinoInstance.Alive()?.animator.LooksAt = eggCrackSequence.Watcher;
 
         protected override void Tick()
         {

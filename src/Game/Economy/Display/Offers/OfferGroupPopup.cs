@@ -84,7 +84,6 @@ public sealed class OfferGroupPopup : PopupWindow
 
     protected override void OnCreated()
     {
-        base.OnCreated();
         rightButton.Clicks.Add(() => OnRightButtonPressed.Raise());
         leftButton.Clicks.Add(() => OnLeftButtonPressed.Raise());
         closeButton.Clicks.Add(() => OnCloseButtonPressed.Raise());

@@ -74,12 +74,7 @@ public sealed class OfferStartController : Component
         if (CanShowButton && currentlyDisplayedOffer is null) ShowRandomPackOfferButton();
     }
 
-    void WaitForEndOfConversation()
-    {
-        if (DialogueManager.Instance is not { } talks) return;
-
-        Hear(talks.OnConversationFinished, OnConversationFinished);
-    }
+    void WaitForEndOfConversation() => Hear(DialogueManager.Instance?.OnConversationFinished, OnConversationFinished);
 
     void OnConversationFinished(object? sender, ConversationArgs args)
     {

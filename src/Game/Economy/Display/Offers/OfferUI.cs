@@ -36,14 +36,10 @@ public sealed class OfferUI : PopupWindow
         label.text = text.Replace('\n', ' ');
     }
 
-    public void ToggleCloseButtonVisibility(bool on)
-    {
-        closeButton.Alive()?.Object.ActiveSelf = on;
-    }
+    public void ToggleCloseButtonVisibility(bool on) => closeButton.Alive()?.Object.ActiveSelf = on;
 
     protected override void OnCreated()
     {
-        base.OnCreated();
         SetExpiryTimeLabel("");
         buyOfferButton.Clicks.Add(() => OnBuyOfferButtonPressed.Raise());
         closeButton.Alive()?.Clicks.Add(() => OnCloseButtonPressed.Raise());

@@ -120,8 +120,5 @@ public sealed class PackStore : Store
         After(Wait.NextFrame, sorter.ResetScrolls);
     }
 
-    void ShowNote(bool on)
-    {
-        emptyNote.Alive()?.ActiveSelf = on;
-    }
+    void ShowNote(bool on) => emptyNote.Alive()?.ActiveSelf = on;
 }

@@ -17,7 +17,6 @@ public sealed class NewDinoPopup : PopupWindow
 
     protected override void OnCreated()
     {
-        base.OnCreated();
         visitButton.Clicks.Add(Visit);
         Hear(seller.Alive()?.DinoMovedIn, Welcome);
         foreach (var pack in packs) Hear(pack.Alive()?.OnPurchaseSuccessful, OnPackBought);

@@ -59,7 +59,6 @@ public sealed partial class ShopUI : UIParent
 
     protected override void OnCreated()
     {
-        base.OnCreated();
         foreach (var page in CurrencyAndShop.Values) Hear(OnPageChange, page.RefreshTab);
     }
 

@@ -162,11 +162,6 @@ public sealed partial class BattleTutorial : InSceneTutorial
         }
     }
 
-    protected override void OnDestroyed()
-    {
-        LeaveEnemy();
-    }
-
     static void HealFirstDino()
     {
         if (HabitatManager.Instance.Alive()?.GetHabitatData(0)?.Characters is not [{ } first, ..]) return;

@@ -31,8 +31,6 @@ public sealed class LockOnTutorial : Component, IInSceneTutorial
         Unhear(lockOnController.Alive()?.OnTargetChanged, OnTargetChanged);
     }
 
-    protected override void OnDestroyed() => Disable();
-
     void OnTargetChanged(SceneObject? target)
     {
         bool isDino = target.Alive()?.Get<Dino>() is not null;

@@ -25,7 +25,6 @@ public sealed class TamingTutorial : InSceneTutorial
     /// <summary>Who throws at once has understood: the button counts as the answer to the words beside it.</summary>
     protected override void Tick()
     {
-        base.Tick();
         if (captureUIParent.Alive()?.throwActionButton is not { ButtonDisabled: true, IsHeld: true } eager) return;
         if (TutorialManager.Instance?.tutorialUIUnit.tutorialOkButton is not { Object.IsActive: true } agree) return;
 

@@ -32,12 +32,7 @@ public sealed class SelectContextWheelButtonStep : EventStep
 
     protected override void OnStarted() => HearWheels();
 
-    void HearWheels()
-    {
-        if (ContextWheelManager.Instance is not { } wheels) return;
-
-        Hear(wheels.ContextWheelToggled, CacheContextWheel);
-    }
+    void HearWheels() => Hear(ContextWheelManager.Instance?.ContextWheelToggled, CacheContextWheel);
 
     /// <summary>Marks the button when the player opens a menu wheel after the step has started.</summary>
     void CacheContextWheel(ContextWheelUnit wheel)

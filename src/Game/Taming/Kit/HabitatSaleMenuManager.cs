@@ -1,11 +1,17 @@
 namespace PexloGames;
 
 /// <summary>Asks the player before an empty habitat is demolished, for which he gets nothing.</summary>
-public sealed partial class HabitatSaleMenuManager : Component
+public sealed class HabitatSaleMenuManager : Component
 {
     public SystemDialogPopup dialogPanel = null!;
 
     Habitat? targetStable { get => field.Alive(); set; }
+
+    public void ShowStableSalePopUp(Habitat stable)
+    {
+        targetStable = stable;
+        dialogPanel.Show();
+    }
 
     protected override void OnCreated()
     {

@@ -1,7 +1,7 @@
 namespace PexloGames;
 
 /// <summary>Input from the game that steers the player to a target. It also moves him back if he is too close.</summary>
-public sealed partial class AIJoypawnInput : AbstractJoypawnInput
+public sealed class AIJoypawnInput : AbstractJoypawnInput
 {
     /// <summary>Smaller turns are ignored, as a fraction of half a circle.</summary>
     public float deadZone = 0.1f;
@@ -18,6 +18,7 @@ public sealed partial class AIJoypawnInput : AbstractJoypawnInput
     public SceneObject? targetT { get => field.Alive(); set; }
 
     public override bool IsPressed { get; set; }
+    public override bool IsDown { get; set; }
 
     public override Vector3 InputDirection
     {

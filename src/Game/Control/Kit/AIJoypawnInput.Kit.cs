@@ -1,6 +1,0 @@
-namespace PexloGames;
-
-public partial class AIJoypawnInput
-{
-    public override bool IsDown { get; set; }
-}

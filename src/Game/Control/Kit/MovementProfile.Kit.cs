@@ -1,0 +1,6 @@
+namespace PexloGames;
+
+public partial class MovementProfile
+{
+    public float verticalFlyingAcceleration = 5;
+}

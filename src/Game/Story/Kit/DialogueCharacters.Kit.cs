@@ -1,6 +1,0 @@
-namespace PexloGames;
-
-public partial class DialogueCharacters
-{
-    public Character? GetCharacter(string name) => characterDictionary.GetValueOrDefault(name);
-}
