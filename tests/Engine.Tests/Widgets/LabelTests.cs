@@ -24,6 +24,17 @@ public class LabelTests
         }));
     }
 
+    [Theory]
+    [InlineData("Centre", "one two three\nfour five")]
+    [InlineData("Left", "one two three four\nfive")]
+    public void No_word_is_left_alone_below_centred_text(string align, string written)
+    {
+        using var screen = new ScreenHost($$""" "It": { "text": "one two three four five", "width": 150, "lines": 0, "align": "{{align}}" } """);
+        var label = screen.Get<Label>("It");
+
+        Assert.Equal(written, screen.Game.Do(() => label.WrittenText));
+    }
+
     [Fact]
     public void A_line_that_is_a_little_too_long_is_written_smaller()
     {

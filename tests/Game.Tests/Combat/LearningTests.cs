@@ -35,7 +35,12 @@ public class LearningTests
         Assert.False(IsLocked(game)); // nothing is left to learn
 
         var gift = game.Do(() => Game.LocalDinoBattleEntity!.Spells.First(static spell => spell.IsSuper));
-        game.Do(gift.LevelUp);
+        game.Do(() =>
+        {
+            gift.LevelUp();
+            Objects.First<UIAbilityWindow>()!.RefreshUI();
+        });
+        Assert.Equal("0", game.Do(() => Objects.First<UIAbilityWindow>()!.pointsRemainingText.text)); // nobody owes points for a gift
         game.Player.Click("Learning/Forget");
         Assert.Equal((0, 2), Shield(game));
         Assert.Equal(1, gift.Level); // it could not learn it again yet

@@ -67,7 +67,7 @@ public partial class ButtonTests
         string[] english = ["Go to your dinosaur. Get on with E, or click it", "Click your enemy to keep it in sight, or strike with Space"];
         Assert.Equal(english, Read());
         ui.Do(static () => Languages.Set("Deutsch"));
-        Assert.Equal(["Geh zu deinem Dinosaurier. Steig mit E auf, oder klick ihn an", "Klick auf deinen Gegner, um ihn im Blick zu behalten, oder schlag zu (Leertaste)"], Read());
+        Assert.Equal(["Geh zu deinem Dinosaurier. Steig mit E auf oder klick ihn an", "Klick auf deinen Gegner, um ihn im Blick zu behalten, oder schlag mit der Leertaste zu"], Read());
         ui.Do(static () => Languages.Set("English"));
         Assert.Equal(english, Read());
     }

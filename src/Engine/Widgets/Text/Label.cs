@@ -29,6 +29,8 @@ public sealed class Label : Widget
     /// <summary>If it is false, brackets are shown as text.</summary>
     public bool hasMarkup = true;
 
+    const float centre = 0.5f;
+
     readonly record struct Look(string Text, Font Font, float Halo, Align Align, Colour? Colour, float? Appeared, float Size, float Width);
 
     readonly TextLayout layout = new();
@@ -89,7 +91,7 @@ public sealed class Label : Widget
         Align.Right => 1,
         Align.ByEdge when left.HasValue => 0,
         Align.ByEdge when right.HasValue => 1,
-        _ => 0.5f,
+        _ => centre,
     };
 
     protected override Vector2 OwnSize(Vector2 parent)
@@ -107,6 +109,6 @@ public sealed class Label : Widget
     void LayOut(Vector2 parent)
     {
         float room = lineWidth > 0 ? lineWidth : width > 0 ? width : left.HasValue && right.HasValue ? parent.X - left.Value - right.Value : 0;
-        layout.Follow(new(text, font.Weight, fontSize ?? font.Size, room, lines, hasMarkup));
+        layout.Follow(new(text, font.Weight, fontSize ?? font.Size, room, lines, hasMarkup, IsEven: Alignment == centre));
     }
 }

@@ -7,14 +7,17 @@ namespace Engine;
 /// <summary>The layout of a label's text: lines, size and colours. It is calculated again only after a change.</summary>
 sealed class TextLayout
 {
-    /// <summary>The input of a layout. A width or a number of lines of 0 has no limit.</summary>
-    public readonly record struct Wish(string Text, FontWeight Weight, float Size, float Width, int Lines, bool HasMarkup);
+    /// <summary>The input of a layout. A width or a number of lines of 0 has no limit. Even lines are about as long as each other.</summary>
+    public readonly record struct Wish(string Text, FontWeight Weight, float Size, float Width, int Lines, bool HasMarkup, bool IsEven);
 
     /// <summary>Letters in one line with the same colour. Null is the label's colour.</summary>
     public readonly record struct Piece(int Line, int FirstLetter, string Text, float From, Colour? Colour);
 
     public const float LineSpacing = 1.45f;
     const float smallest = 0.7f;
+
+    /// <summary>How exactly the width for even lines is found, as a part of the width.</summary>
+    const float evenness = 0.02f;
 
     readonly record struct Mark(int At, Colour? Colour);
 
@@ -25,6 +28,9 @@ sealed class TextLayout
     Wish wish;
     string plain = "";
     bool isWordBroken;
+
+    /// <summary>The width at which lines break.</summary>
+    float room;
 
     public float Size { get; private set; }
     public float Width { get; private set; }
@@ -44,6 +50,7 @@ sealed class TextLayout
         marks.Clear();
         plain = now.HasMarkup && now.Text.Contains('[') ? ReadMarks(now.Text) : now.Text;
         Size = now.Size;
+        room = now.Width;
         Break();
         while ((!Fits || isWordBroken && now.Lines > 0) && Size > now.Size * smallest)
         {
@@ -51,6 +58,7 @@ sealed class TextLayout
             Break();
         }
         if (!Fits) CutShort();
+        else if (now.IsEven && !isWordBroken) Even();
         Width = Widest;
         Written = string.Join('\n', lines.Select(line => plain[line]));
         CutIntoPieces();
@@ -59,6 +67,24 @@ sealed class TextLayout
     bool Fits => wish.Lines == 0 || lines.Count <= wish.Lines && (wish.Width <= 0 || Widest <= wish.Width + 0.01f);
 
     float Widest => widths.Count == 0 ? 0 : widths.Max();
+
+    /// <summary>Makes all lines as short as their number allows, so that no word is left alone in the last one.</summary>
+    void Even()
+    {
+        int count = lines.Count;
+        if (count < 2 || wish.Width <= 0) return;
+
+        float enough = wish.Width, tooNarrow = enough / 2;
+        while (enough - tooNarrow > wish.Width * evenness)
+        {
+            room = (enough + tooNarrow) / 2;
+            Break();
+            if (lines.Count > count || isWordBroken) tooNarrow = room;
+            else enough = room;
+        }
+        room = enough;
+        Break();
+    }
 
     void Break()
     {
@@ -78,7 +104,7 @@ sealed class TextLayout
     /// <summary>Breaks a paragraph between words or after a hyphen if possible, else inside a word.</summary>
     void BreakParagraph(int from, int end)
     {
-        if (wish.Width <= 0 || wish.Lines == 1)
+        if (room <= 0 || wish.Lines == 1)
         {
             lines.Add(from..end);
             return;
@@ -92,7 +118,7 @@ sealed class TextLayout
             if (plain[i] == ' ') (lastGap, afterGap) = (i, i + 1);
             else if (i > start + 1 && plain[i - 1] == '-' && char.IsLetter(plain[i - 2])) lastGap = afterGap = i;
             width += Fonts.Width(letter, wish.Weight, Size);
-            if (width > wish.Width && plain[i] != ' ' && i > start)
+            if (width > room && plain[i] != ' ' && i > start)
             {
                 int next = lastGap >= start ? afterGap : i;
                 isWordBroken |= lastGap < start;

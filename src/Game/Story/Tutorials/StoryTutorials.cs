@@ -54,7 +54,7 @@ public sealed class StoryTutorials : Component
 
     bool HasDone(string offer) => Game.LocalRider?.MountedDino is { } mount
         && (offersOfMounts.TryGetValue(offer, out var wanted) && mount.species == wanted
-            || offersToLearn.Contains(offer) && mount.battleEntity is { AbilityPoints: 0 });
+            || offersToLearn.Contains(offer) && mount.battleEntity is { AbilityPoints: <= 0 });
 
     bool HasMountFor(string offer) => !offersOfMounts.TryGetValue(offer, out var wanted) || HabitatManager.Instance.HasOrExpects(wanted);
 

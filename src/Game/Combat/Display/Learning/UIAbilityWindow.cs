@@ -74,7 +74,7 @@ public sealed class UIAbilityWindow : Component
     {
         if (currentEntity is not { } entity || selected.Alive() is not { } chosen) return;
 
-        pointsRemainingText.text = entity.AbilityPoints.ToString(CultureInfo.InvariantCulture);
+        pointsRemainingText.text = Math.Max(0, entity.AbilityPoints).ToString(CultureInfo.InvariantCulture); // a spell given by the story can cost more than is left
         levelUpButton.SetToGrey(entity.AbilityPoints <= 0 || !chosen.CanBeLearntBy(entity));
         foreach (var thumb in spellThumbs) Refresh(thumb, entity, chosen);
         foreach (var thumb in talentThumbs) Refresh(thumb, entity, chosen);
