@@ -34,6 +34,33 @@ public sealed class WindowTests
         Assert.Equal(new(200, 1040), Surface.ToPixels(new(100, 200), window: new(1280, 720), surface: new(2560, 1440)));
     }
 
+    [Fact]
+    public void What_lasts_only_a_moment_reaches_the_game_once_however_many_pictures_a_step_has()
+    {
+        using var game = new GameHost();
+        var moments = new Moments();
+        foreach (int pictures in (ReadOnlySpan<int>)[0, 1, 4]) // since the step before
+        {
+            for (int i = 0; i < pictures; i++) moments.TurnWheel(1);
+            for (int i = 0; i < pictures; i++) moments.Type("a");
+            if (pictures > 0) moments.Press(Key.Space);
+            if (pictures > 0) moments.Click();
+            Assert.Equal((pictures, pictures, pictures > 0, pictures > 0), Step());
+            Assert.Equal((0, 0, false, false), Step());
+        }
+
+        (float, int, bool, bool) Step()
+        {
+            game.Do(() =>
+            {
+                Input.Set(Key.Space, false);
+                moments.Pass(new(5, 5), isPointerDown: false);
+            });
+            game.Frames(1);
+            return game.Do(static () => (Input.Wheel, Input.Typed.Length, Input.IsHeld(Key.Space), Input.PointerIsHeld));
+        }
+    }
+
     [Theory]
     [InlineData("GLFW: Error: 65543 Description: GLX: Failed to create context: GLXBadFBConfig", "OpenGL 3.3")]
     [InlineData("GLFW: Error: 65542 Description: WGL: The driver does not appear to support OpenGL", "OpenGL 3.3")]

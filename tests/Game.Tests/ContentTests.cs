@@ -26,6 +26,14 @@ public class ContentTests
         });
     }
 
+    /// <summary>Without samples some templates have less in them, and a mistake would stand in every player's log.</summary>
+    [Fact]
+    public void What_the_game_builds_behind_the_loading_screen_has_all_that_it_needs()
+    {
+        using var game = new GameHost("MainScene");
+        game.Do(GameStart.BuildTemplates);
+    }
+
     /// <summary>Where a picture is missing the game shows nothing, and says nothing.</summary>
     [Fact]
     public void Every_picture_that_content_names_is_there()

@@ -39,6 +39,7 @@ public sealed partial class Animator
 
     protected internal override void OnEnabled()
     {
+        if (!Inbetweens.IsJustComing(Object)) pose?.Keep(); // it was seen like this until now
         if (wasOn && !keepsState && Machine is { } same) same.Restart();
         wasOn = true;
         ShowAtOnce();

@@ -50,10 +50,10 @@ public sealed class Pose
             : (Vector3.Lerp(placesBefore[node], places[node], share), Quaternion.Lerp(turnsBefore[node], turns[node], share));
     }
 
-    /// <summary>Called before each step, so that pictures between two steps can show the pose on its way.</summary>
+    /// <summary>Called before the first change in each step, so that pictures between two steps can show the pose on its way.</summary>
     internal void Keep()
     {
-        if (!Inbetweens.AreKept) return;
+        if (!Inbetweens.AreKept || keptIn == Inbetweens.Step) return;
 
         if (placesBefore.Length == 0)
         {

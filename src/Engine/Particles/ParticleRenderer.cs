@@ -54,7 +54,7 @@ public sealed class ParticleRenderer : Renderer, IDrawsQuads
         Vector3 right = view.Camera.Object.Right, up = view.Camera.Object.Up, ahead = view.Camera.Object.Forward;
         foreach (ref readonly var particle in shown.Particles)
         {
-            float age = particle.Age, half = particle.StartSize * shown.sizeOverLifetime.At(age) * scale / 2;
+            float age = shown.AgeBefore(particle, back), half = particle.StartSize * shown.sizeOverLifetime.At(age) * scale / 2;
             var tint = shown.colourOverLifetime.At(age);
             var colour = new Colour(particle.StartColour.R * tint.R * light.R, particle.StartColour.G * tint.G * light.G,
                 particle.StartColour.B * tint.B * light.B, particle.StartColour.A * tint.A);

@@ -164,6 +164,9 @@ public sealed partial class ParticleSystem : Component
     internal Vector3 PlaceBefore(in Particle particle, float seconds) =>
         particle.Position - (velocityOverLifetime.IsSet ? PushedVelocityOf(particle) : particle.Velocity) * (seconds * main.simulationSpeed);
 
+    internal float AgeBefore(in Particle particle, float seconds) =>
+        (particle with { RemainingLifetime = particle.RemainingLifetime + seconds * main.simulationSpeed }).Age;
+
     Vector3 PushedVelocityOf(in Particle particle) =>
         velocityOverLifetime.Add(particle.Velocity, main.inWorldSpace ? particle.Position - Object.Position : particle.Position, particle.Age);
 

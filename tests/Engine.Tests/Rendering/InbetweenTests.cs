@@ -198,6 +198,39 @@ public class InbetweenTests
         }
     }
 
+    /// <summary>Such as an animal that has just hatched, and roars.</summary>
+    [Fact]
+    public void Whose_animation_begins_anew_is_shown_on_the_way_from_how_he_was()
+    {
+        using var game = new GameHost();
+        Animator animator = null!;
+        Witness witness = null!;
+        game.Do(() =>
+        {
+            Objects.Create<Camera>();
+            animator = Objects.Create<Animator>();
+            animator.model = ModelFile.Load("dinosaurs/TriceratopsA");
+            animator.controller = Assets.Load<AnimatorController>("animation/Dinosaur");
+            animator.SetBool("Dead", true);
+            var body = animator.Object.Add<SkinnedRenderer>();
+            body.mesh = new() { Positions = [Vector3.Zero, Vector3.One] };
+            Pictures.Painter = witness = new(() => [body.Bounds.Centre.Y]);
+            Inbetweens.Wanted = 0.0001f;
+        });
+        game.Run(3);
+        float lying = (float)witness.Seen[0]!;
+        game.Do(() =>
+        {
+            animator.SetBool("Dead", false);
+            animator.Enabled = false;
+            animator.Enabled = true;
+        });
+        game.Frames(1);
+        Assert.Equal(lying, (float)witness.Seen[0]!, 0.01f);
+        game.Frames(1);
+        Assert.NotEqual(lying, (float)witness.Seen[0]!, 0.1f);
+    }
+
     /// <summary>On a screen that is only sometimes out of step, the game may have run for long before the first such picture.</summary>
     [Fact]
     public void A_picture_before_the_first_remembered_step_shows_all_where_it_is()

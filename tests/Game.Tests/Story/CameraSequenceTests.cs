@@ -192,6 +192,31 @@ public sealed class CameraSequenceTests : IDisposable
         }
     }
 
+    /// <summary>He falls between the player and the side from which the film shows him.</summary>
+    [Fact]
+    public void The_view_of_a_defeat_turns_calmly_and_begins_and_ends_softly()
+    {
+        const float fastestTurn = 4, hardestPush = 0.5f; // degrees in a step, and how much more or less than in the step before
+        game.Run(1);
+        var dead = game.Do(() => Enemy(1));
+        game.Frames(2);
+        game.Do(() => dead.battleEntity!.OnDead(null));
+        game.Run(2);
+        game.Do(() => Scenes.PerformDeathSequence(dead, doFadeOut: true));
+        game.Frames(1);
+        var (before, turnBefore) = (View(), 0f);
+        for (int step = 0; step < 6 * Time.FramesPerSecond; step++)
+        {
+            game.Frames(1);
+            var now = View();
+            float turn = 2 * MathF.Acos(Math.Min(1, MathF.Abs(Quaternion.Dot(before, now)))) * 180 / MathF.PI;
+            Assert.True(turn < fastestTurn && MathF.Abs(turn - turnBefore) < hardestPush, $"Step {step} turns by {turn}°, and the one before by {turnBefore}°");
+            (before, turnBefore) = (now, turn);
+        }
+
+        Quaternion View() => game.Do(static () => Camera.Main!.Object.Rotation);
+    }
+
     [Fact]
     public void A_film_of_the_story_is_not_broken_off_by_a_short_one_nor_hidden_by_the_mount()
     {

@@ -152,6 +152,9 @@ public sealed class Inbetweens
     /// <summary>Where it was before the last step, nobody has seen it.</summary>
     internal static bool HasJustCome(SceneObject thing) => thing.PlacedIn == Step - 1;
 
+    /// <summary>It appears in the step that is going on.</summary>
+    internal static bool IsJustComing(SceneObject thing) => thing.PlacedIn == Step;
+
     bool HasViewJumped() =>
         view is { } now && (viewBefore is not { } before || before.Camera != now.Camera || HasJumped(before.Place, now.Place, farthestWay));
 

@@ -35,34 +35,82 @@ partial class CutsceneSequenceManager
     public static Vector3 SeesDeathFrom => Vector3.Transform(Vector3.UnitZ, Turn.Yaw(usualDegrees));
 
     /// <summary>
-    /// The film of a defeat: the camera goes beside the dead and waits, then moves above him and rises. A winner who stands there is in the
-    /// picture at first.
+    /// The film of a defeat: the camera goes around the dead to his side and waits, then moves above him and rises. A winner who stands there
+    /// is in the picture at first.
     /// </summary>
     IEnumerable<Wait> Swing(SceneObject dead, SceneObject focus, float distance, SceneObject? winner = null)
     {
         const float farthestWinner = 20, stepBackPerUnit = 0.4f, winnersShare = 0.4f;
-        const float secondsAside = 1, secondsOfRest = 2, secondsOver = 1, secondsUp = 4, secondsSeenRising = 3, low = 2, high = 10;
+        const float secondsAside = 1, secondsMoreToOtherSide = 1.2f, secondsOfRest = 2, secondsOver = 1, secondsUp = 4, secondsSeenRising = 3, low = 2, high = 10;
 
         if (sadMusicClip is { } music) MusicController.Instance?.FadeToClip(music, secondsAside);
         float size = Footprint.Of(dead).Snout; // so that the whole body is in view from above
         float apart = winner is null ? float.PositiveInfinity : (winner.Position - dead.Position).x0z().Length() + Footprint.Of(winner).Snout;
         if (apart > farthestWinner) winner = null;
         else distance += apart * stepBackPerUnit;
-        Eye.MoveTo(PlaceBeside(dead, distance), secondsAside);
+        Tweens.KillOf(Eye);
+        var way = new WayAround(dead.Position, Eye.Position, PlaceBeside(dead, distance));
+        float secondsOnWay = secondsAside + secondsMoreToOtherSide * way.ShareOfHalfTurn;
+        var turned = TurnedFrom(Seen());
         for (float passed = 0; passed < secondsAside + secondsOfRest; passed += Time.Delta)
         {
-            var seen = focus.Position;
-            if (winner.Alive() is { } other) seen = Vector3.Lerp(seen, other.Position + Vector3.UnitY * deathCamOffsetFromGround, winnersShare);
-            if (focus.IsAlive) Eye.LookAt(seen);
+            float share = Numbers.Soft(passed / secondsOnWay);
+            Eye.Position = way.At(share);
+            if (focus.IsAlive) Eye.Rotation = Quaternion.Slerp(turned, Quaternion.Identity, share) * Turn.Look(Seen() - Eye.Position);
             yield return Wait.NextFrame;
         }
         var place = focus.Position;
         var ahead = (Eye.Forward with { Y = 0 }).Normalised();
+        turned = TurnedFrom(place); // until now it may have looked between him and the winner
+        float over = 0;
         Tweens.Sequence().As(Eye)
-            .Append(Eye.MoveTo(place + Vector3.UnitY * (low + size), secondsOver))
-            .Append(Eye.MoveTo(place + Vector3.UnitY * (high + size), secondsUp))
-            .OnUpdate(() => Eye.Rotation = LookDown(place - Eye.Position, ahead));
+            .Append(Eye.MoveTo(place + Vector3.UnitY * (low + size), secondsOver).With(Ease.InOutSine))
+            .Append(Eye.MoveTo(place + Vector3.UnitY * (high + size), secondsUp).With(Ease.InOutSine))
+            .OnUpdate(() =>
+            {
+                over += Time.Delta;
+                Eye.Rotation = Quaternion.Slerp(turned, Quaternion.Identity, Numbers.Soft(over / secondsOver)) * LookDown(place - Eye.Position, ahead);
+            });
         yield return Wait.Seconds(secondsSeenRising);
+
+        Vector3 Seen() => winner.Alive() is { } other
+            ? Vector3.Lerp(focus.Position, other.Position + Vector3.UnitY * deathCamOffsetFromGround, winnersShare) : focus.Position;
+    }
+
+    /// <summary>How the camera is turned, seen from where it would look straight at this point.</summary>
+    Quaternion TurnedFrom(Vector3 point)
+    {
+        var turn = Eye.Rotation * Quaternion.Inverse(Turn.Look(point - Eye.Position));
+        return turn.W < 0 ? -turn : turn;
+    }
+
+    /// <summary>A way around something. Straight over it, the view would whip round.</summary>
+    readonly struct WayAround
+    {
+        const float halfTurn = 180;
+
+        readonly Vector3 middle, from, to;
+        readonly float degrees, lengthBefore, lengthAfter;
+
+        public WayAround(Vector3 middle, Vector3 from, Vector3 to)
+        {
+            (this.middle, this.from, this.to) = (middle, from, to);
+            Vector3 before = (from - middle).x0z(), after = (to - middle).x0z();
+            (lengthBefore, lengthAfter) = (before.Length(), after.Length());
+            degrees = Numbers.AngleAbout(after, before, Vector3.UnitY);
+        }
+
+        public float ShareOfHalfTurn => MathF.Abs(degrees) / halfTurn;
+
+        /// <summary>It passes no nearer to the ground than at both ends.</summary>
+        public Vector3 At(float share)
+        {
+            var side = Vector3.Transform((to - middle).x0z().Normalised(), Turn.Yaw(degrees * (1 - share)));
+            var place = middle + side * Numbers.Lerp(lengthBefore, lengthAfter, share);
+            place.Y = Numbers.Lerp(from.Y, to.Y, share);
+            return Terrain.Active is not { } land ? place
+                : place with { Y = MathF.Max(place.Y, land.HeightAt(place) + MathF.Min(from.Y - land.HeightAt(from), to.Y - land.HeightAt(to))) };
+        }
     }
 
     /// <summary>Looks down without a sudden turn of the picture when the view becomes vertical.</summary>

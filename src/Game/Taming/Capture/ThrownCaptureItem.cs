@@ -25,6 +25,7 @@ public sealed class ThrownCaptureItem : Component
     public CanisterSkin[] itemSkins = [];
 
     Vector3 startPosition, endPosition;
+    Quaternion asInHand;
     float arcHeight, inAirDuration, currentThrowTime;
     ThrowState currentState;
 
@@ -46,6 +47,7 @@ public sealed class ThrownCaptureItem : Component
         inAirDuration = duration;
         currentThrowTime = 0;
         Object.Position = start;
+        asInHand = Object.Rotation;
         currentState = ThrowState.IN_AIR;
     }
 
@@ -56,7 +58,7 @@ public sealed class ThrownCaptureItem : Component
         float share = Math.Clamp(currentThrowTime / inAirDuration, 0, 1);
         Object.Position = Vector3.Lerp(startPosition, endPosition, share) + Vector3.UnitY * arcHeight * MathF.Sin(share * MathF.PI);
         var across = Vector3.Cross(Vector3.UnitY, endPosition - startPosition).Normalised();
-        Object.Rotation = Quaternion.CreateFromAxisAngle(across, share * turnsInAir * MathF.Tau);
+        Object.Rotation = Quaternion.CreateFromAxisAngle(across, share * turnsInAir * MathF.Tau) * asInHand;
         currentThrowTime += Time.Delta;
         if (share >= 1) Detonate();
     }
