@@ -4,6 +4,9 @@ using Engine;
 /// <summary>Slows the game down to real time.</summary>
 sealed class RealPace
 {
+    /// <summary>Whoever has thought longer than this before his next command doesn't see the game hurry after him.</summary>
+    static readonly TimeSpan longestHurry = TimeSpan.FromSeconds(0.25);
+
     Stopwatch? watch;
     int frames;
 
@@ -20,5 +23,6 @@ sealed class RealPace
 
         var ahead = TimeSpan.FromSeconds(++frames / (double)Time.FramesPerSecond) - watch.Elapsed;
         if (ahead > TimeSpan.Zero) Task.Delay(ahead).Wait();
+        else if (-ahead > longestHurry) Begin();
     }
 }

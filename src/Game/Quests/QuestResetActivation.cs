@@ -88,8 +88,9 @@ public sealed class QuestResetActivation : InSceneActivation
 
     IEnumerator<Wait> FaceThenReset(Dino dino, Rider rider)
     {
+        var quest = dino.QuestForDino;
         yield return Wait.Until(Start(SpottedSequence.FaceThenPerform(dino, rider, facingDegrees, mostSecondsToTurn)));
-        Tell.News("It's seen you! Press {Sneak} to sneak, and come from behind");
+        Tell.News("It's seen you! Press {Sneak} to sneak, and come from behind", () => progressQuestController?.GetCurrentQuestObjective() == quest);
         if (!SpottedSequence.CanAct(dino)) ResetQuest(); // without the dinosaur no film was shown that would end with the reset
     }
 

@@ -79,6 +79,25 @@ public class ActionBarTests
     }
 
     [Theory]
+    [InlineData("ability_attack", "press, press, blow")]
+    [InlineData("img_water", "press")] // only whoever fights can be in such a hurry
+    public void Who_holds_the_button_through_a_film_goes_on_striking(string picture, string expected)
+    {
+        var (screen, _) = Ride();
+        using var game = screen;
+        var target = Offer(screen, picture);
+        screen.Do(() => Input.Set(Key.Space, true));
+        screen.Game.Run(0.3f);
+        screen.Do(() => ActionUI.instance!.mainActionButton.Object.ActiveSelf = false);
+        screen.Game.Run(1);
+        screen.Do(() => ActionUI.instance!.mainActionButton.Object.ActiveSelf = true);
+        screen.Game.Run(0.3f);
+        screen.Do(() => Input.Set(Key.Space, false));
+        screen.Game.Run(0.7f);
+        Assert.Equal(expected, string.Join(", ", target.Done));
+    }
+
+    [Theory]
     [InlineData("img_water", 0.5f, 1.2f, "press, press, press")]
     [InlineData("ability_attack", 0.5f, 0.2f, "press, blow")]
     [InlineData("ability_attack", 0.5f, 2.3f, "press, press, press, press, press, heavy blow")]

@@ -44,6 +44,9 @@ public sealed partial class ActionButton : Component, IPointerListener, IActionL
     double startedPressTime, lastLeftover;
     bool isMainButtonPressed, wantsNextBlow, currentlyGrayscale, isForAnimalAtPeace;
 
+    /// <summary>True if a film, such as the one of an enemy who has seen the player, took the button from him while he held it to strike.</summary>
+    bool isInterrupted;
+
     public Action? actionOnPressed { get; set; }
     public Action? actionOnPressReleased { get; set; }
 
@@ -55,6 +58,9 @@ public sealed partial class ActionButton : Component, IPointerListener, IActionL
 
     /// <summary>True while the action repeats because the button is still held. Whoever holds it for one thing has not asked for another.</summary>
     public bool IsRepeating { get; private set; }
+
+    /// <summary>True if the player has pressed for what the main button offers, and does not only hold it from before.</summary>
+    public static bool IsAsked => ActionUI.instance?.mainActionButton.IsRepeating != true;
 
     /// <summary>True while a tutorial decides when the attack is released.</summary>
     public bool inHeavyAttackTutorial { get; set; }
@@ -162,6 +168,7 @@ public sealed partial class ActionButton : Component, IPointerListener, IActionL
     {
         if (isDown && IsLeftover()) return;
 
+        isInterrupted = !isDown && IsHeld && !IsActive && deed == Deed.Strike;
         IsHeld = isDown;
         if (isDown && !button.Enabled && !ButtonDisabled) // during the cooldown
         {
@@ -180,6 +187,7 @@ public sealed partial class ActionButton : Component, IPointerListener, IActionL
     protected override void Tick()
     {
         bool canCharge = Game.LocalDinoBattleEntity is { } ridden && ridden.Stamina >= staminaToCharge;
+        if (isInterrupted && deed == Deed.Strike) isInterrupted = Object.Get<ButtonKey>()?.GoOn() == true;
         StrikeNext();
         Charge(canCharge);
         if (Game.LocalDinoBattleEntity is null) ShowHolding(circles: false, burns: false, shakes: false);

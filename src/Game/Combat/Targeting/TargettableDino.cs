@@ -204,7 +204,7 @@ public partial class TargettableDino : Component, ITargettable, ITargetData
     /// <summary>Not if the player is pressing for the next herb or still fights another one, and the dinosaur has only come by.</summary>
     static void IfAsked(Action action)
     {
-        if (ActionUI.instance?.mainActionButton.IsRepeating != true && Game.LocalRider is not { riderResourceGathering.IsAboutToGoOn: true }) action();
+        if (ActionButton.IsAsked && Game.LocalRider is not { riderResourceGathering.IsAboutToGoOn: true }) action();
     }
 
     void StartCapture() => TamingStateMachine.instance?.StartTamingProccess(dino);

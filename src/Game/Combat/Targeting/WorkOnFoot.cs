@@ -115,6 +115,6 @@ public sealed partial class WorkOnFoot : Component, ITargettable
     /// <summary>Not if he still holds the button for something else.</summary>
     static void GetOff()
     {
-        if (ActionUI.instance?.mainActionButton.IsRepeating != true) Game.LocalRider?.Dismount();
+        if (ActionButton.IsAsked) Game.LocalRider?.Dismount();
     }
 }

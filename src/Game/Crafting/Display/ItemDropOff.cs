@@ -17,11 +17,11 @@ public sealed partial class ItemDropOff : Component, ITargettable, ITargetData
     public Template useItemsButtonPrefab = null!;
     public Template? OnDestroyParticlePrefab;
 
-    readonly Action tryUseItems;
+    readonly Action tryUseItems, handOver;
 
     bool isWaiting;
 
-    public ItemDropOff() => tryUseItems = TryUseItems;
+    public ItemDropOff() => (tryUseItems, handOver) = (TryUseItems, HandOver);
 
     public Signal<UseItemsQuest> ItemsUsed { get; } = new();
 
@@ -53,7 +53,7 @@ public sealed partial class ItemDropOff : Component, ITargettable, ITargetData
     public void Target(SceneObject targeter)
     {
         IsTargetted = true;
-        TargettableActionOnPressed = tryUseItems;
+        TargettableActionOnPressed = handOver;
     }
     public void EndTargetting() => IsTargetted = false;
 
@@ -76,6 +76,12 @@ public sealed partial class ItemDropOff : Component, ITargettable, ITargetData
         if (OnDestroyParticlePrefab is { } burst) Objects.Destroy(Objects.Copy(burst, Object.Position), secondsToStay);
         ItemsUsed.Raise(quest!);
         OnTargetLost?.Invoke();
+    }
+
+    /// <summary>Not if the player still holds the button for the fight before.</summary>
+    void HandOver()
+    {
+        if (ActionButton.IsAsked) TryUseItems();
     }
 
     protected override void OnStarted() => Object.Tag = nameof(Tags.ItemDropOff);

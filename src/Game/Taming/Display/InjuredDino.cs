@@ -56,7 +56,7 @@ public sealed partial class InjuredDino : Component, ITargettable, ITargetData
     public void Target(SceneObject targeter)
     {
         IsTargetted = true;
-        TargettableActionOnPressed = HealDino;
+        TargettableActionOnPressed = Treat;
     }
     public void EndTargetting() => IsTargetted = false;
 
@@ -67,6 +67,12 @@ public sealed partial class InjuredDino : Component, ITargettable, ITargetData
     public void HealDino()
     {
         if (IsTargettable) TaskGoods.HandOver(quest.RequiredMedicine, RescueDino);
+    }
+
+    /// <summary>Not if the player still holds the button for something else.</summary>
+    void Treat()
+    {
+        if (ActionButton.IsAsked) HealDino();
     }
 
     void RescueDino()

@@ -23,6 +23,15 @@ public sealed class ButtonKey : Component
     Key? pressed;
     double quietSince;
 
+    /// <summary>Presses the button again by a key that is still held from before it was hidden. False if there is none to wait for.</summary>
+    public bool GoOn()
+    {
+        if (pressed is not null || !KeyBindings.Of(key).Any(Input.IsHeld)) return false;
+
+        if (CanBePressed) Press(KeyBindings.Of(key).First(Input.IsHeld));
+        return pressed is null;
+    }
+
     protected override void OnEnabled() => quietSince = Time.RealSinceStart;
 
     protected override void Tick()
