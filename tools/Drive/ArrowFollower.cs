@@ -47,7 +47,7 @@ sealed class ArrowFollower(RunningGame game, ScriptedPlayer player, bool withMou
     bool Steer()
     {
         if (Game.LocalRider is not { } rider
-            || OversightModel.Instance.StoryQuestController.drawNavPath.Alive() is not { IsDrawing: true, line: { PointCount: > 1 } line })
+            || OversightModel.Instance.StoryQuestController.drawNavPath.Alive() is not { IsDrawing: true, line: { Enabled: true, PointCount: > 1 } line })
             return false;
 
         var here = rider.Object.Position;

@@ -88,7 +88,7 @@ public sealed class FightCoach : Component
         if (healthAtStart < hurtShare) yield return hurt;
         if (fallen.dinoBlueprint is not PlayerDino record) yield break;
         if (record.Level == record.CurrentLevelCap && record.CanEvolve()) yield return fullGrown;
-        else if (strongestFoe - record.Level >= levelsWeaker) yield return weaker;
+        else if (strongestFoe - record.Level >= (told is null ? levelsWeaker : 1)) yield return weaker; // whoever loses again can still feed it
     }
 
     void WarnOf(QuestData group)

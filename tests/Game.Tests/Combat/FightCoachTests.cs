@@ -10,6 +10,7 @@ public class FightCoachTests
     [InlineData(10, true, 0.4f, 1, "Hurt", "Full grown")]
     [InlineData(5, true, 1f, 12, "Weaker", "Weaker")]
     [InlineData(5, true, 1f, 5, "Unlucky", "Unlucky")]
+    [InlineData(5, true, 1f, 8, "Unlucky", "Weaker")]
     public void Who_loses_is_told_why_and_who_loses_again_the_next_reason(int level, bool isTaught, float health, int foeLevel, string first, string second)
     {
         using var game = GameHost.InBase();

@@ -55,6 +55,25 @@ public class HealingTests
         }
     }
 
+    [Fact]
+    public void Whoever_was_beaten_in_a_fight_of_the_story_and_has_no_medicine_left_gets_some_again_but_not_while_he_fights()
+    {
+        using var game = GameHost.InBase();
+        StorySteps.GoTo(game, "Stop the strange riders");
+        StorySteps.HearOut(game);
+        StorySteps.Ride(game, "species/TriceratopsA");
+        foreach (bool fights in new[] { true, false })
+            game.Do(() =>
+            {
+                var medicine = DinoHealer.Medicines[0];
+                medicine.Amount = 0;
+                Game.LocalDinoBattleEntity!.SetInCombat(fights);
+                Assert.Equal(fights, Game.LocalRider!.IsFighting);
+                Assert.False(DinoHealer.Instance!.HealDino(Game.CurrentMountedDino!, medicine));
+                Assert.Equal(fights, medicine.Amount == 0);
+            });
+    }
+
     [Theory]
     [InlineData(500, 600, 167)]
     [InlineData(500, 10, 3)]

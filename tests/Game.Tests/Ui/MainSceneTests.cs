@@ -1,3 +1,5 @@
+using static PexloGames.CharacterDataList;
+
 namespace PexloGames.Tests;
 
 public class MainSceneTests
@@ -84,15 +86,22 @@ public class MainSceneTests
     }
 
     [Fact]
-    public void Escape_leaves_a_menu_alone_while_a_popup_lies_over_it()
+    public void Keys_leave_a_menu_alone_while_a_popup_lies_over_it()
     {
         using var game = GameHost.InBase();
-        game.Do(() => MainSceneUIManager.Instance!.ChangeView(ViewNames.DinoIndex));
+        game.Do(() =>
+        {
+            var record = (PlayerDino)HabitatManager.Instance.AddDino(Keeping.Kind(DinosaurIDs.TriceratopsA), 1).dinoBlueprint!;
+            record.SetIsSaddled(true);
+            MainSceneUIManager.Instance!.ShowDino(record);
+            MainSceneUIManager.Instance.ChangeView(ViewNames.DinoIndex);
+        });
         game.Run(1);
         game.Do(ShowRankUp);
         game.Run(1);
 
         game.Player.Press(Key.Escape); // its button has not come yet
+        game.Player.Press(Key.R); // would ride the dinosaur on the page
         game.Run(3);
         Assert.Equal((true, ViewNames.DinoIndex), Seen(game));
 

@@ -76,16 +76,20 @@ public sealed class DrawNavPath : Component
         (arrowLength, arrowWidth) = (line.textureLength, line.width);
     }
 
-    /// <summary>Moves the arrows towards the target. They are hidden in films and while the player tames a dinosaur.</summary>
+    /// <summary>Moves the arrows towards the target. They are hidden in films, while the player tames a dinosaur, and while he is to listen.</summary>
     protected override void Tick()
     {
-        line.Enabled = !PlayerScreen.IsShowingView(ViewNames.Cutscene, ViewNames.Capture);
+        line.Enabled = !PlayerScreen.IsShowingView(ViewNames.Cutscene, ViewNames.Capture) && !IsSpokenTo;
         if (!IsDrawing || line.PointCount == 0) return;
 
         float pushed = line.Material.MainTextureOffset.X - scrollSpeed * Time.Delta * arrowLength / line.textureLength;
         line.Material.MainTextureOffset = new(pushed <= -1 ? 0 : pushed, 0);
         if (Game.LocalRider is { } rider) KeepClearOf(rider);
     }
+
+    /// <summary>True also just before: whoever followed the arrows to his next task would ride away from what he is to see and hear.</summary>
+    static bool IsSpokenTo =>
+        DialogueManager.Instance is { IsRunning: true } or { HasConversationsInQueue: true, IsScreenFree: true } || QuestDialogueHandler.IsAboutToSpeak;
 
     /// <summary>Fades the arrows out below the player, shortly before the target, and right before the camera.</summary>
     void KeepClearOf(Rider rider)

@@ -80,12 +80,14 @@ public sealed class DinoHealer : Component
         : null;
 
     /// <summary>
-    /// Opens the recipe if the player knows it, or else offers the medicine for gems. The story pauses meanwhile. Only who is to learn healing gets it
-    /// again: what other tasks give is for somebody else.
+    /// Opens the recipe if the player knows it, or else offers the medicine for gems. The story pauses meanwhile. Who is to learn healing gets it
+    /// again, and who was beaten in a fight of the story: what other tasks give is for somebody else.
     /// </summary>
     void HelpToMedicine(CraftableItem medicine)
     {
-        if (OversightModel.Instance.StoryQuestController.QuestsModel is { PresentQuest: TutorialHealQuest } story && story.GiveAgain(medicine)) return;
+        bool isBeaten = Game.LocalRider is { IsFighting: false };
+        if (OversightModel.Instance.StoryQuestController.QuestsModel is { } story && (story.PresentQuest is TutorialHealQuest || isBeaten && story.PresentQuest is BattleQuest)
+            && story.GiveAgain(medicine)) return;
 
         if (NetworkRoomInfo.IsStoryRoom) TimeScaleUtility.Pause(this);
         var recipe = RecipeOf(medicine);

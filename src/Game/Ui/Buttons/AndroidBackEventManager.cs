@@ -49,5 +49,5 @@ public sealed class AndroidBackEventManager : Component
     /// <summary>False for hidden buttons, and for those of a menu page that shows below a popup.</summary>
     static bool CanBePressed(AndroidBackButton candidate) =>
         candidate is { IsAlive: true, Object.IsActive: true, button: { Enabled: true, Collider.TakesTouches: true } } && candidate.Object.Scale != Vector3.Zero
-        && (!PlayerScreen.IsPageOpen || MainSceneUIManager.Instance is { CurrentPopup: null } || candidate.Object.GetAbove<PopupWindow>() is not null);
+        && !MainSceneUIManager.IsBelowPopup(candidate.Object);
 }

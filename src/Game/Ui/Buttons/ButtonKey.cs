@@ -73,7 +73,8 @@ public sealed class ButtonKey : Component
     SceneObject? Place => Object.Parent?.Parent;
 
     /// <summary>False while the player types text.</summary>
-    bool CanBePressed => KeyBindings.IsHeardBy(Object) && Object.Get<Button>() is { Collider.TakesTouches: true } && Pointer.Selected?.Get<TextInput>() is null;
+    bool CanBePressed => KeyBindings.IsHeardBy(Object) && !MainSceneUIManager.IsBelowPopup(Object)
+        && Object.Get<Button>() is { Collider.TakesTouches: true } && Pointer.Selected?.Get<TextInput>() is null;
 
     void Press(Key? by)
     {

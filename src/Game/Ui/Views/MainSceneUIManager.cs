@@ -29,6 +29,10 @@ public sealed partial class MainSceneUIManager : PlayerScreen
     /// <summary>The topmost open popup, or null.</summary>
     public PopupWindow? CurrentPopup => popupStack.FindLast(static popup => popup.IsAlive).Alive();
 
+    /// <summary>True for what a menu page shows while a popup lies over it: the player sees it, but can't press it.</summary>
+    public static bool IsBelowPopup(SceneObject thing) =>
+        Instance is { CurrentPopup: not null, CurrentView: MenuView page } && thing.GetAbove<PopupWindow>() is null && page.Shows(thing);
+
     /// <summary>The popup that was hidden last.</summary>
     public PopupWindow? PreviousPopup { get => field.Alive(); private set; }
 

@@ -90,6 +90,14 @@ public partial class UIView : Component
         UIFramework.Instance?.EndHide();
     }
 
+    /// <summary>True for whatever lies in one of its groups.</summary>
+    public bool Shows(SceneObject thing)
+    {
+        for (SceneObject? above = thing; above.Alive() is { } place; above = place.Parent)
+            if (place.Get<UIParent>() is { } group && uiParents.Contains(group)) return true;
+        return false;
+    }
+
     public void AddParentsToView(IReadOnlyList<UIParent> extraParents) => uiParents = [.. uiParents, .. extraParents];
 
     public void RemoveParentsFromView(IReadOnlyList<UIParent> parentsToRemove) => uiParents = [.. uiParents.Where(group => !parentsToRemove.Contains(group))];

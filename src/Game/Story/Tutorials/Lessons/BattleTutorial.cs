@@ -130,7 +130,7 @@ public sealed partial class BattleTutorial : InSceneTutorial
         if (!isRunning) return;
 
         // The end of any fight enables the buttons, so they are disabled in every frame.
-        buttonDisabler.Alive()?.DisableButtons(static () => Tell.NotInFight());
+        buttonDisabler.Alive()?.DisableButtons(TellWhyNot);
         FollowPlayer();
         if (heldEnemy is { } enemy) PreventSpells(enemy);
         if (playerDino is not { IsDead: false } mount) return;
@@ -138,6 +138,12 @@ public sealed partial class BattleTutorial : InSceneTutorial
         if (holdsPlayersSpells) PreventSpells(mount);
         float least = healthFloor * mount.GetMaxHP();
         if (mount.CurrentHealth < least) mount.Heal(least - mount.CurrentHealth);
+    }
+
+    static void TellWhyNot()
+    {
+        if (Game.LocalRider is { IsFighting: true }) Tell.NotInFight();
+        else Tell.Player("Follow the arrows, and ride up to the Stegosaurus");
     }
 
     /// <summary>Who gets off, or rides away from his enemy, hears what he has to do first, and then goes on where he was.</summary>

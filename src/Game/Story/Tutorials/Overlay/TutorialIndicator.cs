@@ -6,6 +6,9 @@ public partial class TutorialIndicator : Component
     /// <summary>The radius of the circle at scale 1.</summary>
     const float circleRadius = 1.6f, roomAround = 8, corner = 20;
 
+    /// <summary>In interface units. A wide frame would grow over what lies beside it, such as the names of tabs.</summary>
+    const float mostGrowth = 6;
+
     public Sprite? indicatorSprite;
     public SceneObject objectToUpdatePos = null!;
 
@@ -87,10 +90,12 @@ public partial class TutorialIndicator : Component
         if (place is not { } middle) return;
 
         var size = TutorialUIFollow.SizeOnScreen(target) + new Vector2(2 * roomAround);
-        line.width = size.X;
-        line.height = size.Y;
+        line.width = Grown(size.X);
+        line.height = Grown(size.Y);
         line.round = size.X == size.Y ? size.X / 2 : corner;
         objectToUpdatePos.Position = middle with { Z = objectToUpdatePos.Position.Z };
+
+        float Grown(float length) => MathF.Min(length, (length + mostGrowth) / line.Object.LocalScale.X);
     }
 
     /// <summary>Creates the circle: upright and as wide as the widget on the screen, flat on the ground in the world.</summary>
