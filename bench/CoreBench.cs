@@ -58,9 +58,7 @@ static class CoreBench
         }
         using var _ = NewGame(new() { ["scenes/Big"] = text.Append("} }").ToString() }).Enter();
         Scenes.Load("Big");
-        var watch = Stopwatch.StartNew();
-        GameLoop.RunFrame();
-        return watch.Elapsed.TotalMilliseconds;
+        return Timing.Milliseconds(GameLoop.RunFrame);
     }
 
     static RunningGame NewGame(Dictionary<string, string> texts) =>

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Engine.Desktop;
 using PexloGames.Tests;
 
@@ -78,14 +77,14 @@ static class MotionBench
         var all = new List<(double Step, double Whole, double Between, long Bytes)>();
         for (int i = 0; i < steps; i++)
         {
-            double step = Milliseconds(() => window.RunFrame(draw: false));
+            double step = Timing.Milliseconds(() => window.RunFrame(draw: false));
             Inbetweens.Wanted = 1;
-            double whole = Milliseconds(window.Draw);
+            double whole = Timing.Milliseconds(window.Draw);
             Inbetweens.Wanted = 0.5f;
             long before = GC.GetAllocatedBytesForCurrentThread();
             window.Draw();
             long bytes = GC.GetAllocatedBytesForCurrentThread() - before;
-            all.Add((step, whole, Milliseconds(window.Draw), bytes));
+            all.Add((step, whole, Timing.Milliseconds(window.Draw), bytes));
         }
         Pictures.Painter = painter;
         all.RemoveRange(0, settled);
@@ -93,13 +92,6 @@ static class MotionBench
             + $"a whole one {Middle(static one => one.Whole):0.00} ms, the step {Middle(static one => one.Step):0.00} ms");
 
         double Middle(Func<(double Step, double Whole, double Between, long Bytes), double> of) => all.Select(of).Order().ElementAt(all.Count / 2);
-    }
-
-    static double Milliseconds(Action what)
-    {
-        var watch = Stopwatch.StartNew();
-        what();
-        return watch.Elapsed.TotalMilliseconds;
     }
 
     static void Measure(RunningGame game, GameWindow window, int rate, SceneObject passer, SceneObject eye, SceneObject sign)

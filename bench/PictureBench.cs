@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Engine.Desktop;
 using PexloGames.Tests;
 
@@ -66,13 +65,13 @@ static class PictureBench
         long bytes = long.MaxValue;
         for (int i = 0; i < Timing.Times(pictures); i++)
         {
-            frame = Math.Min(frame, Milliseconds(() => window.RunFrame(draw: false)));
+            frame = Math.Min(frame, Timing.Milliseconds(() => window.RunFrame(draw: false)));
             using (game.Enter()) bytes = Math.Min(bytes, BytesOf(Camera.Main!));
             window.RunFrame(draw: true); // so that the card is done with it
-            picture = Math.Min(picture, Milliseconds(() => window.RunFrame(draw: true)));
-            using (game.Enter()) bare = Math.Min(bare, Milliseconds(raw.Draw));
+            picture = Math.Min(picture, Timing.Milliseconds(() => window.RunFrame(draw: true)));
+            using (game.Enter()) bare = Math.Min(bare, Timing.Milliseconds(raw.Draw));
             using (game.Enter()) Pictures.Painter = new IdlePainter();
-            prepared = Math.Min(prepared, Milliseconds(() => window.RunFrame(draw: true)));
+            prepared = Math.Min(prepared, Timing.Milliseconds(() => window.RunFrame(draw: true)));
             using (game.Enter()) Pictures.Painter = painter;
         }
         string beside = level == 0 ? $" ({(picture - frame) / bare:0.00} times the {bare:0.0} ms of a bare loop)" : ""; // which has no shadows and effects
@@ -85,12 +84,5 @@ static class PictureBench
         long before = GC.GetAllocatedBytesForCurrentThread();
         camera.Render();
         return GC.GetAllocatedBytesForCurrentThread() - before;
-    }
-
-    static double Milliseconds(Action step)
-    {
-        var watch = Stopwatch.StartNew();
-        step();
-        return watch.Elapsed.TotalMilliseconds;
     }
 }

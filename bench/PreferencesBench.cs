@@ -67,9 +67,7 @@ static class PreferencesBench
         for (int frame = 0; frame < Timing.Times(2 * Time.FramesPerSecond); frame++)
         {
             Preferences.Plain.SetInt("frame", (int)Time.Frame);
-            var watch = Stopwatch.StartNew();
-            GameLoop.RunFrame();
-            slowest = Math.Max(slowest, watch.Elapsed.TotalMilliseconds);
+            slowest = Math.Max(slowest, Timing.Milliseconds(GameLoop.RunFrame));
             Task.Delay(1000 / Time.FramesPerSecond).Wait();
         }
         return slowest;

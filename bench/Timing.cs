@@ -8,6 +8,13 @@ static class Timing
     /// <summary>How often to do something.</summary>
     public static int Times(int usual, int inTrial = 1) => IsTrial ? inTrial : usual;
 
+    public static double Milliseconds(Action step)
+    {
+        var watch = Stopwatch.StartNew();
+        step();
+        return watch.Elapsed.TotalMilliseconds;
+    }
+
     /// <summary>Microseconds and bytes of a step, the best of many rounds of so many steps.</summary>
     public static (double Micro, long Bytes) Best(Action step, int steps = 100)
     {

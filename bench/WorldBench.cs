@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using System.IO.Compression;
 using Jitter2.Collision;
 using Jitter2.Collision.Shapes;
@@ -38,7 +37,7 @@ static class WorldBench
 
             byte[] file = File.ReadAllBytes($"content/made/areas/{area}.terrain");
             var times = Enumerable.Range(0, Timing.Times(10)).Select(_ => LoadGround(file)).ToList();
-            double unpacking = Enumerable.Range(0, Timing.Times(10)).Min(_ => Milliseconds(() => new BrotliStream(new MemoryStream(file[5..]), CompressionMode.Decompress)
+            double unpacking = Enumerable.Range(0, Timing.Times(10)).Min(_ => Timing.Milliseconds(() => new BrotliStream(new MemoryStream(file[5..]), CompressionMode.Decompress)
                 .CopyTo(Stream.Null)));
             Console.WriteLine($"{area} from its file: first {times[0].Sum():0} ms, best {times.Min(parts => parts.Sum()):0} ms (to reach: 200 ms): ground {times.Min(parts => parts[0]):0}, "
                               + $"colliders {times.Min(parts => parts[1]):0}, ways {times.Min(parts => parts[2]):0}; unpacking the file alone {unpacking:0} ms");
@@ -50,7 +49,7 @@ static class WorldBench
     {
         var terrain = Terrain.Active!;
         TerrainData data = null!;
-        double ground = Milliseconds(() => data = TerrainData.Load(new MemoryStream(file)));
+        double ground = Timing.Milliseconds(() => data = TerrainData.Load(new MemoryStream(file)));
         var built = Objects.All<MeshCollider>().Where(collider => collider.Enabled).ToArray();
         foreach (var collider in built) collider.Enabled = false;
         foreach (var alike in built.GroupBy(collider => collider.mesh))
@@ -60,19 +59,12 @@ static class WorldBench
         }
         terrain.Enabled = false;
         terrain.data = data;
-        double colliders = Milliseconds(() =>
+        double colliders = Timing.Milliseconds(() =>
         {
             terrain.Enabled = true;
             foreach (var collider in built) collider.Enabled = true;
         });
-        return [ground, colliders, Milliseconds(terrain.Object.Get<NavSurface>()!.Bake)];
-    }
-
-    static double Milliseconds(Action what)
-    {
-        var watch = Stopwatch.StartNew();
-        what();
-        return watch.Elapsed.TotalMilliseconds;
+        return [ground, colliders, Timing.Milliseconds(terrain.Object.Get<NavSurface>()!.Bake)];
     }
 
     static void Paths()

@@ -67,7 +67,7 @@ public partial class KitTests
     {
         Type { IsNested: true } type => IsKit(type.DeclaringType!) || kit.Contains(type.FullName!),
         Type type => kit.Contains(type.FullName ?? type.Name),
-        MethodInfo { IsSpecialName: true } method when method.Name.Split('_', 2) is ["get" or "set" or "add" or "remove", var name] =>
+        MethodInfo { IsSpecialName: true } method when method.Name.Split('_', 2) is ["get" or "set", var name] =>
             kit.Contains($"{method.DeclaringType!.FullName}.{name}"),
         MethodInfo method => kit.Contains($"{method.DeclaringType!.FullName}.{method.Name}({string.Join(",", method.GetParameters().Select(static parameter => parameter.ParameterType.Name))})"),
         _ => kit.Contains($"{member.DeclaringType!.FullName}.{member.Name}"),

@@ -44,15 +44,14 @@ public sealed class UsedCode
     public bool Has(MemberInfo member) => member switch
     {
         FieldInfo field => fields.Contains(field),
-        EventInfo { DeclaringType: { } type } raised when type.GetField(raised.Name, Own) is { } field && fields.Contains(field) => true,
         _ => MethodsOf(member).Any(methods.Contains),
     };
 
-    /// <summary>Methods, properties, events, operators and tables as they stand in the code, without what the compiler adds.</summary>
+    /// <summary>Methods, properties, operators and tables as they stand in the code, without what the compiler adds.</summary>
     public static IEnumerable<MemberInfo> Members(Type type) => type.IsDefined(typeof(System.Runtime.CompilerServices.CompilerGeneratedAttribute)) || typeof(Delegate).IsAssignableFrom(type) ? [] :
     [
-        .. type.GetProperties(Own).Where(static property => property.Name != "EqualityContract"), .. type.GetEvents(Own),
-        .. type.GetFields(Own).Where(field => field is { IsStatic: true, IsLiteral: false } && !field.Name.Contains('<') && type.GetEvent(field.Name, Own) is null),
+        .. type.GetProperties(Own).Where(static property => property.Name != "EqualityContract"),
+        .. type.GetFields(Own).Where(field => field is { IsStatic: true, IsLiteral: false } && !field.Name.Contains('<')),
         .. type.GetMethods(Own).Where(static method => (!method.IsSpecialName || method.Name.StartsWith("op_")) && !method.Name.Contains('<')
             && !method.IsDefined(typeof(System.Runtime.CompilerServices.CompilerGeneratedAttribute))),
     ];
@@ -60,7 +59,6 @@ public sealed class UsedCode
     static MethodBase[] MethodsOf(MemberInfo member) => member switch
     {
         PropertyInfo property => property.GetAccessors(true),
-        EventInfo raised => [raised.AddMethod!, raised.RemoveMethod!],
         MethodInfo { Name: "op_Equality" or "op_Inequality" } => [.. member.DeclaringType!.GetMethods(Own).Where(static method => method.Name is "op_Equality" or "op_Inequality")],
         MethodInfo method => [method],
         _ => [],
@@ -149,7 +147,7 @@ public sealed class UsedCode
             i++;
             if (code.OperandType is OperandType.InlineMethod or OperandType.InlineField or OperandType.InlineType or OperandType.InlineTok)
                 Follow(method.Module.ResolveMember(BitConverter.ToInt32(read, i), method.DeclaringType!.GetGenericArguments(),
-                    method.IsGenericMethod ? method.GetGenericArguments() : null)!, method, code);
+                    method.IsGenericMethod ? method.GetGenericArguments() : null)!, code);
             i += code.OperandType switch
             {
                 OperandType.InlineNone => 0,
@@ -162,13 +160,13 @@ public sealed class UsedCode
         }
     }
 
-    void Follow(MemberInfo named, MethodBase by, OpCode code)
+    void Follow(MemberInfo named, OpCode code)
     {
         Name(named as Type ?? named.DeclaringType);
         if (named is FieldInfo field)
         {
             Name(field.FieldType);
-            if (code != OpCodes.Stsfld && !by.Name.StartsWith("add_") && !by.Name.StartsWith("remove_")) fields.Add(field.Module.ResolveField(field.MetadataToken)!);
+            if (code != OpCodes.Stsfld) fields.Add(field.Module.ResolveField(field.MetadataToken)!);
         }
         if ((code == OpCodes.Newobj || code == OpCodes.Ldtoken) && (named as Type ?? named.DeclaringType) is { IsGenericParameter: false, HasElementType: false } made) Use(made);
         if (named is not MethodBase method) return;

@@ -14,7 +14,7 @@ public sealed class OwnerAnalyser : DiagnosticAnalyzer
     static readonly DiagnosticDescriptor rule = new("DINO002", "Ask the owner",
         "{0} knows the answer: ask {1}, or give it a name for this question", "Game", DiagnosticSeverity.Warning, true);
 
-    public override ImmutableArray<DiagnosticDescriptor> SupportedDiagnostics => ImmutableArray.Create(rule);
+    public override ImmutableArray<DiagnosticDescriptor> SupportedDiagnostics => [rule];
 
     public override void Initialize(AnalysisContext context)
     {

@@ -10,7 +10,7 @@ public sealed class SignalAnalyser : DiagnosticAnalyzer
     static readonly DiagnosticDescriptor rule = new("DINO005", "Only its owner raises a signal",
         "{0}.{1} is for those who listen: tell {0} what happened, and let it raise its signal", "Game", DiagnosticSeverity.Warning, true);
 
-    public override ImmutableArray<DiagnosticDescriptor> SupportedDiagnostics => ImmutableArray.Create(rule);
+    public override ImmutableArray<DiagnosticDescriptor> SupportedDiagnostics => [rule];
 
     public override void Initialize(AnalysisContext context)
     {

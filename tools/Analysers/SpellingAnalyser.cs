@@ -10,7 +10,7 @@ public sealed class SpellingAnalyser : DiagnosticAnalyzer
     static readonly DiagnosticDescriptor rule = new("DINO006", "A private constant begins with a small letter",
         "Write {0} with a small letter, as all private constants", "Style", DiagnosticSeverity.Warning, true);
 
-    public override ImmutableArray<DiagnosticDescriptor> SupportedDiagnostics => ImmutableArray.Create(rule);
+    public override ImmutableArray<DiagnosticDescriptor> SupportedDiagnostics => [rule];
 
     public override void Initialize(AnalysisContext context)
     {

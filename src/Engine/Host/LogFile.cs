@@ -25,7 +25,7 @@ public static class LogFile
             var writer = new StreamWriter(new FileStream(file, FileMode.Create, FileAccess.ReadWrite, FileShare.Read)) { AutoFlush = true };
             path.Value = file;
             foreach (var entry in Log.Entries) Write(writer, entry);
-            Log.Written += entry => Write(writer, entry);
+            Log.Written.Add(entry => Write(writer, entry));
             App.Ended.Add(writer.Dispose);
             foreach (string old in Directory.GetFiles(folder, "log *.txt").Order(StringComparer.Ordinal).SkipLast(runsKept)) File.Delete(old);
         }

@@ -6,7 +6,7 @@ namespace Engine;
 /// <summary>The terrain of a map, if there is one.</summary>
 sealed record NavGround(TerrainData Data, Vector3 Corner)
 {
-    static readonly float steepest = MathF.Tan(46 * MathF.PI / 180);
+    static readonly float steepest = MathF.Tan(NavMap.SteepestSlope);
 
     public float HeightAt(float x, float z) =>
         Corner.Y + Data.HeightAt((x - Corner.X) / Data.Size.X, (z - Corner.Z) / Data.Size.Z);

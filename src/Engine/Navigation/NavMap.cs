@@ -15,6 +15,9 @@ sealed partial class NavMap
     /// <summary>The size of a walker for whom the map is built, and the highest step that he can climb.</summary>
     public const float AgentRadius = 0.5f, AgentHeight = 2, Climb = 0.5f;
 
+    /// <summary>The steepest ground and floor on which he walks, in radians.</summary>
+    public const float SteepestSlope = 46 * MathF.PI / 180;
+
     readonly Vector2 corner;
     readonly int across, along;
     readonly NavGround? ground;

@@ -8,7 +8,7 @@ sealed class NavStoreys(NavSources sources)
     const int cells = NavSheet.Cells;
     const float buried = 0.05f; // a floor that is higher by less than this replaces the lower one
 
-    static readonly float flattest = MathF.Cos(46 * MathF.PI / 180);
+    static readonly float flattest = MathF.Cos(NavMap.SteepestSlope);
 
     readonly record struct Span(float Bottom, float Top, int Next);
     readonly record struct Floor(float Height, int Next);

@@ -7,17 +7,10 @@ public abstract class Collider : Component
 {
     public bool isTrigger;
 
-    readonly Action moved;
     bool isOutdated, hasMoved;
     SceneObject? carrier;
     Vector3 leftAt;
     (Vector4, Vector3, bool) lastMeasure;
-
-    protected Collider() => moved = () =>
-    {
-        hasMoved = true;
-        Outdate();
-    };
 
     /// <summary>The box around it at its current position.</summary>
     public abstract Bounds Bounds { get; }
@@ -88,6 +81,12 @@ public abstract class Collider : Component
         Outdate();
     }
 
+    void NoteMove()
+    {
+        hasMoved = true;
+        Outdate();
+    }
+
     void Outdate()
     {
         if (isOutdated) return;
@@ -107,7 +106,7 @@ public abstract class Collider : Component
         hasMoved |= Visit++ > 0 && Object.Position != leftAt;
         var (size, centre) = Measure;
         lastMeasure = (size, centre, isTrigger);
-        HearWhileOn(Object.Moved, moved);
+        HearWhileOn(Object.Moved, NoteMove);
         ColliderTree.Now.Add(this);
     }
 

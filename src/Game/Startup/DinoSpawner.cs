@@ -158,7 +158,7 @@ public static class DinoSpawner
 
     static void FollowEvolution(Dino dino, DinoBlueprint dinoBlueprint)
     {
-        dinoBlueprint.OnEvolutionChanged.Add(dino.ToggleEvolutionGeometry);
+        dino.Hear(dinoBlueprint.OnEvolutionChanged, dino.ToggleEvolutionGeometry);
         dino.ToggleEvolutionGeometry(true);
     }
 

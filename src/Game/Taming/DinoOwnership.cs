@@ -19,8 +19,8 @@ public static class DinoOwnership
         if (own != before)
         {
             own.BeginRecord();
-            before.OnEvolutionChanged.Remove(dino.ToggleEvolutionGeometry);
-            own.OnEvolutionChanged.Add(dino.ToggleEvolutionGeometry);
+            dino.Unhear(before.OnEvolutionChanged, dino.ToggleEvolutionGeometry);
+            dino.Hear(own.OnEvolutionChanged, dino.ToggleEvolutionGeometry);
             dino.AssignBlueprint(own, true);
             dino.battleEntity?.Initialize(own, dino, null);
         }

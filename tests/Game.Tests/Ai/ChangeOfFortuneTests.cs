@@ -143,7 +143,7 @@ public sealed class ChangeOfFortuneTests(ChangeOfFortuneTests.Meadow place) : IC
         var wild = game.Do(() =>
         {
             if (mount is not null) Ride(mount);
-            var blueprint = DinoBlueprint.CreateDinoBlueprint(Assets.Load<CharacterData>("species/TriceratopsA")!, strong, 1, -1, storyAIDino: true);
+            var blueprint = Keeping.Wild("TriceratopsA", level: strong);
             return DinoSpawner.SpawnAIDino(blueprint, null, meadow, Quaternion.Identity, worldPositionStays: true, isOwnedByPlayer: false);
         });
         game.Do(() => Rider.joyPawn.MoveTo(meadow + new Vector3(0, 0, 12)));
@@ -210,9 +210,5 @@ public sealed class ChangeOfFortuneTests(ChangeOfFortuneTests.Meadow place) : IC
         Rider.joyPawn.flyingInput = stick;
     }
 
-    static void Ride(string kind)
-    {
-        PlayerDino record = new(DinoBlueprint.CreateDinoBlueprint(Assets.Load<CharacterData>("species/" + kind)!, 5, 1, -1, false));
-        Rider.MountInstant(DinoSpawner.SpawnOnline(record, Rider, Rider.Object.Position, Quaternion.Identity));
-    }
+    static void Ride(string kind) => Keeping.Saddle(kind, level: 5);
 }

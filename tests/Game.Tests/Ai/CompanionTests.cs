@@ -52,11 +52,7 @@ public class CompanionTests
     public void It_keeps_up_with_who_sits_high_in_the_saddle(string name)
     {
         using var game = GameHost.InBase();
-        game.Do(() =>
-        {
-            PlayerDino record = new(DinoBlueprint.CreateDinoBlueprint(Assets.Load<CharacterData>("species/BrontosaurusA")!, 25, 3, -1, false));
-            Rider.MountInstant(DinoSpawner.SpawnOnline(record, Rider, Rider.Object.Position, Quaternion.Identity));
-        });
+        game.Do(() => Keeping.Saddle("BrontosaurusA", level: 25, evolution: 3));
         game.Run(1);
         game.Do(() => Rider.battleEntity.SpawnCompanion(CompanionManager.LoadCompanionPrefab(name), null));
         game.Run(1);
@@ -72,10 +68,7 @@ public class CompanionTests
         var mount = game.Do(() =>
         {
             Rider.battleEntity.SpawnCompanion(CompanionManager.LoadCompanionPrefab("Pip"), null);
-            PlayerDino record = new(DinoBlueprint.CreateDinoBlueprint(Assets.Load<CharacterData>("species/TriceratopsA")!, 5, 1, -1, false));
-            var dino = DinoSpawner.SpawnOnline(record, Rider, Rider.Object.Position, Quaternion.Identity);
-            Rider.MountInstant(dino);
-            return dino;
+            return Keeping.Saddle("TriceratopsA", level: 5);
         });
         game.Run(3);
         float nearest = float.PositiveInfinity;

@@ -42,7 +42,7 @@ public class ShyAnimalTests
         var group = game.Do(() => Objects.All<ShyGroup>().First(group => group.animal.Name.EndsWith("Runner")));
         if (mount is not null) game.Do(() =>
         {
-            var record = (PlayerDino)HabitatManager.Instance.AddDino(Assets.Load<CharacterData>("species/" + mount)!, 2).dinoBlueprint!;
+            var record = Keeping.Give(mount, 2);
             record.SetIsSaddled(true);
             record.Ride();
         });

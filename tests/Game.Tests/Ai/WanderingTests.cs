@@ -39,7 +39,7 @@ public class WanderingTests
         var giant = game.Do(() =>
         {
             Game.LocalRider!.joyPawn.MoveTo(meadow + new Vector3(0, 0, 10));
-            var record = DinoBlueprint.CreateDinoBlueprint(Assets.Load<CharacterData>("species/BrontosaurusA")!, 5, 1, -1, storyAIDino: true);
+            var record = Keeping.Wild("BrontosaurusA", level: 5);
             return DinoSpawner.SpawnAIDino(record, null, meadow, Quaternion.Identity, worldPositionStays: true, isOwnedByPlayer: false);
         });
         game.Frames(3);

@@ -53,7 +53,7 @@ public sealed class WildLifeTests : IDisposable
     [Fact]
     public void Who_is_on_foot_is_warned_and_has_a_moment_to_mount_before_the_first_bite()
     {
-        game.Do(() => HabitatManager.Instance.AddDino(Assets.Load<CharacterData>("species/TriceratopsA")!, 1));
+        game.Do(() => Keeping.Give("TriceratopsA"));
         var hunter = Meet("VelociraptorA", distance: 6);
         Assert.True(game.Player.RunUntil(() => hunter.AI!.currentAiState is AttackingState { attackingSubState: AttackingSubState }, 20));
         Assert.True(game.Do(() => UIFramework.Instance!.IsShowingInfo));
@@ -178,7 +178,7 @@ public sealed class WildLifeTests : IDisposable
     {
         var dino = game.Do(() =>
         {
-            var blueprint = DinoBlueprint.CreateDinoBlueprint(Assets.Load<CharacterData>("species/" + kind)!, 3, 1, -1, storyAIDino: true);
+            var blueprint = Keeping.Wild(kind, level: 3);
             return DinoSpawner.SpawnAIDino(blueprint, null, meadow, Quaternion.Identity, worldPositionStays: true, isOwnedByPlayer: false);
         });
         game.Do(() => Rider.joyPawn.MoveTo(meadow + new Vector3(0, 0, fromBehind ? -distance : distance)));
@@ -189,11 +189,7 @@ public sealed class WildLifeTests : IDisposable
 
     void Ride(string kind)
     {
-        game.Do(() =>
-        {
-            PlayerDino record = new(DinoBlueprint.CreateDinoBlueprint(Assets.Load<CharacterData>("species/" + kind)!, 5, 1, -1, false));
-            Rider.MountInstant(DinoSpawner.SpawnOnline(record, Rider, Rider.Object.Position, Quaternion.Identity));
-        });
+        game.Do(() => Keeping.Saddle(kind, level: 5));
         game.Run(1);
     }
 

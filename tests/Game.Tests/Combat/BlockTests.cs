@@ -8,13 +8,9 @@ public sealed class BlockTests : IDisposable
 
     public BlockTests() => (ridden, attacker) = game.Do(() =>
     {
-        var rider = Game.LocalRider!;
-        var place = rider.Object.Position;
-        PlayerDino own = new(DinoBlueprint.CreateDinoBlueprint(CharacterDataContainer.GetCharacterData(3), 3, 1, -1, storyAIDino: false));
-        var mount = DinoSpawner.SpawnOnline(own, rider, place, Quaternion.Identity);
-        rider.MountInstant(mount);
-
-        var wild = DinoBlueprint.CreateDinoBlueprint(CharacterDataContainer.GetCharacterData(3), 3, 1, -1, storyAIDino: true);
+        var place = Game.LocalRider!.Object.Position;
+        var mount = Keeping.Saddle("TriceratopsA", level: 3);
+        var wild = Keeping.Wild("TriceratopsA", level: 3);
         var dino = DinoSpawner.SpawnAIDino(wild, null, place + new Vector3(0, 0, 5), Turn.Yaw(180), true, isOwnedByPlayer: false);
         dino.AI?.Enabled = false;
         return (mount.battleEntity!, dino.battleEntity!);

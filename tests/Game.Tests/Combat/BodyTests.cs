@@ -31,7 +31,7 @@ public sealed class BodyTests : IDisposable
     {
         var wild = game.Do(() =>
         {
-            var record = DinoBlueprint.CreateDinoBlueprint(Assets.Load<CharacterData>("species/" + kind)!, 5, 1, -1, true);
+            var record = Keeping.Wild(kind, level: 5);
             return DinoSpawner.SpawnAIDino(record, null, OnGround(meadow + new Vector3(x, 0, z)), Turn.Yaw(yaw), true, isOwnedByPlayer: false);
         });
         game.Frames(2);

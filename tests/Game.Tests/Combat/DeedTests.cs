@@ -11,9 +11,6 @@ public sealed class DeedTests : IDisposable
 
     static Rider Player => Game.LocalRider!;
 
-    static DinoBlueprint Record(string kind, int level) =>
-        DinoBlueprint.CreateDinoBlueprint(Assets.Load<CharacterData>("species/" + kind)!, level, 1, -1, true);
-
     [Theory]
     [InlineData("wild", "on foot", Deed.Tame)]
     [InlineData("wild", "on foot in a fight", Deed.None)]
@@ -94,7 +91,7 @@ public sealed class DeedTests : IDisposable
     {
         game.Do(() =>
         {
-            var mount = DinoSpawner.SpawnOnline(new PlayerDino(Record(kind, 20)), Player, Player.Object.Position, Player.riderAnim.Object.Rotation);
+            var mount = DinoSpawner.SpawnOnline(new PlayerDino(Keeping.Wild(kind, 20)), Player, Player.Object.Position, Player.riderAnim.Object.Rotation);
             foreach (var spell in mount.battleEntity!.Spells) spell.BaseLevel = 1;
             Player.MountInstant(mount);
         });
@@ -107,7 +104,7 @@ public sealed class DeedTests : IDisposable
         {
             var from = Player.riderAnim.Object;
             Navigation.Sample(from.Position + from.Forward * 9 + from.Right * 5, out var place, 10);
-            var put = DinoSpawner.SpawnAIDino(what == "his own" ? new PlayerDino(Record("StegosaurusA", 3)) : Record("StegosaurusA", 3), null, place, Quaternion.Identity,
+            var put = DinoSpawner.SpawnAIDino(what == "his own" ? new PlayerDino(Keeping.Wild("StegosaurusA", 3)) : Keeping.Wild("StegosaurusA", 3), null, place, Quaternion.Identity,
                 true, isOwnedByPlayer: false);
             (put.IsTameQuestDino, put.IsBattleQuestDino, put.NPCRidden) = (what == "to be tamed", what == "to be fought", what == "ridden by somebody");
             return put;

@@ -10,7 +10,7 @@ public class DefeatTests
         using var game = GameHost.InBase();
         game.Do(() =>
         {
-            var own = HabitatManager.Instance.AddDino(Keeping.Kind(DinosaurIDs.TriceratopsA), 1).dinoBlueprint!;
+            var own = Keeping.Give("TriceratopsA");
             own.Ride();
             MainSceneUIManager.Instance!.ChangeView(ViewNames.DinoIndex);
         });
@@ -28,7 +28,7 @@ public class DefeatTests
         using var game = GameHost.InBase();
         var own = game.Do(() =>
         {
-            var record = (PlayerDino)HabitatManager.Instance.AddDino(Keeping.Kind(DinosaurIDs.TriceratopsA), 1).dinoBlueprint!;
+            var record = Keeping.Give("TriceratopsA");
             return record.Ride()!;
         });
         game.Run(1);
@@ -58,7 +58,7 @@ public class DefeatTests
         using var game = GameHost.InBase();
         game.Do(() =>
         {
-            HabitatManager.Instance.AddDino(Keeping.Kind(DinosaurIDs.TriceratopsA), 1);
+            Keeping.Give("TriceratopsA");
             HabitatManager.Instance.GetAllInhabitants()[0].SetIsSaddled(true);
         });
         game.Run(1);
@@ -75,7 +75,7 @@ public class DefeatTests
         game.Do(() =>
         {
             Game.LocalRider!.OnPlayerDinoKilled.Add(dino => told = dino);
-            var wild = DinoBlueprint.CreateDinoBlueprint(Keeping.Kind(DinosaurIDs.TriceratopsA), 3, 1, -1, storyAIDino: true);
+            var wild = Keeping.Wild(DinosaurIDs.TriceratopsA, level: 3);
             var killer = DinoSpawner.SpawnAIDino(wild, null, ridden.Object.Position + new Vector3(0, 0, 60), Quaternion.Identity, true, isOwnedByPlayer: false);
             ridden.ApplyDamage(killer.battleEntity, 100000);
         });

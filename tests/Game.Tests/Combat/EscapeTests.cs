@@ -99,7 +99,7 @@ public sealed class EscapeTests : IDisposable
         });
         game.Run(1);
         pack = game.Do(() => Enumerable.Range(0, 3).Select(static i => DinoSpawner.SpawnAIDino(
-            DinoBlueprint.CreateDinoBlueprint(Assets.Load<CharacterData>("species/VelociraptorB")!, 3, 1, -1, storyAIDino: true), null,
+            Keeping.Wild("VelociraptorB", level: 3), null,
             meadow + new Vector3(i * 4 - 2, 0, 0), Quaternion.Identity, worldPositionStays: true, isOwnedByPlayer: false)).ToArray());
         game.Frames(2);
         game.Do(() =>

@@ -18,7 +18,7 @@ public class FightCoachTests
         StorySteps.HearOut(game);
         var own = game.Do(() =>
         {
-            var record = (PlayerDino)HabitatManager.Instance.AddDino(Keeping.Kind(DinosaurIDs.TriceratopsA), level > 10 ? 2 : 1).dinoBlueprint!;
+            var record = Keeping.Give("TriceratopsA", level > 10 ? 2 : 1);
             record.LevelUp(level - record.Level);
             record.SetIsSaddled(true);
             return record;
@@ -60,7 +60,7 @@ public class FightCoachTests
         using var game = GameHost.InBase();
         StorySteps.GoTo(game, "Stop the strange riders");
         StorySteps.HearOut(game);
-        StorySteps.Ride(game, "species/TriceratopsA");
+        StorySteps.Ride(game, "TriceratopsA");
         var foes = game.Do(() =>
         {
             ((PlayerDino)Game.CurrentMountedDino!.dinoBlueprint!).LevelUp(4);
@@ -91,7 +91,7 @@ public class FightCoachTests
         {
             game.Do(() =>
             {
-                var record = (PlayerDino)HabitatManager.Instance.AddDino(Keeping.Kind(DinosaurIDs.TriceratopsA), level > 10 ? 2 : 1).dinoBlueprint!;
+                var record = Keeping.Give("TriceratopsA", level > 10 ? 2 : 1);
                 record.LevelUp(level - record.Level);
                 record.SetIsSaddled(true);
                 record.Ride();

@@ -6,11 +6,7 @@ public class LearningTests
     public void The_owner_spends_points_one_by_one_and_may_start_over()
     {
         using var game = GameHost.InBase();
-        game.Do(() =>
-        {
-            var record = new PlayerDino(DinoBlueprint.CreateDinoBlueprint(Assets.Load<CharacterData>("species/TriceratopsA")!, 3, 1, -1, true));
-            Game.LocalRider!.MountInstant(DinoSpawner.SpawnOnline(record, Game.LocalRider, Game.LocalRider.Object.Position, Quaternion.Identity));
-        });
+        game.Do(() => Keeping.Saddle("TriceratopsA", level: 3));
         game.Run(1);
         game.Player.Press(Key.K);
         game.Run(1);

@@ -11,7 +11,7 @@ public class PeaceTests
     {
         using var game = GameHost.InBase();
         game.SendHerdsAway();
-        StorySteps.Ride(game, "species/TriceratopsA");
+        StorySteps.Ride(game, "TriceratopsA");
         var grazer = game.Do(static () =>
         {
             var me = Game.LocalRider!.Object;
@@ -42,7 +42,7 @@ public class PeaceTests
     public void Nobody_is_struck_who_holds_still_until_all_is_said()
     {
         using var game = GameHost.InBase();
-        StorySteps.Ride(game, "species/TriceratopsA");
+        StorySteps.Ride(game, "TriceratopsA");
         StorySteps.Travel(game, SceneNames.JUNGLE_SCENE);
         game.SendHerdsAway();
         StorySteps.GoTo(game, "Stop the hunters");

@@ -20,12 +20,9 @@ public sealed class TargetingTests : IDisposable
         return place;
     }
 
-    static DinoBlueprint Record(string kind, int level) =>
-        DinoBlueprint.CreateDinoBlueprint(Assets.Load<CharacterData>("species/" + kind)!, level, 1, -1, true);
-
     Dino Wild(string kind, float distance, float aside = 0)
     {
-        var dino = game.Do(() => DinoSpawner.SpawnAIDino(Record(kind, 1), null, Ahead(distance, aside), Quaternion.Identity, true, isOwnedByPlayer: false));
+        var dino = game.Do(() => DinoSpawner.SpawnAIDino(Keeping.Wild(kind, 1), null, Ahead(distance, aside), Quaternion.Identity, true, isOwnedByPlayer: false));
         game.Frames(2); // then it would begin to walk about
         game.Do(dino.DisableDinoAI);
         return dino;
@@ -33,7 +30,7 @@ public sealed class TargetingTests : IDisposable
 
     void Ride()
     {
-        game.Do(() => Player.MountInstant(DinoSpawner.SpawnOnline(new PlayerDino(Record("TriceratopsA", 10)), Player, Player.Object.Position,
+        game.Do(() => Player.MountInstant(DinoSpawner.SpawnOnline(new PlayerDino(Keeping.Wild("TriceratopsA", 10)), Player, Player.Object.Position,
             Player.riderAnim.Object.Rotation)));
         game.Run(1);
     }

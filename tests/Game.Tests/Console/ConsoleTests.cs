@@ -109,7 +109,7 @@ public class ConsoleTests
         using var game = GameHost.InBase();
         game.Run(1);
         Type(game, "vmqaddhours1");
-        game.Do(() => HabitatManager.Instance.AddDino(CharacterDataContainer.GetCharacterData(3), 1)); // he has met his first dinosaur
+        game.Do(() => Keeping.Give("TriceratopsA")); // he has met his first dinosaur
         Type(game, "vmqskiptutorial");
         Assert.Equal(3, Ask(game, () => OversightModel.Instance.PlayerXpBank.PlayerLevel));
         Together.RunUntil(() => game.Do(() => SceneLoader.loadingScene || DevConsole.Instance is null), game);

@@ -7,7 +7,7 @@ public sealed class CallingTests : IDisposable
 
     public CallingTests()
     {
-        game.Do(() => ((PlayerDino)HabitatManager.Instance.AddDino(Keeping.Kind(CharacterDataList.DinosaurIDs.TriceratopsA), 1).dinoBlueprint!)
+        game.Do(() => Keeping.Give("TriceratopsA")
             .SetIsSaddled(true));
         game.Run(1);
         game.Player.Press(Key.R);
@@ -32,7 +32,7 @@ public sealed class CallingTests : IDisposable
         var ridden = game.Do(() => Game.CurrentMountedDino!.dinoBlueprint);
         game.Do(() =>
         {
-            var stronger = (PlayerDino)HabitatManager.Instance.AddDino(Keeping.Kind(CharacterDataList.DinosaurIDs.TriceratopsA), 1).dinoBlueprint!;
+            var stronger = Keeping.Give("TriceratopsA");
             stronger.SetIsSaddled(true);
             stronger.LevelUp(5);
             HabitatManager.Instance.ReturnToHabitat(Game.CurrentMountedDino!);

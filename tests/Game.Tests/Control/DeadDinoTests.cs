@@ -10,7 +10,7 @@ public class DeadDinoTests
         var wild = game.Do(() =>
         {
             Game.LocalRider!.joyPawn.MoveTo(meadow - new Vector3(0, 0, 12));
-            var record = DinoBlueprint.CreateDinoBlueprint(Assets.Load<CharacterData>("species/TriceratopsA")!, 3, 1, -1, storyAIDino: true);
+            var record = Keeping.Wild("TriceratopsA", level: 3);
             return DinoSpawner.SpawnAIDino(record, null, meadow, Quaternion.Identity, worldPositionStays: true, isOwnedByPlayer: false);
         });
         int deaths = 0;

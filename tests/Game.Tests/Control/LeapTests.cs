@@ -9,7 +9,7 @@ public sealed class LeapTests : IDisposable
     public LeapTests()
     {
         rider = game.Do(() => Game.LocalRider!);
-        var mount = game.Do(() => (PlayerDino)HabitatManager.Instance.AddDino(Assets.Load<CharacterData>("species/TriceratopsA")!, 1).dinoBlueprint!);
+        var mount = game.Do(() => Keeping.Give("TriceratopsA"));
         game.Do(() => mount.SetIsSaddled(true));
         game.Run(1);
         game.Do(() => mount.Ride());

@@ -1,5 +1,3 @@
-using static PexloGames.CharacterDataList;
-
 namespace PexloGames.Tests;
 
 /// <summary>Somebody sends the dinosaur home that the player rides, whatever he is doing on it.</summary>
@@ -11,14 +9,14 @@ public sealed class LeavingTheSaddleTests : IDisposable
 
     public LeavingTheSaddleTests()
     {
-        (rider, flyer, other) = game.Do(() => (Game.LocalRider!, Add(DinosaurIDs.PteranodonA), Add(DinosaurIDs.TriceratopsA)));
+        (rider, flyer, other) = game.Do(() => (Game.LocalRider!, Add("PteranodonA"), Add("TriceratopsA")));
         game.Run(1);
         game.Do(() => flyer.Ride());
         game.Run(1);
 
-        static PlayerDino Add(DinosaurIDs kind)
+        static PlayerDino Add(string species)
         {
-            var dino = (PlayerDino)HabitatManager.Instance.AddDino(Keeping.Kind(kind), 1).dinoBlueprint!;
+            var dino = Keeping.Give(species);
             dino.SetIsSaddled(true);
             return dino;
         }

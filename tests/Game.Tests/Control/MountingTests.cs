@@ -46,7 +46,7 @@ public class MountingTests
             var onFoot = Game.LocalRider!.battleEntity;
             onFoot.SetHP(7);
             float hurt = onFoot.GetHP();
-            HabitatManager.Instance.AddDino(Keeping.Kind(CharacterDataList.DinosaurIDs.TriceratopsA), 1).dinoBlueprint!.Ride();
+            Keeping.Give("TriceratopsA").Ride();
             return (hurt, onFoot.GetHP());
         }));
     }

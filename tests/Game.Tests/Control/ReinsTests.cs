@@ -10,22 +10,25 @@ public sealed class ReinsTests : IDisposable
     static Rider Player => Game.LocalRider!;
     static ActionButton Button => ActionUI.instance!.mainActionButton;
 
-    static DinoBlueprint Record(string kind, int level) =>
-        DinoBlueprint.CreateDinoBlueprint(Assets.Load<CharacterData>("species/" + kind)!, level, 1, -1, true);
-
     Dino Wild(float distance) => game.Do(() =>
     {
         var from = Player.riderAnim.Object;
         Navigation.Sample(from.Position + from.Forward * distance, out var place, 10);
-        var dino = DinoSpawner.SpawnAIDino(Record("StegosaurusA", 1), null, place, Quaternion.Identity, true, isOwnedByPlayer: false);
+        var dino = DinoSpawner.SpawnAIDino(Keeping.Wild("StegosaurusA", 1), null, place, Quaternion.Identity, true, isOwnedByPlayer: false);
         dino.AI!.Enabled = false;
+        return dino;
+    });
+
+    Dino Mount(string species) => game.Do(() =>
+    {
+        var dino = DinoSpawner.SpawnOnline(new PlayerDino(Keeping.Wild(species, 10)), Player, Player.Object.Position, Player.riderAnim.Object.Rotation);
+        Player.MountInstant(dino);
         return dino;
     });
 
     void Ride()
     {
-        game.Do(() => Player.MountInstant(DinoSpawner.SpawnOnline(new PlayerDino(Record("TriceratopsA", 10)), Player, Player.Object.Position,
-            Player.riderAnim.Object.Rotation)));
+        Mount("TriceratopsA");
         game.Run(1);
     }
 
@@ -33,7 +36,7 @@ public sealed class ReinsTests : IDisposable
     {
         game.Do(() =>
         {
-            var own = (PlayerDino)HabitatManager.Instance.AddDino(Assets.Load<CharacterData>("species/TriceratopsA")!, 1).dinoBlueprint!;
+            var own = Keeping.Give("TriceratopsA");
             own.SetIsSaddled(true);
             own.Ride();
         });
@@ -235,9 +238,7 @@ public sealed class ReinsTests : IDisposable
         const int places = 12;
         const float beside = 1;
         game.SendHerdsAway();
-        game.Do(() => Player.MountInstant(DinoSpawner.SpawnOnline(new PlayerDino(Record(species, 10)), Player, Player.Object.Position,
-            Player.riderAnim.Object.Rotation)));
-        var mount = game.Do(() => Player.MountedDino!);
+        var mount = Mount(species);
         game.Do(() => Player.Dismount());
         Assert.True(game.Player.RunUntil(() => Game.LocalRider is { MountedDino: null, isInTransition: false }, 5));
         for (int i = 0; i < places; i++)
@@ -265,9 +266,7 @@ public sealed class ReinsTests : IDisposable
         const int tried = 25;
         game.SendHerdsAway();
         var ledges = game.Do(Ledges);
-        game.Do(() => Player.MountInstant(DinoSpawner.SpawnOnline(new PlayerDino(Record(species, 10)), Player, Player.Object.Position,
-            Player.riderAnim.Object.Rotation)));
-        var mount = game.Do(() => Player.MountedDino!);
+        var mount = Mount(species);
         for (int i = 0; i < tried; i++)
         {
             var ledge = ledges[i * ledges.Count / tried];
@@ -284,9 +283,7 @@ public sealed class ReinsTests : IDisposable
     [Fact]
     public void Beside_the_notices_he_gets_off_on_the_ground_and_not_on_their_roof()
     {
-        game.Do(() => Player.MountInstant(DinoSpawner.SpawnOnline(new PlayerDino(Record("TriceratopsA", 10)), Player, Player.Object.Position,
-            Player.riderAnim.Object.Rotation)));
-        var mount = game.Do(() => Player.MountedDino!);
+        var mount = Mount("TriceratopsA");
         foreach (var (x, z, turn) in new[] { (9.2f, -46f, 295), (10.1f, -48.6f, 24), (6.3f, -48.4f, 192) })
         {
             game.Do(() => PlayerSpawner.instance!.MovePlayerToPosition(new SceneObject("Place") { Position = new(x, 6.5f, z), Rotation = Turn.Yaw(turn) }));
@@ -303,9 +300,8 @@ public sealed class ReinsTests : IDisposable
     public void Arrows_keep_to_the_middle_of_a_bridge_and_out_from_under_the_dinosaur_that_waits_beside_him()
     {
         game.SendHerdsAway();
-        game.Do(() => Player.MountInstant(DinoSpawner.SpawnOnline(new PlayerDino(Record("TriceratopsA", 10)), Player, Player.Object.Position,
-            Player.riderAnim.Object.Rotation)));
-        var (mount, arrows, bridge) = game.Do(() => (Player.MountedDino!, Objects.First<DrawNavPath>()!, Objects.Named("East bridge")!.Position));
+        var mount = Mount("TriceratopsA");
+        var (arrows, bridge) = game.Do(() => (Objects.First<DrawNavPath>()!, Objects.Named("East bridge")!.Position));
         game.Do(() => Player.Dismount());
         Assert.True(game.Player.RunUntil(() => Game.LocalRider is { MountedDino: null, isInTransition: false }, 5));
         var body = game.Do(() => Footprint.Of(mount.Object));

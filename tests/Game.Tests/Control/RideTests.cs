@@ -92,7 +92,7 @@ public class RideTests
         {
             foreach (var mob in Objects.All<DinoMob>().ToArray()) Objects.Destroy(mob.Object);
         });
-        StorySteps.Ride(game, "species/VelociraptorA");
+        StorySteps.Ride(game, "VelociraptorA");
         game.Do(() =>
         {
             var pawn = Game.LocalRider!.joyPawn;

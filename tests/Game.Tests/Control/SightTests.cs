@@ -459,7 +459,7 @@ public class SightTests
     {
         game.Do(() =>
         {
-            var dino = (PlayerDino)HabitatManager.Instance.AddDino(Assets.Load<CharacterData>("species/" + species)!, evolution).dinoBlueprint!;
+            var dino = Keeping.Give(species, evolution);
             dino.SetIsSaddled(true);
             dino.Ride();
         });

@@ -136,7 +136,7 @@ public sealed class GatheringTests : IDisposable
             Input.Set(Key.Space, true);
         });
         Assert.True(game.Player.RunUntil(() => !node.Object.IsActive, 20));
-        var guest = game.Do(() => DinoSpawner.SpawnAIDino(DinoBlueprint.CreateDinoBlueprint(Assets.Load<CharacterData>("species/StegosaurusA")!, 1, 1, -1, true), null,
+        var guest = game.Do(() => DinoSpawner.SpawnAIDino(Keeping.Wild("StegosaurusA", level: 1), null,
             Game.LocalRider!.Object.Position + new Vector3(0, 0, 6), Quaternion.Identity, true, isOwnedByPlayer: false));
         game.Frames(2); // it wakes with its first step
         game.Do(guest.DisableDinoAI);
@@ -180,11 +180,8 @@ public sealed class GatheringTests : IDisposable
         Assert.True(game.Do(() => Game.LocalRider!.targetActionAI.HasTarget));
         game.Do(() =>
         {
-            var rider = Game.LocalRider!;
-            var kind = Assets.Load<CharacterData>("species/TriceratopsA")!;
-            var dino = new PlayerDino(DinoBlueprint.CreateDinoBlueprint(kind, 1, 1, -1, storyAIDino: true));
-            rider.MountInstant(DinoSpawner.SpawnOnline(dino, rider, rider.Object.Position, Quaternion.Identity));
-            Assert.False(rider.targetActionAI.HasTarget);
+            Keeping.Saddle("TriceratopsA", level: 1);
+            Assert.False(Game.LocalRider!.targetActionAI.HasTarget);
         });
         game.Run(1);
         game.Player.Press(Key.Space);

@@ -1,4 +1,3 @@
-using static PexloGames.CharacterDataList;
 using static PexloGames.CraftingResourcesAndCraftableKeys;
 
 namespace PexloGames.Tests;
@@ -39,7 +38,7 @@ public sealed class DealTests : IDisposable
     public DealTests()
     {
         game = Start();
-        game.Do(() => HabitatManager.Instance.AddDino(Keeping.Kind(DinosaurIDs.TriceratopsA), 1).dinoBlueprint!.LevelUp(4)); // as the story would have it
+        game.Do(() => Keeping.Give("TriceratopsA").LevelUp(4)); // as the story would have it
     }
 
     public static TheoryData<string, bool> All => new(deals.Keys.SelectMany(static deal => (IEnumerable<(string, bool)>)[(deal, false), (deal, true)]));

@@ -146,7 +146,7 @@ public sealed class DinoTradeTests : IDisposable
             OversightModel.Instance.PlayerXpBank.DevSetPlayerLevel(TutorialManager.TUTORIAL_COMPLETE_LEVEL);
             Assert.EndsWith("You have no other dinosaur!", SellQuestion.Ask(only, "Sell {DINO}?", "Sell {DINO} for {AMOUNT} Silver?")!.bodyLabel!.text);
             HabitatManager.Instance.BuildHabitatInstantly(HabitatClass.A);
-            HabitatManager.Instance.AddDino(Keeping.Kind(DinosaurIDs.TriceratopsA), 1);
+            Keeping.Give("TriceratopsA");
             Assert.Equal("", SellQuestion.Warning(only));
         });
     }

@@ -28,7 +28,7 @@ public class SupplyTests
         using var game = GameHost.InBase();
         string before = game.Do(() =>
         {
-            var dino = (PlayerDino)HabitatManager.Instance.AddDino(Keeping.Kind(CharacterDataList.DinosaurIDs.TriceratopsA), 1).dinoBlueprint!;
+            var dino = Keeping.Give("TriceratopsA");
             dino.LevelUp(9);
             SupplyContainer.Instance.Meat.AddSupply(500, updateLabels: true);
             CraftingData.Instance!.CraftingResourcesAndCraftables.AddAmount(CraftingResourcesAndCraftableKeys.HERB, 50);

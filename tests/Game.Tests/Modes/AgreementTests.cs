@@ -36,7 +36,7 @@ public sealed class AgreementTests : IDisposable
         match.RunUntil(() => ann.Do(static () => !Net.InRoom));
         bob.Do(static () =>
         {
-            var other = (PlayerDino)HabitatManager.Instance.AddDino(CharacterDataContainer.GetCharacterData(7), 2).dinoBlueprint!;
+            var other = Keeping.Give("PteranodonA", 2);
             other.PlayAs();
         });
         ann.Do(static () => ((PlayerDino)Game.CurrentMountedDino!.dinoBlueprint!).Evolve(1));

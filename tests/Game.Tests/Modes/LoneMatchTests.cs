@@ -29,7 +29,7 @@ public class LoneMatchTests
         game.Travel(SceneNames.JUNGLE_SCENE);
         game.Do(static () =>
         {
-            var record = (PlayerDino)HabitatManager.Instance.AddDino(CharacterDataContainer.GetCharacterData(3), 1).dinoBlueprint!;
+            var record = Keeping.Give("TriceratopsA");
             record.Ride();
         });
         game.Run(1);

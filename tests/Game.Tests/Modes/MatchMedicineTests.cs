@@ -27,7 +27,7 @@ public sealed class MatchMedicineTests : IDisposable
     public void A_dose_is_only_used_up_if_it_heals_and_whoever_may_fight_waits_for_the_next(RoomType mode, bool mayHaveMedicine)
     {
         var ann = match.NewPlayer("Ann");
-        var home = ann.Do(() => (PlayerDino)HabitatManager.Instance.AddDino(CharacterDataContainer.GetCharacterData(5), 1).dinoBlueprint!);
+        var home = ann.Do(() => Keeping.Give("Trex"));
         if (mode != RoomType.Normal) match.Travel(ann, mode);
         match.Run(1);
         var ridden = ann.Do(() =>
@@ -57,7 +57,7 @@ public sealed class MatchMedicineTests : IDisposable
         var home = ann.Do(() =>
         {
             OversightModel.Instance.PlayerXpBank.DevSetPlayerLevel(3);
-            return (PlayerDino)HabitatManager.Instance.AddDino(CharacterDataContainer.GetCharacterData(5), 1).dinoBlueprint!;
+            return Keeping.Give("Trex");
         });
         ann.Do(() => home.CurrentHealth = 100);
         match.Travel(ann, RoomType.TeamPvP, SceneNames.BASE_SCENE);

@@ -12,7 +12,7 @@ public class StoryAndMatchTests
         var game = GameHost.InBase(saves: saves);
         game.Do(() =>
         {
-            var record = (PlayerDino)HabitatManager.Instance.AddDino(Assets.Load<CharacterData>("species/TriceratopsA")!, 1).dinoBlueprint!;
+            var record = Keeping.Give("TriceratopsA");
             record.SetIsSaddled(true);
             OversightModel.Instance.PlayerXpBank.DevSetPlayerLevel(rank);
             Story.SetCurrentQuestGroupIndex(group);
@@ -124,7 +124,7 @@ public class StoryAndMatchTests
         using var game = InSaddle(4, 3);
         game.Do(() =>
         {
-            var record = (PlayerDino)HabitatManager.Instance.AddDino(Assets.Load<CharacterData>("species/" + breed)!, 1).dinoBlueprint!;
+            var record = Keeping.Give(breed);
             record.SetIsSaddled(true);
             record.CurrentHealth = 1000;
             record.Ride();
@@ -275,7 +275,7 @@ public class StoryAndMatchTests
     public void The_levels_of_the_story_go_to_the_first_dinosaur_once_whoever_is_at_home()
     {
         using var game = InSaddle(5, 0);
-        game.Do(() => HabitatManager.Instance.AddDino(Assets.Load<CharacterData>("species/TriceratopsA")!, 1));
+        game.Do(() => Keeping.Give("TriceratopsA"));
         Travel(game, RoomType.Normal, SceneNames.JUNGLE_SCENE);
         Travel(game, RoomType.Normal);
         Assert.Equal([5, 1], game.Do(() => HabitatManager.Instance.GetAllInhabitants().Select(static dino => dino.Level).ToArray()));

@@ -99,10 +99,10 @@ public class StoryDinoTests
         using var game = GameHost.InBase();
         game.Do(() =>
         {
-            var grown = (PlayerDino)HabitatManager.Instance.AddDino(Assets.Load<CharacterData>("species/TriceratopsA")!, 1).dinoBlueprint!;
+            var grown = Keeping.Give("TriceratopsA");
             while (grown.Level < 10) grown.experienceBasedLeveller.IncreaseLevel();
         });
-        Ride(game, "species/PteranodonA");
+        Ride(game, "PteranodonA");
         GoTo(game, "Let a Triceratops evolve");
         game.Do(() => DialogueManager.Instance!.StopConversationInstant());
         game.Do(() => Story.GoQuestAction(Quest));
@@ -140,7 +140,7 @@ public class StoryDinoTests
     {
         using var game = GameHost.InBase();
         var canister = game.Do(() => TamingStateMachine.instance!.CaptureState.GetIdealCaptureItemForDino(
-            DinoBlueprint.CreateDinoBlueprint(Assets.Load<CharacterData>("species/" + species)!, 1, 1, -1, storyAIDino: true)));
+            Keeping.Wild(species, level: 1)));
         game.Do(() => canister.Amount = 0);
 
         GoTo(game, objective);
@@ -184,7 +184,7 @@ public class StoryDinoTests
     {
         using var game = GameHost.InBase();
         GoTo(game, objective);
-        Ride(game, "species/VelociraptorA");
+        Ride(game, "VelociraptorA");
         var animal = game.Do(static () => Assert.Single(Story.QuestObjectiveSpawner!.GetGameObjectsForQuest(Quests[0])));
         Put(game, animal);
 
@@ -218,7 +218,7 @@ public class StoryDinoTests
         using var game = GameHost.InBase();
         var mount = game.Do(() =>
         {
-            var (first, other) = (Get("TriceratopsA"), Get("TriceratopsB"));
+            var (first, other) = (Keeping.Give("TriceratopsA"), Keeping.Give("TriceratopsB"));
             first.LevelUp(1);
             other.LevelUp(2);
             first.SetIsSaddled(true);
@@ -233,8 +233,6 @@ public class StoryDinoTests
 
         Assert.Same(mount, game.Do(static () => Game.CurrentMountedDino?.dinoBlueprint));
         Assert.Same(mount, game.Do(static () => DinoIndexViewParent.instance!.dinoToSelectFirst));
-
-        static PlayerDino Get(string kind) => (PlayerDino)HabitatManager.Instance.AddDino(Assets.Load<CharacterData>("species/" + kind)!, 1).dinoBlueprint!;
     }
 
     [Fact]
@@ -257,7 +255,7 @@ public class StoryDinoTests
         using var game = GameHost.InBase();
         GoTo(game, "Drive off raptors");
         HearOut(game);
-        Ride(game, "species/TriceratopsA");
+        Ride(game, "TriceratopsA");
         Put(game, game.Do(static () => Objects.Named("Raptor pack")!));
         Assert.True(game.Player.RunUntil(static () => Raptors.Any(), 10));
         game.Do(static () =>
@@ -284,7 +282,7 @@ public class StoryDinoTests
         GoTo(game, objective);
         var raptor = game.Do(() =>
         {
-            var kind = DinoBlueprint.CreateDinoBlueprint(Assets.Load<CharacterData>("species/VelociraptorA")!, 1, 1, -1, storyAIDino: true);
+            var kind = Keeping.Wild("VelociraptorA", level: 1);
             var wild = DinoSpawner.SpawnAIDino(kind, null, Game.LocalRider!.Object.Position, Quaternion.Identity, worldPositionStays: false, isOwnedByPlayer: false);
             Game.LocalRider.DefeatedDino(wild);
             Assert.Equal(progress, Quest.Progress);

@@ -71,7 +71,7 @@ public class StorySneakTests
         GoTo(game, "Sneak past the raptors");
         game.Do(() => CutsceneSkipper.Instance!.SkipButtonCallback());
         HearOut(game);
-        Ride(game, "species/TriceratopsA");
+        Ride(game, "TriceratopsA");
         var section = game.Do(() => Objects.Named("Raptors in the grass")!.Get<SneakSection>()!);
         Put(game, section.startPos!.Object);
         Assert.True(game.Player.RunUntil(() => section.CurrentlySneaking, 2));
@@ -91,7 +91,7 @@ public class StorySneakTests
         GoTo(game, quest);
         game.Do(() => CutsceneSkipper.Instance!.SkipButtonCallback());
         HearOut(game);
-        Ride(game, "species/TriceratopsA");
+        Ride(game, "TriceratopsA");
         var section = game.Do(() => Objects.Named(name)!.Get<SneakSection>()!);
         Put(game, section.startPos!.Object);
         game.Run(8); // now it looks away
@@ -182,7 +182,7 @@ public class StorySneakTests
         Travel(game, SceneNames.SNOW_SCENE);
         GoTo(game, "Sneak past the shadow");
         HearOut(game);
-        Ride(game, "species/PteranodonA");
+        Ride(game, "PteranodonA");
         var section = game.Do(() => Objects.Named("Vale of the shadow")!.Get<SneakSection>()!);
         Put(game, section.startPos!.Object);
         game.Run(1);
@@ -203,7 +203,7 @@ public class StorySneakTests
         if (area != SceneNames.BASE_SCENE) Travel(game, area);
         GoTo(game, quest);
         HearOut(game);
-        Ride(game, "species/TriceratopsA");
+        Ride(game, "TriceratopsA");
         Put(game, game.Do(() => Objects.Named(place)!));
         Assert.True(game.Player.RunUntil(() => UIFramework.Instance!.IsShowingInfo, 3));
         Assert.False(game.Do(() => IsFilmShown));

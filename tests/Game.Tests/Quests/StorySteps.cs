@@ -89,7 +89,7 @@ static class StorySteps
     {
         game.Do(() =>
         {
-            var mount = (PlayerDino)HabitatManager.Instance.AddDino(Assets.Load<CharacterData>(species)!, 1).dinoBlueprint!;
+            var mount = Keeping.Give(species);
             mount.SetIsSaddled(true);
             mount.Ride();
         });

@@ -66,7 +66,7 @@ public class StoryTalkTests
     public void Who_is_sent_to_fight_while_he_stands_on_foot_hears_whom_before_he_is_told_to_get_on(string quest)
     {
         using var game = GameHost.InBase();
-        Ride(game, "species/TriceratopsA");
+        Ride(game, "TriceratopsA");
         game.Do(static () => Game.LocalRider!.DismountInstant());
         GoTo(game, quest);
         Assert.True(game.Player.RunUntil(static () => UIFramework.Instance!.IsShowingInfo || DialogueManager.Instance!.IsRunning, 40));
@@ -284,7 +284,7 @@ public class StoryTalkTests
     {
         using var game = GameHost.InBase();
         Travel(game, SceneNames.JUNGLE_SCENE);
-        Ride(game, "species/TriceratopsA");
+        Ride(game, "TriceratopsA");
         GoTo(game, "Stop the hunters");
         game.Do(static () =>
         {
@@ -406,7 +406,7 @@ public class StoryTalkTests
     public void The_story_stays_out_of_a_match_and_goes_on_afterwards()
     {
         using var game = GameHost.InBase();
-        game.Do(() => HabitatManager.Instance.AddDino(Assets.Load<CharacterData>("species/TriceratopsA")!, 1));
+        game.Do(() => Keeping.Give("TriceratopsA"));
         GoTo(game, "Step into the light");
 
         Travel(game, SceneNames.SNOW_SCENE, RoomType.Survival);

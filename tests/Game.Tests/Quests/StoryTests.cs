@@ -207,7 +207,7 @@ public partial class StoryTests
         {
             if (TransDDOL.Instance!.PlayOfflinePref != wantsToBeAlone) TransDDOL.Instance.SwitchOfflinePreference();
             Net.OfflineMode = true;
-            HabitatManager.Instance.AddDino(Keeping.Kind(CharacterDataList.DinosaurIDs.TriceratopsA), 1);
+            Keeping.Give("TriceratopsA");
         });
         Together.Run(1, game);
 
@@ -294,12 +294,12 @@ public partial class StoryTests
     public void What_the_player_has_done_before_he_was_asked_counts(string objective, int evolution, bool counts)
     {
         using var game = GameHost.InBase();
-        game.Do(() => HabitatManager.Instance.AddDino(Assets.Load<CharacterData>("species/TriceratopsA")!, evolution));
+        game.Do(() => Keeping.Give("TriceratopsA", evolution));
         var quest = game.Do(() => Groups.SelectMany(static group => group.QuestObjectives).First(quest => quest.AssetName == objective));
         if (counts) game.Do(() => HabitatManager.Instance.GetAllInhabitants()[^1].LevelUp(10));
         if (counts && quest is ResearchQuest research) game.Do(() => CraftingData.Instance!.Research.CompleteResearch(research.RecipeToResearch.researchID));
         if (quest is CraftQuest)
-            game.Do(() => ((PlayerDino)HabitatManager.Instance.AddDino(Assets.Load<CharacterData>("species/StegosaurusA")!, 1).dinoBlueprint!).SetIsSaddled(counts));
+            game.Do(() => Keeping.Give("StegosaurusA").SetIsSaddled(counts));
         GoTo(game, objective);
 
         HearOut(game);
@@ -328,7 +328,7 @@ public partial class StoryTests
         game.Do(() =>
         {
             if (buildsIt) HabitatManager.Instance.BuildHabitat(HabitatClass.C);
-            else HabitatManager.Instance.AddDino(Assets.Load<CharacterData>("species/Trex")!, 1);
+            else Keeping.Give("Trex");
         });
         game.Do(() => MainSceneUIManager.Instance!.ClearAllPopups());
         Assert.True(game.Player.RunUntil(() => quest.Complete, 6));
@@ -400,7 +400,7 @@ public partial class StoryTests
     public void A_task_that_counts_levels_begins_with_those_he_has()
     {
         using var game = GameHost.InBase();
-        game.Do(static () => ((PlayerDino)HabitatManager.Instance.AddDino(Assets.Load<CharacterData>("species/TriceratopsA")!, 1).dinoBlueprint!).LevelUp(4));
+        game.Do(static () => Keeping.Give("TriceratopsA").LevelUp(4));
         GoTo(game, "Feed a Triceratops to level 7");
         Assert.Equal((true, 5), game.Do(static () => (QuestDialogueHandler.IsTalkAhead || DialogueManager.IsAnybodyTalking, Quest.Progress)));
         GoTo(game, "Find a Tyrannosaurus of your own");
@@ -419,7 +419,7 @@ public partial class StoryTests
         {
             Story.OnDinoTamed(DinoSpawner.SpawnAIDino(Keeping.Wild(CharacterDataList.DinosaurIDs.Trex, 6), null, default, Quaternion.Identity, true, false), Species.Tyrannosaurus);
             Assert.False(tyrant.Complete); // he has sold it
-            HabitatManager.Instance.AddDino(Assets.Load<CharacterData>("species/Trex")!, 1); // from an egg
+            Keeping.Give("Trex"); // from an egg
         });
         HearOut(game);
         game.Do(static () => MainSceneUIManager.Instance!.ClearAllPopups());
@@ -486,7 +486,7 @@ public partial class StoryTests
     public void Who_is_put_into_the_saddle_while_he_picks_something_up_steers_as_a_rider()
     {
         using var game = GameHost.InBase();
-        game.Do(() => ((PlayerDino)HabitatManager.Instance.AddDino(Assets.Load<CharacterData>("species/TriceratopsA")!, 1).dinoBlueprint!).SetIsSaddled(true));
+        game.Do(() => Keeping.Give("TriceratopsA").SetIsSaddled(true));
         GoTo(game, "Find the old compass");
         HearOut(game);
         game.Do(() => MainSceneUIManager.Instance!.ClearAllPopups());
@@ -561,7 +561,7 @@ public partial class StoryTests
     public void The_way_to_food_stays_when_a_herd_comes_or_goes()
     {
         using var game = GameHost.InBase();
-        game.Do(static () => HabitatManager.Instance.AddDino(Assets.Load<CharacterData>("species/TriceratopsA")!, 1));
+        game.Do(static () => Keeping.Give("TriceratopsA"));
         GoTo(game, "Feed a Triceratops to level 5");
         HearOut(game);
         Assert.True(game.Player.RunUntil(static () => Quests[0].Progress == 1, 5));

@@ -61,7 +61,7 @@ public class StoryWayTests
         using var game = GameHost.InBase();
         GoTo(game, "Fly to the island in the lake");
         var quest = game.Do(static () => Quest);
-        Ride(game, "species/PteranodonA");
+        Ride(game, "PteranodonA");
         game.Do(static () => Game.CurrentMountedDino!.Object.Position = Objects.Named("Island")!.Position + new Vector3(0, height, 0));
         Assert.True(game.Player.RunUntil(() => quest.Complete, 3));
     }
@@ -104,7 +104,7 @@ public class StoryWayTests
     {
         using var game = GameHost.InBase();
         GoTo(game, "Drive off raptors");
-        Ride(game, "species/TriceratopsA");
+        Ride(game, "TriceratopsA");
         Put(game, game.Do(() => Objects.Named("Raptor pack")!));
         Assert.True(game.Player.RunUntil(() => Story.drawNavPath!.Target?.Get<Dino>() is not null, 5));
         var first = game.Do(() => Story.drawNavPath!.Target!.Get<BattleEntity>()!);
@@ -190,7 +190,7 @@ public class StoryWayTests
     {
         using var game = GameHost.InBase();
         GoTo(game, "Ride to the quarry");
-        Ride(game, "species/TriceratopsA");
+        Ride(game, "TriceratopsA");
         game.SendHerdsAway();
         Put(game, game.Do(() => new SceneObject("Road") { Position = new(238, 8, -34), Rotation = Turn.Yaw(95) }));
         game.Run(1);
@@ -225,7 +225,7 @@ public class StoryWayTests
         using var game = GameHost.InBase();
         GoTo(game, quest);
         if (area is not null) Travel(game, area);
-        Ride(game, "species/" + mount);
+        Ride(game, mount);
         game.SendHerdsAway();
         game.Do(() => Story.GoQuestAction(Quests[0]));
         Assert.True(game.Player.RunUntil(() => Story.drawNavPath!.IsDrawing && Story.drawNavPath.Target is not null, 5));
@@ -363,7 +363,7 @@ public class StoryWayTests
     {
         using var game = GameHost.InBase();
         GoTo(game, "Stop the hunters");
-        Ride(game, "species/TriceratopsA");
+        Ride(game, "TriceratopsA");
         game.Do(() => Story.GoQuestAction(Quest));
         game.Run(1);
         Assert.Equal("Jungle gate", game.Do(() => Story.drawNavPath!.Target?.Name));
@@ -380,7 +380,7 @@ public class StoryWayTests
         var (fight, place) = game.Do(() => (Placed[0].Position, setOut.Position));
         game.Run(1);
         Travel(game, SceneNames.BASE_SCENE);
-        Ride(game, "species/TriceratopsA");
+        Ride(game, "TriceratopsA");
         game.Do(static () =>
         {
             DialogueManager.Instance!.StopConversationInstant();

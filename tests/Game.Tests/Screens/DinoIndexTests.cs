@@ -11,9 +11,9 @@ public sealed class DinoIndexTests : IDisposable
     /// <summary>The player has two Triceratops and a Velociraptor.</summary>
     public DinoIndexTests() => game.Do(() =>
     {
-        HabitatManager.Instance.AddDino(Keeping.Kind(DinosaurIDs.TriceratopsA), 1);
-        HabitatManager.Instance.AddDino(Keeping.Kind(DinosaurIDs.TriceratopsA), 2);
-        HabitatManager.Instance.AddDino(Keeping.Kind(DinosaurIDs.VelociraptorA), 1);
+        Keeping.Give("TriceratopsA");
+        Keeping.Give("TriceratopsA", 2);
+        Keeping.Give("VelociraptorA");
     });
 
     public void Dispose() => game.Dispose();

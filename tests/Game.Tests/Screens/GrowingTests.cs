@@ -1,5 +1,3 @@
-using static PexloGames.CharacterDataList;
-
 namespace PexloGames.Tests;
 
 /// <summary>A young Triceratops on the page of all dinosaurs, and what makes it grow.</summary>
@@ -13,7 +11,7 @@ public sealed class GrowingTests : IDisposable
     {
         game.Do(() =>
         {
-            HabitatManager.Instance.AddDino(Keeping.Kind(DinosaurIDs.TriceratopsA), 1);
+            Keeping.Give("TriceratopsA");
             MainSceneUIManager.Instance!.ChangeView(ViewNames.DinoIndex);
         });
         game.Run(1);

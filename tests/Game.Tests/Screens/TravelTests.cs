@@ -9,7 +9,7 @@ public class TravelTests
         game.Do(() =>
         {
             foreach (var kind in (string[])["TriceratopsA", "VelociraptorA"])
-                ((PlayerDino)HabitatManager.Instance.AddDino(Assets.Load<CharacterData>("species/" + kind)!, 1).dinoBlueprint!).SetIsSaddled(true);
+                Keeping.Give(kind).SetIsSaddled(true);
             MainSceneUIManager.Instance!.ChangeView(ViewNames.Story);
         });
         game.Run(1);

@@ -60,6 +60,24 @@ public class LongPlayTests
         game.Do(static () => Array.ForEach(CraftingData.Instance!.Recipes.recipes, static recipe => recipe.UnlockIncludingPrereqs()));
     }
 
+    /// <summary>A single listener that outlives its area would keep all of it in memory.</summary>
+    [Fact]
+    public void Who_travels_all_day_needs_no_more_memory()
+    {
+        using var game = GameHost.InBase();
+        game.Do(static () => Keeping.Give("Trex").SetIsSaddled(true));
+        List<WeakReference> left = [];
+        for (int journey = 0; journey < 5; journey++)
+        {
+            game.Do(static () => HabitatManager.Instance.GetAllInhabitants()[0].Ride());
+            game.Run(2);
+            left.AddRange(game.Do(static () => new WeakReference[] { new(Objects.First<Terrain>()), new(Game.CurrentMountedDino) }));
+            game.Travel(journey % 2 == 0 ? SceneNames.JUNGLE_SCENE : SceneNames.BASE_SCENE);
+        }
+        GC.Collect();
+        Assert.DoesNotContain(left[2..6], static one => one.IsAlive); // the first and the last are still named, by arrows that were drawn and the like
+    }
+
     [Fact]
     public void A_team_match_goes_on_in_a_new_main_scene()
     {

@@ -134,8 +134,7 @@ public sealed class RoomListTests : IDisposable
     {
         ann.Do(() =>
         {
-            HabitatManager.Instance!.AddDino(CharacterDataContainer.GetCharacterData((int)CharacterDataList.DinosaurIDs.TriceratopsA), 1);
-            var own = HabitatManager.Instance.GetAllInhabitants().Single();
+            var own = Keeping.Give("TriceratopsA");
             own.SetIsSaddled(true);
             HabitatManager.Instance.MoveOutOfHabitat(own.FacilityEntityID, Game.LocalRider!, progressQuest: true, playAsWild: false);
         });

@@ -21,7 +21,7 @@ public class SteadyFrameTests
             game.Do(() =>
             {
                 Pictures.Painter = new IdlePainter();
-                var mount = (PlayerDino)HabitatManager.Instance.AddDino(Assets.Load<CharacterData>("species/Trex")!, 1).dinoBlueprint!;
+                var mount = Keeping.Give("Trex");
                 mount.SetIsSaddled(true);
                 mount.Ride();
             });

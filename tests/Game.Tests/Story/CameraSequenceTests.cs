@@ -20,7 +20,7 @@ public sealed class CameraSequenceTests : IDisposable
         game.Do(() =>
         {
             if (ownLevel is { } level)
-                Rider.MountInstant(DinoSpawner.SpawnOnline(new PlayerDino(Blueprint(level)), Rider, Rider.Object.Position, Quaternion.Identity));
+                Keeping.Saddle("TriceratopsA", level);
             Assert.Equal(shown, Scenes.ShouldPerformBattleCutscene(Rider, Enemy(enemyLevel)));
         });
     }
@@ -69,7 +69,7 @@ public sealed class CameraSequenceTests : IDisposable
     public void Who_had_looked_elsewhere_sees_his_enemy_after_the_roar()
     {
         game.Run(1);
-        game.Do(static () => Rider.MountInstant(DinoSpawner.SpawnOnline(new PlayerDino(Blueprint(9)), Rider, Rider.Object.Position, Quaternion.Identity)));
+        game.Do(static () => Keeping.Saddle("TriceratopsA", level: 9));
         game.Run(2);
         var enemy = game.Do(() => Enemy(9));
         float DegreesToEnemy() => game.Do(() =>
@@ -125,7 +125,7 @@ public sealed class CameraSequenceTests : IDisposable
     public void The_mount_leaves_the_middle_of_the_picture_to_what_its_rider_is_shown()
     {
         game.Run(1);
-        game.Do(static () => ((PlayerDino)HabitatManager.Instance.AddDino(Assets.Load<CharacterData>("species/TriceratopsA")!, 1).dinoBlueprint!).Ride());
+        game.Do(static () => Keeping.Give("TriceratopsA").Ride());
         game.Run(3);
         game.Do(() =>
         {
@@ -149,7 +149,7 @@ public sealed class CameraSequenceTests : IDisposable
     [Fact]
     public void His_waiting_mount_is_not_in_the_way_of_who_roars_at_him()
     {
-        game.Do(static () => ((PlayerDino)HabitatManager.Instance.AddDino(Assets.Load<CharacterData>("species/TriceratopsA")!, 1).dinoBlueprint!).Ride());
+        game.Do(static () => Keeping.Give("TriceratopsA").Ride());
         game.Run(1);
         game.Do(static () => Rider.Dismount());
         game.Run(3);
@@ -245,7 +245,7 @@ public sealed class CameraSequenceTests : IDisposable
     [Fact]
     public void A_mount_that_a_film_hides_stays_hidden_though_the_view_brings_it_back_after_a_talk()
     {
-        game.Do(static () => ((PlayerDino)HabitatManager.Instance.AddDino(Assets.Load<CharacterData>("species/Trex")!, 1).dinoBlueprint!).Ride());
+        game.Do(static () => Keeping.Give("Trex").Ride());
         game.Run(1);
         game.Do(static () => Rider.Dismount());
         game.Run(3);

@@ -193,7 +193,7 @@ public class FirstPlayTests
         game.Player.Press(Key.R);
         WaitFor(game, "Nobody fights on foot. Get on your dinosaur with R");
         game.Player.Press(Key.R);
-        game.Do(static () => DinoSpawner.SpawnAIDino(DinoBlueprint.CreateDinoBlueprint(Assets.Load<CharacterData>("species/StegosaurusA")!, 1, 1, -1, storyAIDino: true),
+        game.Do(static () => DinoSpawner.SpawnAIDino(Keeping.Wild("StegosaurusA", level: 1),
             null, Game.LocalRider!.Object.Position + 6 * Game.LocalRider.Object.Forward, Quaternion.Identity, worldPositionStays: false, isOwnedByPlayer: false));
         game.Run(2);
         WaitFor(game, "Follow the arrows, and ride up to the Stegosaurus"); // not to whoever grazes beside the way
@@ -472,7 +472,7 @@ public class FirstPlayTests
         game.Do(() =>
         {
             HabitatManager.Instance.BuildHabitatInstantly(HabitatClass.A);
-            if (hasIt) HabitatManager.Instance.AddDino(Assets.Load<CharacterData>("species/StegosaurusA")!, 1);
+            if (hasIt) Keeping.Give("StegosaurusA");
             Game.LocalRider!.MountInstant(TutorialDino.First!);
         });
         Assert.Equal(hasIt, game.Player.RunUntil(static () => Shown == "Open the menu here. Your Stegosaurus is in the dino index", 8));

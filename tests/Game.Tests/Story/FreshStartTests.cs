@@ -1,4 +1,3 @@
-using static PexloGames.CharacterDataList;
 using static PexloGames.CraftingResourcesAndCraftableKeys;
 
 namespace PexloGames.Tests;
@@ -19,7 +18,7 @@ public sealed class FreshStartTests : IDisposable
     {
         game.Do(() =>
         {
-            HabitatManager.Instance.AddDino(Keeping.Kind(DinosaurIDs.TriceratopsA), 1).dinoBlueprint!.CurrentHealth = 1;
+            Keeping.Give("TriceratopsA").CurrentHealth = 1;
             if (rank > 1) OversightModel.Instance.PlayerXpBank.DevSetPlayerLevel(rank);
             Story.SetCurrentQuestGroupIndex(group);
         });

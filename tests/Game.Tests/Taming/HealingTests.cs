@@ -138,7 +138,7 @@ public class HealingTests
         {
             TimeProvider.Instance = clock;
             OversightModel.Instance.PlayerXpBank.DevSetPlayerLevel(3);
-            HabitatManager.Instance.AddDino(Keeping.Kind(DinosaurIDs.TriceratopsA), 1);
+            Keeping.Give("TriceratopsA");
         });
         AddHurtDino(game);
         var dinos = game.Do(() => HabitatManager.Instance.GetAllInhabitants());
@@ -195,7 +195,7 @@ public class HealingTests
             var needed = DinoHealer.Medicines[0];
             HealQuest quest = new();
             quest.RequiredMedicine.Add(needed, 1);
-            var blueprint = DinoBlueprint.CreateDinoBlueprint(Keeping.Kind(DinosaurIDs.StegosaurusA), 3, 1, -1, storyAIDino: true);
+            var blueprint = Keeping.Wild(DinosaurIDs.StegosaurusA, level: 3);
             var dino = DinoSpawner.SpawnDisplayDino(blueprint, null, Game.LocalRider!.Object.Position + new Vector3(8, 0, 0), Quaternion.Identity,
                 worldPositionStays: true);
             var injured = dino.Object.Add<InjuredDino>();
@@ -234,7 +234,7 @@ public class HealingTests
     {
         var record = game.Do(() =>
         {
-            HabitatManager.Instance.AddDino(Keeping.Kind(DinosaurIDs.TriceratopsA), 1);
+            Keeping.Give("TriceratopsA");
             var hurt = HabitatManager.Instance.GetAllInhabitants()[0];
             hurt.CurrentHealth = hurt.Stats.TotalHealth * 0.1f;
             return hurt;
@@ -245,13 +245,7 @@ public class HealingTests
 
     static (Dino, PlayerDino) Ride(GameHost game)
     {
-        var dino = game.Do(() =>
-        {
-            PlayerDino record = new(DinoBlueprint.CreateDinoBlueprint(Assets.Load<CharacterData>("species/TriceratopsA")!, 5, 1, -1, false));
-            var made = DinoSpawner.SpawnOnline(record, Game.LocalRider!, Game.LocalRider!.Object.Position, Quaternion.Identity);
-            Game.LocalRider!.MountInstant(made);
-            return made;
-        });
+        var dino = game.Do(() => Keeping.Saddle("TriceratopsA", level: 5));
         game.Run(1);
         return (dino, (PlayerDino)dino.dinoBlueprint!);
     }

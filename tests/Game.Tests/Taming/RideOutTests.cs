@@ -1,5 +1,3 @@
-using static PexloGames.CharacterDataList;
-
 namespace PexloGames.Tests;
 
 /// <summary>The player's first dinosaur, in the real base.</summary>
@@ -13,8 +11,8 @@ public class RideOutTests
         game.Do(() =>
         {
             for (int i = 0; i < 2; i++) HabitatManager.Instance.BuildHabitatInstantly(HabitatClass.C);
-            HabitatManager.Instance.AddDino(Keeping.Kind(DinosaurIDs.VelociraptorA), 1);
-            HabitatManager.Instance.AddDino(Keeping.Kind(DinosaurIDs.TriceratopsA), 1);
+            Keeping.Give("VelociraptorA");
+            Keeping.Give("TriceratopsA");
             for (int id = 0; id < 2; id++) HabitatManager.Instance.RemoveHabitat(id);
         });
         game.Run(5);
@@ -36,7 +34,7 @@ public class RideOutTests
         using var game = GameHost.InBase();
         var home = game.Do(() =>
         {
-            HabitatManager.Instance.AddDino(Keeping.Kind(DinosaurIDs.TriceratopsA), 1);
+            Keeping.Give("TriceratopsA");
             HabitatManager.Instance.GetAllInhabitants()[0].SetIsSaddled(true);
             return HabitatManager.Instance.builtHabitatsInScene[0];
         });
@@ -65,7 +63,7 @@ public class RideOutTests
         using var game = GameHost.InBase();
         game.Do(() =>
         {
-            ((PlayerDino)HabitatManager.Instance.AddDino(Keeping.Kind(DinosaurIDs.TriceratopsA), 1).dinoBlueprint!).SetIsSaddled(true);
+            Keeping.Give("TriceratopsA").SetIsSaddled(true);
             HabitatManager.Instance.GetAllInhabitants()[0].Ride();
         });
         game.Run(1);
@@ -73,7 +71,7 @@ public class RideOutTests
         game.Run(1);
         game.Do(() => HabitatManager.Instance.RemoveDino(HabitatManager.Instance.builtHabitatsInScene[0].Dinos[0]));
         game.Run(1);
-        game.Do(() => HabitatManager.Instance.AddDino(Keeping.Kind(DinosaurIDs.TriceratopsA), 1));
+        game.Do(() => Keeping.Give("TriceratopsA"));
 
         Assert.Null(game.Do(() => HabitatManager.Instance.LastOut));
     }

@@ -14,12 +14,7 @@ public sealed class YardTests : IDisposable
 
     public void Dispose() => game.Dispose();
 
-    Dino Catch(DinosaurIDs kind) => game.Do(() =>
-    {
-        var dino = DinoSpawner.SpawnOfflinePlayerDino(Keeping.Wild(kind, level: 4), null);
-        PenManager.Instance!.AddToPen(dino);
-        return dino;
-    });
+    Dino Catch(DinosaurIDs kind) => game.Do(() => Keeping.Catch(kind));
 
     [Fact]
     public void In_a_full_pen_every_head_stays_inside_the_fence()

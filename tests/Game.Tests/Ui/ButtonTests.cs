@@ -95,7 +95,7 @@ public partial class ButtonTests
     public void What_a_dinosaur_can_become_is_shown_in_every_area()
     {
         using var game = GameHost.InBase();
-        game.Do(() => HabitatManager.Instance.AddDino(Assets.Load<CharacterData>("species/TriceratopsA")!, 1));
+        game.Do(() => Keeping.Give("TriceratopsA"));
         game.Travel(SceneNames.JUNGLE_SCENE);
         game.Do(static () => DialogueManager.Instance!.StopConversationInstant());
         game.Run(2);

@@ -11,7 +11,7 @@ public sealed class MountWheelTests : IDisposable
     {
         game.Do(() =>
         {
-            var granted = HabitatManager.Instance.AddDino(Assets.Load<CharacterData>("species/TriceratopsA")!, 1).dinoBlueprint!;
+            var granted = Keeping.Give("TriceratopsA");
             ((PlayerDino)granted).SetIsSaddled(true);
             granted.Ride();
         });

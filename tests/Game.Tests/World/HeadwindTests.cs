@@ -15,8 +15,7 @@ public class HeadwindTests
         var pawn = game.Do(() =>
         {
             var rider = Game.LocalRider!;
-            var record = DinoBlueprint.CreateDinoBlueprint(Assets.Load<CharacterData>("species/PteranodonA")!, 5, 1, -1, false);
-            rider.MountInstant(DinoSpawner.SpawnOnline(new PlayerDino(record), rider, rider.Object.Position, Quaternion.Identity));
+            Keeping.Saddle("PteranodonA", level: 5);
             return rider.joyPawn;
         });
         game.Player.Hold(Key.Shift, 2);

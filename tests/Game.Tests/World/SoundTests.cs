@@ -127,11 +127,7 @@ public class SoundTests
     public void A_young_one_gallops_lightly_and_in_beats()
     {
         using var game = GameHost.InBase();
-        game.Do(() =>
-        {
-            var record = new PlayerDino(DinoBlueprint.CreateDinoBlueprint(CharacterDataContainer.GetCharacterData(3), 1, 1, -1, storyAIDino: false));
-            Game.LocalRider!.MountInstant(DinoSpawner.SpawnOnline(record, Game.LocalRider, Game.LocalRider.Object.Position, Quaternion.Identity));
-        });
+        game.Do(() => Keeping.Saddle("TriceratopsA", level: 1));
         game.Run(1);
         game.Do(() => AudioListener.Speakers = ears);
         game.Player.Hold(Key.W, 4);
@@ -144,10 +140,9 @@ public class SoundTests
         using var game = GameHost.InBase();
         var steps = game.Do(() =>
         {
-            var record = new PlayerDino(DinoBlueprint.CreateDinoBlueprint(CharacterDataContainer.GetCharacterData(5), 30, 3, -1, storyAIDino: false));
-            Game.LocalRider!.MountInstant(DinoSpawner.SpawnOnline(record, Game.LocalRider, Game.LocalRider.Object.Position, Quaternion.Identity));
+            var giant = Keeping.Saddle("Trex", level: 30, evolution: 3);
             AudioListener.Speakers = ears;
-            return Game.LocalRider.MountedDino!.Object.Get<FootstepSounds>()!.audioSource!;
+            return giant.Object.Get<FootstepSounds>()!.audioSource!;
         });
         game.Run(1);
         Assert.DoesNotContain("body_glide", ears.Now.Keys);
@@ -175,12 +170,10 @@ public class SoundTests
         using var game = GameHost.InBase();
         var (mount, wild) = game.Do(() =>
         {
-            var rider = Game.LocalRider!;
-            var record = new PlayerDino(DinoBlueprint.CreateDinoBlueprint(CharacterDataContainer.GetCharacterData(5), 30, 3, -1, storyAIDino: false));
-            rider.MountInstant(DinoSpawner.SpawnOnline(record, rider, rider.Object.Position, Quaternion.Identity));
-            var prey = DinoBlueprint.CreateDinoBlueprint(CharacterDataContainer.GetCharacterData(3), 30, 1, -1, storyAIDino: true);
+            var giant = Keeping.Saddle("Trex", level: 30, evolution: 3);
+            var prey = Keeping.Wild("TriceratopsA", level: 30);
             AudioListener.Speakers = ears;
-            return (rider.MountedDino!.battleEntity!, DinoSpawner.SpawnAIDino(prey, null, rider.Object.Position + Vector3.UnitZ * 10, Quaternion.Identity, true,
+            return (giant.battleEntity!, DinoSpawner.SpawnAIDino(prey, null, Game.LocalRider!.Object.Position + Vector3.UnitZ * 10, Quaternion.Identity, true,
                 isOwnedByPlayer: false).battleEntity!);
         });
         wild.LeastHealthShare = 0.1f;
@@ -421,8 +414,7 @@ public class SoundTests
         using var game = GameHost.InBase();
         game.Do(() =>
         {
-            var record = new PlayerDino(DinoBlueprint.CreateDinoBlueprint(CharacterDataContainer.GetCharacterData(3), 30, 3, -1, storyAIDino: false));
-            Game.LocalRider!.MountInstant(DinoSpawner.SpawnOnline(record, Game.LocalRider, Game.LocalRider.Object.Position, Quaternion.Identity));
+            Keeping.Saddle("TriceratopsA", level: 30, evolution: 3);
             AudioListener.Speakers = ears;
         });
         List<float> at = [];

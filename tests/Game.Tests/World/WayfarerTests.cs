@@ -124,7 +124,7 @@ public class WayfarerTests
         const string news = "Your dinosaur is faster than your feet. Press R twice to ride it";
 
         using var game = GameHost.InBase();
-        game.Do(static () => ((PlayerDino)HabitatManager.Instance.AddDino(Assets.Load<CharacterData>("species/TriceratopsA")!, 1).dinoBlueprint!).SetIsSaddled(true));
+        game.Do(static () => Keeping.Give("TriceratopsA").SetIsSaddled(true));
         GoTo(game, "Ride to the ring of stones");
         HearOut(game);
         game.Do(static () => Input.Set(Key.W, true));

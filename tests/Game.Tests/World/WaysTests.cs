@@ -11,13 +11,7 @@ public class WaysTests
 
     static Dino Ride(GameHost game, Vector3 from, float yaw)
     {
-        var mount = game.Do(() =>
-        {
-            PlayerDino record = new(DinoBlueprint.CreateDinoBlueprint(Assets.Load<CharacterData>("species/TriceratopsA")!, 5, 1, -1, false));
-            var made = DinoSpawner.SpawnOnline(record, Game.LocalRider!, Game.LocalRider!.Object.Position, Quaternion.Identity);
-            Game.LocalRider!.MountInstant(made);
-            return made;
-        });
+        var mount = game.Do(() => Keeping.Saddle("TriceratopsA", level: 5));
         game.Run(2);
         game.Do(() => PlayerSpawner.instance!.MovePlayerToPosition(new SceneObject("Start") { Position = from, Rotation = Turn.Yaw(yaw) }));
         game.Run(2);
