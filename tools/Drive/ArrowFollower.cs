@@ -29,7 +29,8 @@ sealed class ArrowFollower(RunningGame game, ScriptedPlayer player, bool withMou
         {
             using (game.Enter()) isUnderway = Steer();
             player.Run(secondsPerLook);
-            var here = (Vector3)player.Get("Game.LocalRider.Object.Position")!;
+            if (player.Get("Game.LocalRider.Object.Position") is not Vector3 here) continue; // he is still on his way into the world
+
             stoodFor = Vector3.Distance(here, stoodAt) < leastMove ? stoodFor + secondsPerLook : 0;
             stoodAt = here;
             if (stoodFor < secondsToStepBack) continue;

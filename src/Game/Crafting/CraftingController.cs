@@ -22,7 +22,7 @@ public sealed partial class CraftingController : Component
 
     public void Craft(CraftingRecipe recipe, Action? additionalActionToPerform)
     {
-        if (CheckIfCanCraft(recipe))
+        if (CheckIfCanCraft(recipe) || CanBegin(recipe) && TaskGoods.GiveAgainFor(recipe))
         {
             SoundManager.Instance?.PlayOnce(recipe.RecipeType == RecipeType.RESEARCH ? researchSound : craftSound, 1);
             Till.Pay(recipe.Ingredients, Make);

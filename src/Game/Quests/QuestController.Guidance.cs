@@ -30,7 +30,7 @@ public abstract partial class QuestController
     /// <summary>Shows where to find an ingredient that the player still lacks.</summary>
     public void PointToIngredientsNeededForRecipe(CraftingRecipe recipeForQuest)
     {
-        if (MissingFor(recipeForQuest) is [{ AssetName: "Data" or "Silver" }]) CraftingController?.ShowIngredientRecipe(recipeForQuest.ID);
+        if (MissingFor(recipeForQuest) is [var only] && !GrowsSomewhere(only)) CraftingController?.ShowIngredientRecipe(recipeForQuest.ID);
         else StartPointToClosestCoroutine(FindMissing(recipeForQuest));
     }
 
@@ -50,6 +50,9 @@ public abstract partial class QuestController
         drawNavPath.Alive()?.StopDisplayNavPath();
         if (!quest.Complete) Tell.Player("You have everything now. Open Crafting");
     }
+
+    /// <summary>False for what nobody can gather.</summary>
+    public static bool GrowsSomewhere(Supply supply) => supply.AssetName is not ("Data" or "Silver");
 
     static Supply[] MissingFor(CraftingRecipe recipe) => [.. Till.Missing(recipe.ingredients).Keys];
 

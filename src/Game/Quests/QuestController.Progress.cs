@@ -24,6 +24,10 @@ public abstract partial class QuestController
     /// <summary>True if an open task is to tame this dinosaur, or one like it.</summary>
     public bool AsksToTame(Dino dino) => QuestsModel?.GetCurrentUncompletedQuests().Exists(quest => quest is TameQuest taming && taming.Asks(dino, dino.species)) == true;
 
+    /// <summary>True if an open task is to make this, or to research it.</summary>
+    public bool AsksToMake(CraftingRecipe recipe) => QuestsModel?.GetCurrentUncompletedQuests().Exists(quest =>
+        quest is CraftQuest craft && craft.RecipeToCraft == recipe || quest is ResearchQuest research && research.RecipeToResearch == recipe) == true;
+
     public void OnCharacterEvolved(PlayerDino dino) =>
         Advance<EvolveQuest>(quest => quest.DinoSpecies == dino.characterData.species && quest.EvolutionLevel <= dino.CurrentEvolutionLevel);
 

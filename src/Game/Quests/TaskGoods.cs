@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>What a task asks the player to hand over.</summary>
+/// <summary>What a task asks the player to hand over, or to make something from.</summary>
 public static class TaskGoods
 {
     /// <summary>
@@ -13,5 +13,17 @@ public static class TaskGoods
         if (OversightModel.Instance.StoryQuestController.QuestsModel?.GiveWhatTaskTakes(things.Keys) == true && Till.Pay(things, taken)) return;
 
         OversightModel.Instance.ShowNeedMoreCurrencyDialog(taken, null, null, 0, "DialogueBody_NeedItems", showCurrencyParents: true, resources: things);
+    }
+
+    /// <summary>
+    /// Whoever has spent the silver that came with a task could not go on: it grows nowhere. He gets it again at the moment when he uses it.
+    /// Returns true if nothing is missing then.
+    /// </summary>
+    public static bool GiveAgainFor(CraftingRecipe recipe)
+    {
+        var story = OversightModel.Instance.StoryQuestController;
+        var missing = Till.Missing(recipe.Ingredients).Keys;
+        return story.AsksToMake(recipe) && !missing.Any(QuestController.GrowsSomewhere) && story.QuestsModel?.GiveWhatTaskTakes(missing) == true
+            && Till.Missing(recipe.Ingredients).Count == 0;
     }
 }

@@ -333,6 +333,32 @@ public sealed class CraftingTests : IDisposable
     }
 
     [Fact]
+    public void Who_has_spent_the_silver_that_came_with_a_task_gets_it_again_once()
+    {
+        StorySteps.GoTo(game, "Build a new habitat");
+        (ViewNames?, PopupWindow?) BuildWithoutSilver()
+        {
+            game.Player.RunUntil(static () => DialogueManager.Instance!.IsRunning, 5);
+            game.Do(static () =>
+            {
+                DialogueManager.Instance!.StopConversationInstant();
+                SupplyContainer.Instance.Gold.Amount = 100;
+            });
+            Has((HERB, 20), (IRON, 20));
+            game.Run(1);
+            game.Do(static () => Objects.First<CraftingUI>()!.SelectRecipe(CraftingData.Instance!.Recipes.GetHabitatRecipe(HabitatClass.A)!.ID, null));
+            game.Run(1.5f);
+            game.Player.Click(make);
+            game.Run(0.5f);
+            return game.Do(static () => (MainSceneUIManager.Instance!.CurrentViewName, MainSceneUIManager.Instance.CurrentPopup as PopupWindow));
+        }
+        Assert.Equal((ViewNames.Main, null), BuildWithoutSilver());
+        Assert.Equal(0, game.Do(static () => SupplyContainer.Instance.Gold.Amount));
+
+        Assert.IsType<NeedMoreCurrencyPopup>(BuildWithoutSilver().Item2);
+    }
+
+    [Fact]
     public void Quests_bring_the_recipes_of_what_they_ask_for_and_of_its_parts()
     {
         var quest = new CraftQuest { requiredProgress = 1 };

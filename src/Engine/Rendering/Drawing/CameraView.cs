@@ -113,7 +113,9 @@ public sealed class CameraView
                 && !IsCarried(renderer.Object))
             {
                 float above = Terrain.GroundUnder(bounds.Centre, out float ground) ? Numbers.Share(ground, ground + highEnough, bounds.Max.Y) : 1; // 0 once it has sunk
-                GroundMarks.LayShadow(new(bounds.Centre.X, renderer.Object.Position.Y, bounds.Centre.Z), body.Bounds.Size * above, renderer.Object.ToWorld, Eye, Quads);
+                float solidity = renderer.SharedMaterial is { OpensInPart: false } skin ? 1 - skin.Dithering : 1;
+                GroundMarks.LayShadow(solidity, new(bounds.Centre.X, renderer.Object.Position.Y, bounds.Centre.Z), body.Bounds.Size * above,
+                    renderer.Object.ToWorld, Eye, Quads);
                 Quads.Close(null, Material.Mark, distance);
             }
             if (isSeen || castsShadow) Add(renderer, isSeen, castsShadow, distance, radius * detail / away, SizeOfPart(renderer, radius, away) * detail);

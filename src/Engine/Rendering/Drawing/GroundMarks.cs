@@ -12,11 +12,12 @@ static class GroundMarks
     static readonly LayerMask floors = LayerMask.Of("Default", "floor", "Obstacle");
 
     /// <summary>Adds the shadow of an animal, as long and wide as its body. It fades with the height above the ground.</summary>
-    public static void LayShadow(Vector3 feet, Vector3 bodySize, in Matrix4x4 toWorld, Vector3 eye, QuadList into)
+    /// <param name="share">0 under an animal that has become invisible.</param>
+    public static void LayShadow(float share, Vector3 feet, Vector3 bodySize, in Matrix4x4 toWorld, Vector3 eye, QuadList into)
     {
         const float highest = 12, wider = 0.85f, shorter = 0.5f;
         var ground = Ground(feet);
-        float height = ground is not null ? feet.Y - ground.Object.Position.Y - ground.HeightAt(feet) : 0, left = 1 - Math.Clamp(height / highest, 0, 1);
+        float height = ground is not null ? feet.Y - ground.Object.Position.Y - ground.HeightAt(feet) : 0, left = share * (1 - Math.Clamp(height / highest, 0, 1));
         if (left == 0) return;
 
         float width = MathF.Min(bodySize.X, bodySize.Z) * wider;

@@ -73,7 +73,7 @@ sealed class PastOwnDino
         }
         thinned = dino;
         float was = share;
-        share = Numbers.Lerp(share, wanted, Time.Delta / secondsThinning);
+        share = Numbers.Lerp(share, wanted, Time.RealDelta / secondsThinning); // a lesson may stop the time when it has half vanished
         if (share < leastDither) share = 0;
         else if (share > 1 - leastDither) share = 1;
         if (dino.Alive() is not { } own || share == was) return;
