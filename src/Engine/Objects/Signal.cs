@@ -30,6 +30,8 @@ public abstract class SignalTo<T> : ISignal where T : Delegate
 
     private protected ReadOnlySpan<Listener> Listeners => listeners;
 
+    void ISignal.Forget(IListener ended) => listeners = Array.FindAll(listeners, one => one.Owner != ended);
+
     bool ISignal.KeepLiving()
     {
         listeners = Array.FindAll(listeners, static one => (one.Owner ?? one.Action.Target) is IMortal { IsAlive: true });
@@ -120,6 +122,8 @@ interface IListener
 
 interface ISignal
 {
+    void Forget(IListener ended);
+
     /// <summary>Keeps only listeners that are still alive, and tells whether there are any.</summary>
     bool KeepLiving();
 }

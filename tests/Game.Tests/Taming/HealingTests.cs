@@ -61,7 +61,7 @@ public class HealingTests
         using var game = GameHost.InBase();
         StorySteps.GoTo(game, "Stop the strange riders");
         StorySteps.HearOut(game);
-        StorySteps.Ride(game, "species/TriceratopsA");
+        StorySteps.Ride(game, "TriceratopsA");
         foreach (bool fights in new[] { true, false })
             game.Do(() =>
             {
