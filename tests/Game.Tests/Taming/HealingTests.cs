@@ -56,7 +56,7 @@ public class HealingTests
     }
 
     [Fact]
-    public void Whoever_was_beaten_in_a_fight_of_the_story_and_has_no_medicine_left_gets_some_again_but_not_while_he_fights()
+    public void Whoever_has_a_fight_of_the_story_ahead_and_no_medicine_left_gets_some_again_but_not_while_he_fights()
     {
         using var game = GameHost.InBase();
         StorySteps.GoTo(game, "Stop the strange riders");
