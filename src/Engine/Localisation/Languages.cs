@@ -58,7 +58,15 @@ public static partial class Languages
     static void Retell(Label label, Retelling retelling)
     {
         var localised = label.Object.Get<LocalisedLabel>();
-        if (localised is not { Enabled: false } && localised?.Refresh() != true && label.hasMarkup) label.text = retelling.Retell(label.text);
+        if (localised is { Enabled: false }) return;
+
+        bool isItsOwn = localised?.Refresh() == true;
+        if (isItsOwn && Find(localised!.Term) is not null || !label.hasMarkup) return;
+
+        // What was put together from several texts is no term, also if it was given out as one.
+        string told = retelling.Retell(label.text);
+        if (isItsOwn) localised!.Term = told;
+        else label.text = told;
     }
 
     /// <summary>The language that the settings ask for. Its texts tell their code.</summary>

@@ -7,9 +7,11 @@ sealed partial class Retelling
 {
     readonly Dictionary<string, string> termOf = [];
     readonly List<(Regex Shape, string Term)> withParameters = [];
+    readonly string thousandsBefore, thousandsNow;
 
     public Retelling(IReadOnlyDictionary<string, string> before, IReadOnlyDictionary<string, string> now)
     {
+        (thousandsBefore, thousandsNow) = (before.GetValueOrDefault(Terms.thousandsSeparator, ","), now.GetValueOrDefault(Terms.thousandsSeparator, ","));
         foreach (string term in before.Keys.Union(now.Keys))
         {
             string text = before.GetValueOrDefault(term, term);
@@ -23,6 +25,7 @@ sealed partial class Retelling
     public string Retell(string text)
     {
         if (termOf.TryGetValue(text, out string? known)) return Terms.Say(known);
+        if (text.Contains(thousandsBefore) && LargeNumber.IsMatch(text)) return text.Replace(thousandsBefore, thousandsNow);
 
         foreach (var (shape, term) in withParameters)
             if (shape.Match(text) is { Success: true } match)
@@ -31,6 +34,8 @@ sealed partial class Retelling
         return text;
     }
 
+    /// <summary>A number that was written by <see cref="Terms.Number"/>, perhaps as "x1,000".</summary>
+    [GeneratedRegex(@"^[x+-]?\d{1,3}(\D\d{3})+$")] private static partial Regex LargeNumber { get; }
     [GeneratedRegex(@"\{(\w+)\}")] private static partial Regex Parameter { get; }
     [GeneratedRegex(@"\\\{(\w+)}")] private static partial Regex ParameterInShape { get; }
 }

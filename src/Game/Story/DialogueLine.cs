@@ -14,6 +14,9 @@ public sealed partial class DialogueLine : DataAsset
     /// <summary>The face that goes with the words. If none is written, whoever exclaims is glad.</summary>
     public Mood mood;
 
+    /// <summary>True if this line tells what is to be done, and not the last one of the talk.</summary>
+    public bool reminds;
+
     public Character Speaker => speaker;
     public string Text => text;
     public float AutoSkipTime => autoSkipTime;

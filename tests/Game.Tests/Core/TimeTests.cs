@@ -100,7 +100,7 @@ public sealed class TimeTests : IDisposable
 
     [Theory]
     [InlineData("2.03:04:05", "2d 3h 4m ", "2 days 3 hours 4 minutes ", "2 days\n3 hours\n4 minutes")]
-    [InlineData("01:30:00", "1h 30m 0s", "1 hours 30 minutes 0 seconds", "1 hours\n30 minutes\n0 seconds")]
+    [InlineData("01:30:00", "1h 30m 0s", "1 hours 30 minutes 0 seconds", "1 hour\n30 minutes\n0 seconds")]
     [InlineData("00:00:59", "0m 59s", "0 minutes 59 seconds", "0 minutes\n59 seconds")]
     [InlineData("-00:00:01", "0m 0s", "0 minutes 0 seconds", "0 minutes\n0 seconds")]
     public void Countdowns_name_what_is_left(string left, string inShort, string inFull, string onLines)

@@ -79,9 +79,9 @@ public sealed class OfferTests : IDisposable
     }
 
     [Theory]
-    [InlineData("Stop the hunters")]
-    [InlineData("Sneak past the shadow")]
-    public void Nothing_is_offered_before_a_task_that_needs_attention_nor_what_he_cannot_pay(string task)
+    [InlineData("Stop the hunters", false)]
+    [InlineData("Sneak past the shadow", true)]
+    public void Nothing_is_offered_before_a_task_that_needs_attention_nor_what_he_cannot_pay_or_has(string task, bool hasIt)
     {
         bool IsOffered(float seconds) => game.Player.RunUntil(static () => Objects.First<PackOfferUI>() is not null, seconds);
         StorySteps.GoTo(game, task);
@@ -99,8 +99,9 @@ public sealed class OfferTests : IDisposable
         var gems = game.Do(static () => SupplyContainer.Instance.Gems);
         game.Do(() => gems.Amount = Packs.starterOffer.Cost - 1);
         Assert.False(IsOffered(8));
+        if (hasIt) game.Do(static () => HabitatManager.Instance.AddDino(Packs.starterOffer.Dinos[0].charData, 1));
         game.Do(() => gems.Amount++);
-        Assert.True(IsOffered(10));
+        Assert.Equal(!hasIt, IsOffered(10));
     }
 
     [Fact]

@@ -42,6 +42,7 @@ public sealed class PayingWithGemsTests : IDisposable
     public void Without_enough_gems_nothing_happens_and_the_game_goes_on()
     {
         var popup = AskFor(5000, 0, 3);
+        Assert.Equal((true, "Every new rank brings silver, and so does every dinosaur you sell"), game.Do(() => (popup.makeOneLabel.IsActive, popup.makeOneLabel.text)));
         game.Player.Click("NeedMoreCurrency/Sheet/Answers/Spend");
         game.Run(1);
         Assert.Equal((0, 3, 0, false), (Gold.Amount, Gems.Amount, bought, popup.Showing));

@@ -56,7 +56,7 @@ public sealed class TeamMatchTests : IDisposable
 
         ann.Do(() => Net.Room!.Properties.Set(MATCH_END_TIME, Net.ServiceTime + 1));
         RunUntil(MatchStates.MatchIsOver);
-        Assert.Equal(["FRIENDLY TEAM WINS!", "ENEMY TEAM WINS!"],
+        Assert.Equal(["Your team has won!", "The enemy team has won"],
             match.Players.Select(game => game.Do(() => Manager(game).pvpTeamScoreboard.endGameHeader.text)));
         RunUntil(MatchStates.MatchIsRunning);
         Assert.All(match.Players, game => Assert.Equal((0, 0), Scores(game, ann, bob)));

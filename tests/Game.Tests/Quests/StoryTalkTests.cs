@@ -17,15 +17,17 @@ public class StoryTalkTests
         Assert.True(game.Player.RunUntil(() => Objects.All<Label>().Any(static label => label.text == "Done! Next: Tame a Stegosaurus"), 12));
     }
 
-    [Fact]
-    public void What_the_player_said_himself_stands_on_the_story_page_under_his_name()
+    [Theory]
+    [InlineData("Bring the map home", "The compass points at the arch")]
+    [InlineData("Look at the old arch", "The needle's stopped trembling. It's pointing straight at the arch.")] // and not the joke after it
+    public void What_the_player_said_himself_stands_on_the_story_page_under_his_name(string task, string said)
     {
         using var game = GameHost.InBase();
-        GoTo(game, "Bring the map home");
+        GoTo(game, task);
         game.Do(static () => DialogueManager.Instance!.StopConversationInstant());
         game.Do(static () => MainSceneUIManager.Instance!.ChangeView(ViewNames.Story));
         game.Run(1);
-        Assert.StartsWith($"{game.Do(static () => Net.PlayerName.DisplayName())}: ", game.Do(static () => StoryUI.instance!.lastWords.text));
+        Assert.StartsWith($"{game.Do(static () => Net.PlayerName.DisplayName())}: {said}", game.Do(static () => StoryUI.instance!.lastWords.text));
     }
 
     [Fact]

@@ -116,9 +116,23 @@ public sealed class DialogueTests : IDisposable
         Assert.Single(game.Do(() => ResourceCollectionEmitter.allActiveSupplyUI.ToList()));
     }
 
-    [Fact]
-    public void The_rider_is_seen_beside_whoever_speaks_and_the_view_returns()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void The_rider_is_seen_beside_whoever_speaks_but_never_beside_himself_and_the_view_returns(bool rides)
     {
+        if (rides)
+        {
+            game.Do(() =>
+            {
+                var rider = Game.LocalRider!;
+                var mount = DinoSpawner.SpawnAIDino(Keeping.Wild(CharacterDataList.DinosaurIDs.StegosaurusA, 20), null, rider.Object.Position, Quaternion.Identity, worldPositionStays: true, isOwnedByPlayer: false);
+                mount.Owner = rider;
+                rider.MountInstant(mount);
+            });
+            game.Run(3);
+        }
+        bool IsGone() => game.Do(() => Dither.IsSeenThrough(Game.LocalRider!.baseModelRef.GetBelow<SkinnedRenderer>()!));
         float Middle() => game.Do(() => GameCamera.Instance.Camera.ToViewport(Game.LocalRider!.Object.Position).X);
         float before = Middle();
         Say(("Mara", "Stay on your side."), ("Player", "I do."));
@@ -127,11 +141,13 @@ public sealed class DialogueTests : IDisposable
 
         Tap();
         game.Run(4);
-        Assert.InRange(Middle(), 0.55f, 0.75f);
+        Assert.Equal(!rides, IsGone());
+        if (rides) Assert.InRange(Middle(), 0.55f, 0.75f);
         Assert.Equal((false, true), game.Do(() => (Right.firstNpc.model!.IsActive, Left.figure.GetBelow<SkinnedRenderer>() is not null)));
 
         Tap();
         game.Run(6);
+        Assert.False(IsGone());
         Assert.Equal(before, Middle(), 0.03f);
     }
 
@@ -148,10 +164,11 @@ public sealed class DialogueTests : IDisposable
             Assert.True(game.Player.RunUntil(() => Talk.IsRunning && Talk.currentConvo!.Lines[0].Text == line, 2));
             game.Run(0.3f);
             game.Player.Press(Key.Escape); // meant for the page that lay here
-            game.Run(1.7f);
+            game.Run(line == "First" ? 1.7f : 0.4f);
             Assert.True(game.Do(() => Talk.IsRunning));
 
-            game.Player.Click("Popups/Dialogue/Skip");
+            if (line == "First") game.Player.Click("Popups/Dialogue/Skip");
+            else game.Player.Press(Key.Escape); // needs not wait for the button
             game.Run(0.7f);
         }
         Assert.Equal(["First", "Second", "Third"], finished);

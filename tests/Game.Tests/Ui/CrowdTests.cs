@@ -61,6 +61,21 @@ public class CrowdTests
     }
 
     [Fact]
+    public void What_is_written_around_a_button_stays_free_too()
+    {
+        using var ui = new InterfaceHost("""
+            "Spell": { "size": 60, "StaysUncovered": {}, "children": {
+                "Name": { "sprite": "glass", "size": [80, 20], "y": 45 }, "Key": { "sprite": "glass", "size": [20, 16], "y": -30 },
+                "Gone": { "sprite": "glass", "size": 300, "alpha": 0 }, "Off": { "sprite": "glass", "size": 300, "active": false } } }
+            """);
+        List<Rect> taken = [];
+        ui.Do(() => StaysUncovered.Collect(taken));
+
+        var free = Assert.Single(taken);
+        Assert.Equal((92, 105), (free.Width, free.Height)); // 6 on each side
+    }
+
+    [Fact]
     public void Short_names_of_two_houses_side_by_side_leave_each_other_alone()
     {
         using var ui = new InterfaceHost(""" "Overlays": { "OverlayCrowd": {} } """, files: ("templates/Sign", """

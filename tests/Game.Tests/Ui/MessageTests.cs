@@ -68,10 +68,10 @@ public class MessageTests
         using var ui = new InterfaceHost("");
         for (int i = 0; i < 2; i++)
         {
-            ui.Do(() => Framework.ShowInfo("Not enough gems!"));
+            ui.Do(() => Framework.ShowInfo("This offer is over"));
             ui.Game.Run(5.6f);
         }
-        Assert.Equal("Not enough gems!", Shown(ui));
+        Assert.Equal("This offer is over", Shown(ui));
     }
 
     [Fact]

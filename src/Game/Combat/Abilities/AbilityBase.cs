@@ -112,7 +112,7 @@ public abstract partial class AbilityBase : Component
 
     /// <summary>Translates a text and fills in the values.</summary>
     protected static string Say(string text, params ReadOnlySpan<object?> values) =>
-        string.Format(CultureInfo.InvariantCulture, Terms.Translation(text) ?? text, values);
+        string.Format(Terms.Format, Terms.Translation(text) ?? text, values);
 
     protected static float Percent(int n) => n * 0.01f;
 

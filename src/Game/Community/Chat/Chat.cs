@@ -172,7 +172,7 @@ public sealed class Chat : PexloNetBehaviour
 
     static string InWords(TimeSpan left)
     {
-        string hours = left.TotalHours >= 1 ? $"{(int)left.TotalHours}h " : "";
-        return $"{hours}{left.Minutes}m {left.Seconds}s";
+        string hours = left.TotalHours >= 1 ? Terms.Measure((int)left.TotalHours, "h") + " " : "";
+        return $"{hours}{Terms.Measure(left.Minutes, "m")} {Terms.Measure(left.Seconds, "s")}";
     }
 }

@@ -9,12 +9,17 @@ public sealed partial class CountdownTimer(DateTime endTime)
 
     public string GetCountdownString(bool useLongFormat = false) => useLongFormat ? GetCountdownStringLong() : GetCountdownStringShort();
     public string GetCountdownStringLong() => GetCountdownString(EndTime, days, hours, minutes, " seconds");
-    public string GetCountdownStringShort() => GetCountdownString(EndTime, "d ", "h ", "m ", "s");
+    public string GetCountdownStringShort() => GetCountdownString(EndTime, Terms.Say("d") + " ", Terms.Say("h") + " ", Terms.Say("m") + " ", Terms.Say("s"));
 
     /// <summary>The remaining time with each unit on a line of its own.</summary>
-    public static string GetCountdownStringWithLineBreaks(DateTime endTime) =>
-        GetCountdownString(endTime, " " + Terms.Say("days"), " " + Terms.Say("hours"), " " + Terms.Say("minutes"), " " + Terms.Say("seconds"),
-        addLinebreaks: true);
+    public static string GetCountdownStringWithLineBreaks(DateTime endTime)
+    {
+        var left = endTime - TimeProvider.Now;
+        return GetCountdownString(endTime, Unit("day", left.Days), Unit("hour", left.Hours), Unit("minute", left.Minutes), Unit("second", left.Seconds),
+            addLinebreaks: true);
+
+        static string Unit(string one, int number) => " " + Terms.Say(number == 1 ? one : one + "s");
+    }
 
     /// <summary>Seconds are left out while there are whole days. When the time is over, the text says 0 minutes and 0 seconds.</summary>
     public static string GetCountdownString(DateTime endTime, string days = days, string hours = hours, string mins = minutes, string secs = seconds,

@@ -86,9 +86,9 @@ public sealed partial class RecipePanel : Component
     /// <summary>In whole hours, or in whole minutes if it is less than an hour.</summary>
     public static string ShortTime(TimeSpan left) => left.TotalMinutes switch
     {
-        >= 60 => string.Create(CultureInfo.InvariantCulture, $"{(int)left.TotalHours}h"),
-        >= 1 => string.Create(CultureInfo.InvariantCulture, $"{(int)left.TotalMinutes}m"),
-        _ => "<1m",
+        >= 60 => Terms.Measure((int)left.TotalHours, "h"),
+        >= 1 => Terms.Measure((int)left.TotalMinutes, "m"),
+        _ => "<" + Terms.Measure(1, "m"),
     };
 
     protected override void OnEnabled()

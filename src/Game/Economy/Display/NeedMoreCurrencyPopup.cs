@@ -9,7 +9,7 @@ namespace PexloGames;
 public sealed class NeedMoreCurrencyPopup : PopupWindow
 {
     const string DEFAULT_SPRITE_NAME = "gems_blue";
-    const float fadeSeconds = 0.1f, darkenSeconds = 0.33f, dark = 0.5f, darkest = 0.85f, secondsToLeave = 2, lineOfMissing = 62;
+    const float fadeSeconds = 0.1f, darkenSeconds = 0.33f, dark = 0.5f, darkest = 0.85f, secondsToLeave = 2, lineOfMissing = 62, lineOfWords = 24;
 
     public Panel windowPanel = null!;
 
@@ -21,7 +21,7 @@ public sealed class NeedMoreCurrencyPopup : PopupWindow
     /// <summary>The resources of which there are too few, if several are needed.</summary>
     public CraftingIngredientParent missingThings = null!;
 
-    /// <summary>Tells how the player can make what he lacks.</summary>
+    /// <summary>Tells how the player can make or earn what he lacks.</summary>
     public Label makeOneLabel = null!;
     public Button spendButton = null!, closeButton = null!;
     public Supply gems = null!;
@@ -107,6 +107,17 @@ public sealed class NeedMoreCurrencyPopup : PopupWindow
         bodyLabel.SetTextFromTerm([new() { name = "SUPPLY", value = many }, new() { name = "AMOUNT", value = Terms.Number(missing) }],
             bodyTerm);
         if (supply is CraftableItem { IsRawResource: false } item && CraftingData.Instance?.Recipes.GetItemRecipe(item.Craftable) is { } recipe) TellHowToMake(recipe);
+        else if (supply == SupplyContainer.Instance.Gold) TellHowToEarn();
+    }
+
+    /// <summary>The question before it takes two lines, so everything below moves down.</summary>
+    void TellHowToEarn()
+    {
+        makeOneLabel.Object.ActiveSelf = true;
+        makeOneLabel.top += lineOfWords;
+        missingThings.Object.Get<Widget>()!.top += lineOfWords;
+        windowPanel.Object.Get<Widget>()!.height += lineOfWords;
+        DynamicLocalizedUILabel.On(makeOneLabel).SetTextFromTerm("Every new rank brings silver, and so does every dinosaur you sell");
     }
 
     void TellHowToMake(CraftingRecipe recipe)
@@ -131,6 +142,7 @@ public sealed class NeedMoreCurrencyPopup : PopupWindow
         supplySprite.sprite = Recipe?.SpriteName ?? DEFAULT_SPRITE_NAME;
         headerLabel.SetTextFromTerm("SUPPLY", Translated("Resources"), "DialogueHeader_NeedMoreSupply");
         bodyLabel.SetTextFromTerm(bodyTerm);
+        if (lacking.ContainsKey(SupplyContainer.Instance.Gold)) TellHowToEarn();
     }
 
     void List(SupplyRequirementsDictionary things)

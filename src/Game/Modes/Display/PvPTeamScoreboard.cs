@@ -102,12 +102,11 @@ public sealed partial class PvPTeamScoreboard : PopupWindow
 
     void OnJoinTeamButtonClick() => Match?.OnTeamSwapButtonPressed();
 
-    /// <summary>Writes the winner's name in the team's colour.</summary>
+    /// <summary>Writes who has won, in the team's colour.</summary>
     void WriteResult(TeamPvPManager match)
     {
         var winner = match.TeamData.GetValueOrDefault(match.LeadingTeam);
-        string text = match.TeamData.Count == 0 ? "Match Ended" : winner is null ? "DRAW!" : "{0} TEAM WINS!";
-        endGameHeader.text = string.Format(Terms.Say(text), winner?.ShownName.ToUpperInvariant());
+        endGameHeader.text = Terms.Say(match.TeamData.Count == 0 ? "Match Ended" : winner is null ? "DRAW!" : $"{winner.teamName.ToUpperInvariant()} TEAM WINS!");
         endGameHeader.Colour = winner?.Color ?? Colour.White;
     }
 

@@ -12,7 +12,7 @@ public sealed partial class StoryUI : UIParent
     public Label rankLabel = null!, xpLabel = null!, chapterNameNum = null!, chapterNameText = null!, questProgressBarText = null!;
     public Label locationAndDinoText = null!;
 
-    /// <summary>What the player was told last about his objective.</summary>
+    /// <summary>What the player was told about his objective.</summary>
     public Label lastWords = null!;
 
     /// <summary>The land to which his objective leads, and his own dinosaur in it.</summary>
@@ -115,7 +115,7 @@ public sealed partial class StoryUI : UIParent
     }
 
     void Remind(Conversation? talk) =>
-        lastWords.text = talk?.Lines.LastOrDefault() is { } said ? $"{DialogueManager.Say(said.Speaker.Name)}: {DialogueManager.Say(said.Text)}" : "";
+        lastWords.text = (talk?.Lines.FirstOrDefault(static line => line.reminds) ?? talk?.Lines.LastOrDefault()) is { } said ? $"{DialogueManager.Say(said.Speaker.Name)}: {DialogueManager.Say(said.Text)}" : "";
 
     /// <summary>Lists the current objective first and then the completed ones, latest first.</summary>
     void PopulateProgressQuestList(ProgressQuestModel model)

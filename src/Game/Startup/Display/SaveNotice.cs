@@ -38,7 +38,7 @@ public sealed class SaveNotice : Component
 
     void Write(SaveNews news)
     {
-        string time = news.SavedAt?.ToString("yyyy-MM-dd HH:mm", CultureInfo.InvariantCulture) ?? "";
+        string time = news.SavedAt?.ToString(Terms.Translation("DateAndTime") ?? "yyyy-MM-dd HH:mm", CultureInfo.InvariantCulture) ?? "";
         DynamicLocalizedUILabel.On(message).SetTextFromTerm("TIME", time, TermOf(news.What));
         string? file = news.Log ?? LogFile.Path;
         if (!File.Exists(file)) file = null; // it went away with the folder

@@ -8,6 +8,9 @@ public sealed class DialogueSkip : Component
 {
     const float secondsToCome = 2, secondsToFadeIn = 0.25f;
 
+    /// <summary>The key has no place on the screen, so it counts earlier, but not if it was still meant for what was there before.</summary>
+    const float secondsForKey = 0.5f;
+
     double begun;
 
     float SecondsHere => (float)(Time.SinceStart - begun);
@@ -15,7 +18,7 @@ public sealed class DialogueSkip : Component
     [ByName]
     public void SkipDialogue()
     {
-        if (SecondsHere < secondsToCome) return;
+        if (SecondsHere < (KeyBindings.WentDown("Leave") ? secondsForKey : secondsToCome)) return;
 
         UIFramework.Instance?.MoveOut(Object);
         DialogueManager.Instance?.StopConversationInstant();

@@ -75,7 +75,7 @@ public sealed class CaptureUIParent : UIParent
         if (seconds == shownSeconds) return;
 
         shownSeconds = seconds;
-        timerLabel.text = string.Create(CultureInfo.InvariantCulture, $"{seconds}s");
+        timerLabel.text = Terms.Measure(seconds, "s");
     }
 
     public override void HideChildren()

@@ -39,7 +39,7 @@ public sealed class MedicineButton : Component
         if (Medicine is not { } medicine || healingUI.DinoToHeal is not { dinoBlueprint: { } record } dino) return;
 
         bool isThere = medicine.Amount > 0, isLocked = !isThere && DinoHealer.RecipeOf(medicine) is not { Unlocked: true };
-        healingAmountLabel.text = string.Create(CultureInfo.InvariantCulture, $"+{DinoHealer.GetHealingAmount(medicineTier, record)}HP");
+        healingAmountLabel.text = "+" + Terms.Measure(DinoHealer.GetHealingAmount(medicineTier, record), "HP");
         healingAmountLabel.Object.ActiveSelf = showAmountLabel && !isLocked;
         healingAmountLabel.alpha = isThere && dino.HealthNotFull() ? 1 : fadedAlpha;
         quantityLabel.Object.ActiveSelf = !isLocked;

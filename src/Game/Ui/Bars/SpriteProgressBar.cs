@@ -67,5 +67,5 @@ public class SpriteProgressBar : Component
     }
 
     /// <summary>Pads a single digit, so that it stands under the second digit of larger numbers.</summary>
-    void ShowPercent(int percent) => valueLabel.Alive()?.text = string.Create(CultureInfo.InvariantCulture, $"{percent,2}%");
+    void ShowPercent(int percent) => valueLabel.Alive()?.text = string.Create(CultureInfo.InvariantCulture, $"{percent,2}{Terms.Say("%")}");
 }

@@ -74,7 +74,7 @@ public sealed partial class TimeDelayUI : Component
 
         written = shown;
         int hours = (int)shown.TotalHours;
-        Write(string.Create(CultureInfo.InvariantCulture, $"{(hours < 1 ? "" : $"{hours}h ")} {shown.Minutes}m {shown.Seconds}s"));
+        Write($"{(hours < 1 ? "" : Terms.Measure(hours, "h") + " ")} {Terms.Measure(shown.Minutes, "m")} {Terms.Measure(shown.Seconds, "s")}");
     }
 
     void Write(string text) => countdownLabel.Alive()?.text = text;

@@ -57,6 +57,7 @@ public sealed class OverlayCrowd : Component
 
         Collect(rider);
         StaysUncovered.Collect(taken);
+        if (Objects.First<TutorialUILabel>()?.Covered is { } lesson) taken.Add(lesson);
         var screen = FreePlace.Around(root.Object.Position, Interface.Size);
         topOfHead = float.PositiveInfinity;
         if (FigureOf(rider) is { } figure)
@@ -114,7 +115,7 @@ public sealed class OverlayCrowd : Component
             bearer == target ? rankOfTarget
             : bearer == own ? rankOfOwn
             : bearer == vanished ? rankOfUnseen
-            : fights && bearer.Get<BattleEntity>() is { IsNPC: true, InCombat: false } ? rankOfUnseen
+            : fights && bearer.GetAbove<BattleEntity>() is { IsNPC: true, InCombat: false } ? rankOfUnseen
             : Vector3.Distance(bearer.Position, rider.Object.Position);
     }
 
@@ -133,9 +134,11 @@ public sealed class OverlayCrowd : Component
         float? free = FreePlace.Lift(wanted, taken, screen, sign.Follower.Aside.Y - lower);
         if (sign.Rank >= 0 && (free is not { } far || MathF.Abs(far) > sign.FurthestStep)) return null;
 
-        float lift = free ?? 0; // the signs of both fighters always show, and the others make room for them
-        taken.Add(wanted with { Y = wanted.Y + lift });
-        return new(sideways, lift + lower);
+        // The signs of both fighters always show, and the others make room for them. Where buttons fill the height of the screen, they stand beside these.
+        var step = free is { } lift ? new(0, lift)
+            : FreePlace.Aside(wanted, taken, screen, sign.Follower.Aside - new Vector2(sideways, lower)) ?? default;
+        taken.Add(wanted with { X = wanted.X + step.X, Y = wanted.Y + step.Y });
+        return step + new Vector2(sideways, lower);
     }
 
     static void Move(Sign sign, Vector2? step)

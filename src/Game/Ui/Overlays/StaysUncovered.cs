@@ -1,6 +1,9 @@
 namespace PexloGames;
 
-/// <summary>Marks a part of the interface that signs over animals, menu wheels and tutorial texts must not cover.</summary>
+/// <summary>
+/// Marks a part of the interface that signs over animals, menu wheels and tutorial texts must not cover, with all that is written and drawn
+/// around it: a button's name, its key.
+/// </summary>
 public sealed class StaysUncovered : Component
 {
     const float margin = 6;
@@ -15,6 +18,30 @@ public sealed class StaysUncovered : Component
         foreach (var part in Objects.All<StaysUncovered>())
             if (part.IsActive && !(forTutorial && part.yieldsToTutorials) && part.Object.Get<Widget>() is { } widget
                 && (except is null || part.Object.GetAbove<UIFollowHide>() != except))
-                places.Add(FreePlace.Around(part.Object.Position, widget.Size + new Vector2(2 * margin)));
+                places.Add(Outline(part.Object, widget));
+    }
+
+    static Rect Outline(SceneObject part, Widget widget)
+    {
+        var half = widget.Size / 2;
+        Vector2 low = part.Position.AsVector2() - half, high = part.Position.AsVector2() + half;
+        if (part.Get<Panel>() is not { clip: true }) Include(part, ref low, ref high);
+        return new(low.X - margin, low.Y - margin, high.X - low.X + 2 * margin, high.Y - low.Y + 2 * margin);
+    }
+
+    static void Include(SceneObject above, ref Vector2 low, ref Vector2 high)
+    {
+        for (int i = 0; i < above.Children.Count; i++)
+        {
+            var child = above.Children[i];
+            if (!child.ActiveSelf || child.Get<Panel>() is { alpha: 0 } or { clip: true } || child.Get<Widget>() is { alpha: 0 }) continue;
+
+            if (child.Get<Widget>() is Sprite { Enabled: true, sprite: not "" } or Label { Enabled: true, text: not "" })
+            {
+                Vector2 middle = child.Position.AsVector2(), half = child.Get<Widget>()!.Size / 2;
+                (low, high) = (Vector2.Min(low, middle - half), Vector2.Max(high, middle + half));
+            }
+            Include(child, ref low, ref high);
+        }
     }
 }

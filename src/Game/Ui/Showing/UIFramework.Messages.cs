@@ -134,7 +134,7 @@ public sealed partial class UIFramework
         bool isUnread = IsShowingInfo && Time.RealSinceStart - shownSince < secondsToRead;
         if (isUnread && said == shownWords) return null;
 
-        Log.Info($"The player is told: {said}");
+        Log.Info($"The player is told: {Terms.Say(said)}");
         var covered = isUnread ? tellAgain : null;
         EndInfo();
         var info = Interface.AddChild(uiRoot, SystemInfoDialog);

@@ -111,9 +111,13 @@ public sealed class OfferStartController : Component
         currentlyDisplayedOffer = starterOffer.Active || starterOffer.TryActivateOffer() ? starterOffer : AnyActiveOffer();
         if (currentlyDisplayedOffer is not { } offer) return;
 
-        this.SayInTurn(Importance.Offer, () => offer.IsAffordable && CanLook, () => Open(offer), () => usePopup && offer.Active, quietFor: secondsOfQuiet);
+        this.SayInTurn(Importance.Offer, () => offer.IsAffordable && CanLook, () => Open(offer), () => usePopup && offer.Active && !HasDinosOf(offer), quietFor: secondsOfQuiet);
         if (CanShowButton) SetupPackOfferButton(offer);
     }
+
+    /// <summary>Who has its dinosaurs already has seen the pack, and finds it in the shop.</summary>
+    static bool HasDinosOf(PackOffer offer) =>
+        offer.Dinos is { Count: > 0 } dinos && dinos.All(static one => HabitatManager.Instance.GetAllInhabitants().Any(own => own.characterData == one.charData));
 
     void Open(PackOffer offer)
     {

@@ -51,6 +51,9 @@ public sealed class TutorialUILabel : TutorialIndicator
         && Game.LocalRider is { IsFighting: true }
             && TutorialManager.Instance?.currentTutorial is not (BattleTutorial or TamingTutorial);
 
+    /// <summary>What the text covers on the screen, or null while it is hidden.</summary>
+    public Rect? Covered => IsActive && panel.alpha > 0 ? FreePlace.Around(objectToUpdatePos.Position, 2 * HalfSheet) : null;
+
     Vector2 HalfSheet => uILabel.Size / 2 + sheetMargin;
 
     /// <summary>A backslash followed by n starts a new line.</summary>
