@@ -69,7 +69,7 @@ static class Grain
     }
 
     /// <summary>Plates that have broken apart, but hold together at some of their edges.</summary>
-    static float Crack(Vector2 at)
+    public static float Crack(Vector2 at)
     {
         const float whole = 0.42f, reach = 0.3f;
         var place = at * plates + 0.14f * new Vector2(Ripples.At(at.X * 14, at.Y * 14, 40, 14), Ripples.At(at.X * 14, at.Y * 14, 41, 14));

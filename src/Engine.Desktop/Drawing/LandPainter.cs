@@ -220,7 +220,7 @@ sealed unsafe class LandPainter : IDisposable
         Rlgl.EnableVertexAttribute(index);
     }
 
-    /// <summary>Contains brush strokes in red, soft spots in green, fine grain in blue and dabs in alpha.</summary>
+    /// <summary>Contains brush strokes in red, soft spots in green, fine grain with the cracks of rock in blue, and dabs in alpha.</summary>
     static Rgba[] Strokes()
     {
         var dots = new Rgba[brushSize * brushSize];
@@ -232,7 +232,7 @@ sealed unsafe class LandPainter : IDisposable
                 float u = x / (float)brushSize, v = y / (float)brushSize, bend = Ripples.Rough(u * 4, v * 4, 2, 70, 4) * 0.35f;
                 float strokes = Ripples.Rough(u * 10 + bend * 2, v * 5 + bend, 4, 80, 10) + 0.35f * Ripples.At(u * 24 + bend * 6, v * 12, 90, 12);
                 dots[y * brushSize + x] = new Colour(0.5f + strokes * 0.62f, 0.5f + Ripples.Rough(u * 4, v * 4, 4, 60, 4) * 0.72f,
-                    0.5f + Ripples.Rough(u * 16, v * 16, 3, 50, 16) * 0.7f, dabs[y * brushSize + x]);
+                    0.55f + Ripples.Rough(u * 16, v * 16, 3, 50, 16) * 0.6f - 0.34f * Math.Clamp(Grain.Crack(new(u, v)) * 5 - 4, 0, 1), dabs[y * brushSize + x]);
             }
         });
         return dots;

@@ -5,8 +5,8 @@ uniform vec3 woods;
 
 // The broad coats, and far woods as paint. A stroke of the brush, from -0.5 to 0.5, pushes their borders to and fro. Alpha is rock.
 vec4 broadCoats(vec4 coats, vec3 open, float painted, float high, float steep, float stroke, float grain) {
-    vec4 soft = mix(vec4(0.40), vec4(0.11), rock); // one green melts into the other; rock has an edge
-    vec4 coat = smoothstep(0.49 - soft, 0.49 + soft, coats + stroke * vec4(0.30, 0.50, 0.45, 0.45));
+    vec4 soft = mix(vec4(0.40), vec4(0.06), rock); // one green melts into the other; rock has an edge
+    vec4 coat = smoothstep(0.49 - soft, 0.49 + soft, coats + stroke * vec4(0.30, 0.50, 0.45, 0.45) + (grain - 0.5) * 0.4 * rock);
     vec4 c = vec4(colours[0], 0);
     for (int i = 0; i < 4; i++) c = mix(c, vec4(colours[i + 1], rock[i]), coat[i]);
     float band = abs(fract(high * 0.0668 + open.z * 1.43 + stroke * 0.32) * 2.0 - 1.0);

@@ -40,30 +40,30 @@ void main() {
     vec3 facet = normalize(cross(dFdy(way), dFdx(way)));
     facet *= sign(facet.y + 1e-5);
 
-    // Cliffs are painted from the side, or they would have streaks.
-    vec2 onBrush = facet.y > 0.6 ? place.xz : vec2((abs(facet.x) > abs(facet.z) ? place.z : place.x) * 0.6, place.y * 0.35);
-#if QUALITY == 0
+    // What is steep is painted from the side it looks to, or it would have streaks.
+    vec2 steep = abs(facet.xz);
+    float across = steep.x > 2.4 * steep.y ? place.z : steep.y > 2.4 * steep.x ? place.x : 0.707 * (place.x - sign(facet.x * facet.z) * place.z);
+    vec2 onBrush = facet.y > 0.75 ? place.xz : vec2(across, place.y) * 0.8;
     float high = place.y + 16.0 * open.z - 42.0;
-    if (high > 0.0) onBrush *= 0.24; // mountains are seen from afar, where fine strokes would blur into one grey
-#endif
+    if (high > 0.0) onBrush *= 0.15; // mountains are seen from afar, where fine strokes would blur into one grey
     if (facet.y < 0.45 * normal.y) facet = normal;
     vec4 fine = texture(map, place.xz * toMap.xy + toMap.zw), stroke = texture(brush, onBrush * 0.085);
     float e = stroke.r - 0.5;
-#if QUALITY == 0
     float fade = min(abs(high) * 0.2, 1.0); // both kinds are plain where they meet, or there would be a line
     e *= fade;
+#if QUALITY == 0
     stroke.b = (stroke.b - 0.5) * fade + 0.5;
 #endif
 
 #if QUALITY == 0
-    float rocky = clamp((under.a + e * 0.45 - 0.38) * 4.5, 0.0, 1.0);
+    float rocky = clamp((under.a + e * 0.45 + (stroke.b - 0.5) * 0.15 - 0.41) * 7.0, 0.0, 1.0);
     vec4 broad = vec4(mix(mix(under.rgb, over.rgb, clamp(e * 2.5 + 0.5, 0.0, 1.0)), stone, rocky), rocky);
 #else
     vec4 broad = broadCoats(coats, open.xyz, treeless.x, place.y, facet.y, e, stroke.b);
 #endif
     // Light and dark dabs: leaves on the meadow, and of the largest, pebbles on the way.
     vec3 dabs = clamp((stroke.a - vec3(0.60, 0.40, 0.80)) * vec3(14, -14, 20), 0.0, 1.0) * (1.0 - broad.a);
-    float onWay = clamp((fine.r + e * 0.45 - 0.40) * 5.0, 0.0, 1.0);
+    float onWay = clamp((fine.r + e * 0.45 + (stroke.b - 0.5) * 0.2 - 0.45) * 9.0, 0.0, 1.0);
     vec3 c = broad.rgb * (1.0 + dabs.x * vec3(0.13, 0.10, 0.03) - dabs.y * vec3(0.11, 0.075, 0.04));
     float pebbles = 0.26 * stroke.g + 0.16 * dabs.z - 0.05 * dabs.y;
     vec3 trodden = colours[5] * (0.76 + 0.12 * onWay + pebbles);
@@ -72,7 +72,7 @@ void main() {
         trodden = mix(trodden, colours[0] * vec3(0.90, 0.91, 0.95), 0.75 * smoothstep(0.55, 0.63, stroke.g + e * 0.3 + 0.30 * (1.0 - onWay)));
 #endif
     c = mix(c, trodden, onWay);
-    float onShore = smoothstep(0.40, 0.58, fine.b + e * 0.5);
+    float onShore = smoothstep(0.44, 0.54, fine.b + e * 0.5);
     vec3 shore = colours[6];
 #if QUALITY > 0 && !defined FROZEN
     shore *= 0.85 + pebbles;
@@ -82,7 +82,10 @@ void main() {
     float snow = clamp((facet.y + e * 0.1 + min((place.y - snowLine) * 0.007, 0.42) - 0.62) * 9.0, 0.0, 1.0);
     c = mix(c, vec3(0.84, 0.88, 0.96), snow * min(broad.a * 2.0, 1.0));
 #if QUALITY > 0
-    float tone = mix(1.0, 0.70 + 0.55 * texture(grain, onBrush * 0.11).b, broad.a * (1.0 - onWay) * (1.0 - snow));
+    float tone = mix(1.0, 0.70 + 0.55 * texture(grain, onBrush * 0.11).b, broad.a * (1.0 - onWay) * (1.0 - snow) * fade);
+  #if QUALITY > 1
+    tone *= mix(1.0, 0.80 + 0.36 * texture(grain, onBrush * 0.47).b, broad.a * (1.0 - onWay)); // for who stands right before it
+  #endif
 #else
     float tone = 1.0 + broad.a * (stroke.b - 0.5) * 0.55;
 #endif
@@ -94,7 +97,7 @@ void main() {
 #endif
     // The facets of a wall would be upright panels of light and dark.
 #if QUALITY == 0
-    vec3 n = mix(normal, facet, 0.40 + 0.28 * broad.a);
+    vec3 n = mix(normal, facet, 0.25 + 0.43 * broad.a);
 #else
     vec3 n = normalize(mix(normal, facet, 0.35 + 0.53 * broad.a * facet.y));
 #endif

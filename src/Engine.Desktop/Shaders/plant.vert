@@ -64,6 +64,10 @@ void main() {
     p.xz += blown;
     vec3 world = atFoot.xyz + p;
 
+#if defined DEPTH_ONLY && !defined GRASS
+    // A coarser crown throws the shadow. Farther from the sun it throws the same one on the ground, but none on the finer crown that is seen.
+    world -= toSun * min(p.y * 0.25, 2.0) * step(0.02, sway);
+#endif
 #ifndef DEPTH_ONLY
     float distant = distance(world, eye);
     vec3 toEye = (eye - world) / max(distant, 0.01);

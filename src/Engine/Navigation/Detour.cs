@@ -3,127 +3,182 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// Leads a path for a wide body round the first gap that is too narrow for it, if there is another way nearby. The map itself is made for
-/// narrow walkers. Lengths are in cells.
+/// Changes the beginning of a path as somebody would who knows the land: along roads, not through plants, and round gaps that are too narrow
+/// for a wide body. The map itself knows only where one can walk, and its paths bend between its rectangles. Lengths are in cells.
 /// </summary>
 sealed class Detour(NavMap map)
 {
-    const float lookAhead = 80, longest = 80, step = 2;
-    const int mostPlaces = 4000, wideSteps = 3;
+    const float lookAhead = 110, step = 3, partLength = 8, near = 0.1f;
+    const int mostPlaces = 2500, reach = 64, side = 2 * reach + 1;
+
+    /// <summary>How much longer a way counts through plants and between narrow things.</summary>
+    const float throughPlants = 2, throughGap = 7;
+
+    /// <summary>The search may miss a way that is easier by this share, and looks at far fewer places.</summary>
+    const float haste = 1.2f;
 
     readonly record struct Place(int Rect, Vector2 At);
 
-    readonly Dictionary<(int X, int Z), (Place Here, (int, int) From, float Cost, bool IsDone)> places = [];
-    readonly PriorityQueue<(int X, int Z), float> open = new();
-    readonly List<Place> way = [];
+    /// <summary>A place of the search, in a grid round the start.</summary>
+    struct Spot
+    {
+        public int Search, From;
+        public Place Place;
+        public float Cost, Effort;
+        public bool IsDone;
+    }
+
+    readonly Spot[] spots = new Spot[side * side];
+    readonly PriorityQueue<int, float> open = new();
+    readonly List<(Place Place, float Cost)> way = [];
+    readonly List<Vector3> corners = [];
+
+    AreaMask areas;
+    float width;
+    int road, search;
 
     public NavMap Map => map;
 
-    public void Lead(NavPath path, NavPlace start, AreaMask areas, float width)
+    public void Lead(NavPath path, NavPlace start, NavFilter filter)
     {
-        width = (width - 2 * NavMap.AgentRadius) / NavMap.Cell; // the map leaves that much free beside everything
+        areas = filter.Areas;
+        width = (filter.Width - 2 * NavMap.AgentRadius) / NavMap.Cell; // the map leaves that much free beside everything
+        road = map.Kinds?.LayerOf(filter.Road) ?? -1;
         var first = new Place(start.Rect, map.ToCells(start.Point));
-        if (width <= 0 || FindGap(path, first, areas, width) is not var (after, corner) || !Search(first, after, areas, width)) return;
+        if (FindEnd(path, first) is not var (end, corner) || !Search(first, end)) return;
 
-        Shorten(areas, width);
-        path.Replace(corner, way.Select(place => map.OnSurface(place.Rect, place.At)));
+        Shorten();
+        corners.Clear();
+        for (int i = 0; i + 1 < way.Count; i++) AddPart(way[i].Place, way[i + 1].Place.At);
+        if (Vector2.Distance(end.At, map.ToCells(path.Corners[corner])) > near) corners.Add(map.OnSurface(end.Rect, end.At));
+        path.Replace(corner, corners);
     }
 
-    /// <summary>Finds where the path has room again behind the first gap, and the corner to which it goes on from there.</summary>
-    (Place After, int Corner)? FindGap(NavPath path, Place here, AreaMask areas, float width)
+    /// <summary>Straight parts have corners too, so that the path goes up and down with the ground.</summary>
+    void AddPart(Place from, Vector2 to)
     {
-        bool hadRoom = false, isBehind = false;
-        float gone = 0;
-        int wide = 0;
-        for (int corner = 1; corner < path.Corners.Count; corner++)
-        {
-            if (path.IsLink(corner)) return null;
+        for (Place? here = from; here is { } place && Vector2.Distance(place.At, to) > near; here = Go(place, Toward(place.At, to, partLength)))
+            corners.Add(map.OnSurface(place.Rect, place.At));
+    }
 
+    /// <summary>Finds the last place ahead on the path that has room, and the corner to which it goes on from there.</summary>
+    (Place End, int Corner)? FindEnd(NavPath path, Place here)
+    {
+        (Place, int)? end = null;
+        float gone = 0;
+        for (int corner = 1; corner < path.Corners.Count && !path.IsLink(corner); corner++)
+        {
             var to = map.ToCells(path.Corners[corner]);
-            while (Vector2.Distance(here.At, to) > 0.1f)
+            while (Vector2.Distance(here.At, to) > near)
             {
-                if (!isBehind && gone > lookAhead || Go(here, Toward(here.At, to), areas) is not { } next) return null;
+                if (gone > lookAhead || Go(here, Toward(here.At, to)) is not { } next) return end;
 
                 here = next;
                 gone += step;
-                bool isGap = map.IsNarrow(here.Rect, here.At, width, areas);
-                isBehind |= isGap && hadRoom; // who stands in one already goes on
-                hadRoom |= !isGap;
-                wide = isGap ? 0 : wide + 1;
-                if (isBehind && wide == wideSteps) return (here, corner);
+                if (!IsNarrow(here) || corner == path.Corners.Count - 1) end = (here, corner);
             }
         }
-        return null;
+        return end;
     }
 
-    bool Search(Place from, Place to, AreaMask areas, float width)
+    bool Search(Place from, Place to)
     {
-        float most = Vector2.Distance(from.At, to.At) + longest;
-        places.Clear();
+        const int middle = reach * side + reach;
+
+        search++;
         open.Clear();
-        places[default] = (from, default, 0, false);
-        open.Enqueue(default, 0);
-        while (open.TryDequeue(out var key, out float length) && length < most && places.Count < mostPlaces)
+        spots[middle] = new() { Search = search, From = -1, Place = from, Effort = EffortAt(from) };
+        open.Enqueue(middle, 0);
+        for (int left = mostPlaces; left > 0 && open.TryDequeue(out int key, out _);)
         {
-            var here = places[key];
+            ref var here = ref spots[key];
             if (here.IsDone) continue;
 
-            places[key] = here with { IsDone = true };
-            if (Vector2.Distance(here.Here.At, to.At) <= step && Go(here.Here, to.At, areas) is not null)
+            here.IsDone = true;
+            left--;
+            if (Vector2.Distance(here.Place.At, to.At) <= step && Go(here.Place, to.At) is not null)
             {
                 way.Clear();
-                way.Add(to);
-                for (; key != default; key = places[key].From) way.Add(places[key].Here);
-                way.Add(from);
+                way.Add((to, here.Cost + Vector2.Distance(here.Place.At, to.At) * here.Effort));
+                for (; key >= 0; key = spots[key].From) way.Add((spots[key].Place, spots[key].Cost));
                 way.Reverse();
                 return true;
             }
-            for (int x = -1; x <= 1; x++)
-                for (int z = -1; z <= 1; z++)
-                {
-                    var beside = (key.X + x, key.Z + z);
-                    float cost = here.Cost + new Vector2(x, z).Length() * step;
-                    if (places.TryGetValue(beside, out var known) && known.Cost <= cost) continue;
-                    if (Go(here.Here, from.At + new Vector2(beside.Item1, beside.Item2) * step, areas) is not { } next) continue;
-                    if (map.IsNarrow(next.Rect, next.At, width, areas)) continue;
+            int x = key % side, z = key / side;
+            if (x is 0 or side - 1 || z is 0 or side - 1) continue;
 
-                    places[beside] = (next, key, cost, false);
-                    open.Enqueue(beside, cost + Vector2.Distance(next.At, to.At));
-                }
+            for (int aside = -1; aside <= 1; aside++)
+                for (int ahead = -1; ahead <= 1; ahead++)
+                    Reach(key, key + ahead * side + aside, from.At + new Vector2(x + aside - reach, z + ahead - reach) * step, to.At);
         }
         return false;
     }
 
-    /// <summary>Leaves out all places that can be passed in a straight line.</summary>
-    void Shorten(AreaMask areas, float width)
+    void Reach(int from, int key, Vector2 at, Vector2 goal)
+    {
+        ref var here = ref spots[from];
+        ref var next = ref spots[key];
+        bool isKnown = next.Search == search;
+        float stride = Vector2.Distance(here.Place.At, at);
+        if (isKnown && (next.IsDone || next.Cost <= here.Cost + stride) || Go(here.Place, at) is not { } place) return;
+
+        float effort = isKnown ? next.Effort : EffortAt(place), cost = here.Cost + stride * (here.Effort + effort) / 2;
+        if (isKnown && next.Cost <= cost) return;
+
+        next = new() { Search = search, From = from, Place = place, Cost = cost, Effort = effort };
+        open.Enqueue(key, cost + Vector2.Distance(at, goal) * haste);
+    }
+
+    /// <summary>Leaves out all places that can be passed in a straight line as easily.</summary>
+    void Shorten()
     {
         for (int i = 0; i + 2 < way.Count; i++)
         {
             int last = i + 1;
-            while (last + 1 < way.Count && HasRoom(way[i], way[last + 1].At)) last++;
+            while (last + 1 < way.Count && IsAsEasy(way[i], way[last + 1])) last++;
             way.RemoveRange(i + 1, last - i - 1);
-        }
-
-        bool HasRoom(Place from, Vector2 to)
-        {
-            while (Vector2.Distance(from.At, to) > 0.1f)
-            {
-                if (Go(from, Toward(from.At, to), areas) is not { } next || map.IsNarrow(next.Rect, next.At, width, areas)) return false;
-                from = next;
-            }
-            return true;
         }
     }
 
-    Place? Go(Place from, Vector2 to, AreaMask areas)
+    bool IsAsEasy((Place Place, float Cost) from, (Place Place, float Cost) to)
+    {
+        float most = to.Cost - from.Cost + near, effort = EffortAt(from.Place), cost = 0;
+        for (var here = from.Place; Vector2.Distance(here.At, to.Place.At) > near;)
+        {
+            if (Go(here, Toward(here.At, to.Place.At)) is not { } next) return false;
+
+            float nextEffort = EffortAt(next);
+            cost += Vector2.Distance(here.At, next.At) * (effort + nextEffort) / 2;
+            if (cost > most) return false;
+            (here, effort) = (next, nextEffort);
+        }
+        return true;
+    }
+
+    /// <summary>The factor by which a way counts as longer than it is.</summary>
+    float EffortAt(Place place)
+    {
+        float effort = 1;
+        if (map.Kinds is { } kinds && !map.IsBuilt(place.Rect))
+        {
+            var at = map.ToWorld(place.At);
+            if (road >= 0) effort += GroundKinds.besideRoad * (1 - kinds.ShareOf(road, at));
+            if (kinds.HasPlants(at)) effort += throughPlants;
+        }
+        return IsNarrow(place) ? effort + throughGap : effort;
+    }
+
+    bool IsNarrow(Place place) => width > 0 && map.IsNarrow(place.Rect, place.At, width, areas);
+
+    Place? Go(Place from, Vector2 to)
     {
         var (rect, at) = from;
         return map.Walk(ref rect, ref at, to, areas, slides: false) ? new(rect, at) : null;
     }
 
-    static Vector2 Toward(Vector2 from, Vector2 to)
+    static Vector2 Toward(Vector2 from, Vector2 to, float most = step)
     {
         float length = Vector2.Distance(from, to);
-        return length <= step ? to : from + (to - from) * (step / length);
+        return length <= most ? to : from + (to - from) * (most / length);
     }
 }

@@ -13,6 +13,9 @@ sealed partial class NavMap
 
     public Vector2 ToCells(Vector3 point) => (new Vector2(point.X, point.Z) - corner) / Cell;
 
+    /// <summary>From above.</summary>
+    public Vector2 ToWorld(Vector2 cells) => corner + cells * Cell;
+
     /// <summary>The point on the ground or floor of a rectangle.</summary>
     public Vector3 OnSurface(int rect, Vector2 cells)
     {

@@ -29,6 +29,9 @@ sealed partial class NavMap
     /// <summary>Changes whenever an obstacle changes.</summary>
     public int Version { get; private set; }
 
+    /// <summary>What lies on its terrain, if there is one.</summary>
+    public GroundKinds? Kinds => field ??= ground is null ? null : new GroundKinds(ground);
+
     /// <summary>Includes rectangles that are not used any more.</summary>
     public int RectCount { get; private set; }
 

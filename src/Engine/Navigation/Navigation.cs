@@ -7,7 +7,8 @@ namespace Engine;
 /// A path for a wide body goes round the next gap that is too narrow for it, unless that is a long way, and rather over open ground than
 /// through a thicket.
 /// </param>
-public readonly record struct NavFilter(int AgentType, AreaMask Areas, float Width = 0);
+/// <param name="Road">The layer of a terrain that a path for a player follows where it leads his way. Beside it, the path avoids plants.</param>
+public readonly record struct NavFilter(int AgentType, AreaMask Areas, float Width = 0, string Road = "");
 
 /// <summary>Finds walkable points and paths between them.</summary>
 public static partial class Navigation
@@ -41,13 +42,13 @@ public static partial class Navigation
 
         var here = search.Value is { } known && known.Map == map ? known : search.Value = new PathSearch(map);
         int unlimited = int.MaxValue;
-        here.Begin(start, end, filter.Areas, filter.Width);
+        here.Begin(start, end, filter.Areas, filter.Width, filter.Road);
         here.GoOn(ref unlimited);
         here.Finish(path);
-        if (filter.Width > 0)
+        if (filter.Width > 0 || filter.Road != "")
         {
             if (detour.Value?.Map != map) detour.Value = new Detour(map);
-            detour.Value.Lead(path, start, filter.Areas, filter.Width);
+            detour.Value.Lead(path, start, filter);
         }
         return path.Status == PathStatus.Complete;
     }

@@ -17,11 +17,14 @@ sealed class PathSearch(NavMap map)
         public NavEdge Edge;
     }
 
+    /// <summary>For the sake of a road the search looks about more. It may miss a way that is better by this share.</summary>
+    const float haste = 1.15f;
+
     readonly PriorityQueue<int, float> open = new();
     readonly List<int> way = [];
     readonly List<(Vector2 Left, Vector2 Right, int Rect)> doors = [];
     Step[] steps = new Step[WithRoom(map.RectCount)]; // from the start, or a player would notice his first long way
-    int search, start, goal, version;
+    int search, start, goal, version, road;
     Vector2 from, to;
     AreaMask areas;
     bool isPartial, isStraight;
@@ -34,11 +37,13 @@ sealed class PathSearch(NavMap map)
 
     /// <summary>Starts a search. If the destination cannot be reached, it finds the path to the nearest reachable point.</summary>
     /// <param name="width">A wide body takes a somewhat longer path if that leaves it more room.</param>
-    public void Begin(NavPlace from, NavPlace to, AreaMask areas, float width = 0)
+    /// <param name="road">The layer of the terrain along which the path may be somewhat longer.</param>
+    public void Begin(NavPlace from, NavPlace to, AreaMask areas, float width = 0, string road = "")
     {
         const float roomToWidth = 3;
 
         (version, room) = (map.Version, roomToWidth * width / NavMap.Cell);
+        this.road = road == "" ? -1 : map.Kinds?.LayerOf(road) ?? -1;
         this.from = map.ToCells(from.Point);
         this.to = map.ToCells(to.Point);
         start = from.Rect;
@@ -94,22 +99,25 @@ sealed class PathSearch(NavMap map)
     void Reach(int next, int here, Vector2 entry, NavEdge edge, int crossing, float? length = null)
     {
         ref var step = ref steps[next];
-        float cost = steps[here].Cost + (length ?? Vector2.Distance(steps[here].Entry, entry)) * Trouble(here);
+        float cost = steps[here].Cost + (length ?? Vector2.Distance(steps[here].Entry, entry)) * Trouble(here, entry);
         if (step.Search == search && (step.IsDone || step.Cost <= cost)) return;
 
         step = new() { Search = search, From = here, Cost = cost, Entry = entry, Edge = edge, Crossing = crossing };
-        open.Enqueue(next, cost + Vector2.Distance(entry, to));
+        open.Enqueue(next, cost + Vector2.Distance(entry, to) * (road >= 0 ? haste : 1));
     }
 
-    /// <summary>The factor by which a path through a rectangle counts as longer than it is.</summary>
-    float Trouble(int here)
+    /// <summary>The factor by which a path through a rectangle, from where it entered to a point, counts as longer than it is.</summary>
+    float Trouble(int here, Vector2 until)
     {
         const float most = 0.6f;
 
-        if (room <= 0) return 1;
+        float trouble = 1;
+        if (road >= 0 && !map.IsBuilt(here))
+            trouble += GroundKinds.besideRoad * (1 - map.Kinds!.ShareOf(road, map.ToWorld((steps[here].Entry + until) / 2)));
+        if (room <= 0) return trouble;
 
         ref readonly var rect = ref map[here];
-        return 1 + most * Math.Max(0, 1 - Math.Min(rect.Right - rect.Left, rect.Far - rect.Near) / room);
+        return trouble + most * Math.Max(0, 1 - Math.Min(rect.Right - rect.Left, rect.Far - rect.Near) / room);
     }
 
     /// <summary>The point at which a path crosses an edge: on the straight line to the destination, or as near to it as possible.</summary>

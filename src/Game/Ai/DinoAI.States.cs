@@ -3,7 +3,7 @@ namespace PexloGames;
 /// <summary>The commands that other components can give to a dinosaur.</summary>
 public sealed partial class DinoAI
 {
-    const float secondsWithoutHeart = 45;
+    const float secondsToTurnTail = 3, secondsWithoutHeart = 45;
 
     PatrollingState patrollingState = null!;
     AggressiveState aggressiveState = null!;
@@ -118,14 +118,31 @@ public sealed partial class DinoAI
         attackingState.StartAttacking(rider, showCutscene);
     }
 
-    /// <summary>It runs away from the player and leaves him alone for a while, even if he still strikes at it.</summary>
+    /// <summary>
+    /// It runs away from the player and begins no fight for a while. Who strikes at it when he has seen it run has it against him again; the blows
+    /// before that were meant for the last fight.
+    /// </summary>
     public void LoseHeart()
     {
         if (!Enabled || !CanAttack || battleEntity.IsDead) return;
 
         CanAttack = false;
-        After(Wait.Seconds(secondsWithoutHeart), () => CanAttack = true);
+        After(Wait.Seconds(secondsToTurnTail), () => HasLostHeart = !CanAttack);
+        After(Wait.Seconds(secondsWithoutHeart), TakeHeart);
+        Hear(battleEntity.OnHealthChanged, DefendItself); // before the state does, which asks whether it can attack
         if (state is DinoAIState.Attacking or DinoAIState.MonitorState && Game.LocalRider is { } rider) StartFleeing(rider);
+    }
+
+    void DefendItself()
+    {
+        if (HasLostHeart && dino.HealthNotFull()) TakeHeart();
+    }
+
+    void TakeHeart()
+    {
+        Unhear(battleEntity.OnHealthChanged, DefendItself);
+        CanAttack = true;
+        HasLostHeart = false;
     }
 
     public void SetToInjured()

@@ -55,6 +55,9 @@ public sealed partial class DinoAI : NetBehaviour
     /// <summary>If false, it neither watches nor attacks players.</summary>
     public bool CanAttack { get; set; } = true;
 
+    /// <summary>True while it would rather run, and fights only if it is struck.</summary>
+    public bool HasLostHeart { get; private set; }
+
     /// <summary>The time until which it ignores players, because one is no threat or has got away.</summary>
     internal double IsCuriousFrom { get; set; }
 

@@ -2,7 +2,7 @@ namespace PexloGames;
 
 /// <summary>
 /// Somebody tells the player what his dinosaur lacks, and where he gets it: when it has lost a fight in the story, and before the story asks for
-/// one that it can hardly win yet.
+/// one that it can hardly win yet. Each defeat is also worth new medicine, once.
 /// </summary>
 public sealed class FightCoach : Component
 {
@@ -12,6 +12,9 @@ public sealed class FightCoach : Component
     /// <summary>Whoever has struck so often and done nothing else was only hammering.</summary>
     const int manyBlows = 4;
     const int manyPoints = 4;
+
+    /// <summary>The fight that the player has lost and has had no medicine for since. Kept, because he may close the game first.</summary>
+    const string lostFightKey = "LostFight";
     const float hurtShare = 0.6f;
 
     /// <summary>What is said after a defeat, and if nothing else was the reason.</summary>
@@ -20,13 +23,27 @@ public sealed class FightCoach : Component
     /// <summary>What is said before a fight.</summary>
     public Conversation untaughtBefore = null!, weakerBefore = null!;
 
+    /// <summary>What is said before a fight and after it to whoever rides a weak one while a strong one stands at home.</summary>
+    public Conversation strongerAtHome = null!;
+
     Conversation? told;
-    QuestData? seen;
+    QuestData? seen, warnedInSaddle;
+    (Dino, QuestData)? judged;
     bool isFighting, isStriking, hasVaried;
     float healthAtStart = 1;
     int strongestFoe, blows;
 
     Rider? rider { get => field.Alive(); set; }
+
+    /// <summary>Whoever has lost his present fight and used up the medicine that came with it gets it again. Returns whether he did.</summary>
+    public static bool HelpLoser(CraftableItem medicine)
+    {
+        if (Story is not { PresentQuest: BattleQuest fight } story || Preferences.Protected.GetText(lostFightKey) != fight.AssetName) return false;
+        if (!story.GiveWhatTaskTakes([medicine])) return false;
+
+        Preferences.Protected.Delete(lostFightKey);
+        return true;
+    }
 
     protected override void Tick()
     {
@@ -41,6 +58,7 @@ public sealed class FightCoach : Component
         }
         WatchFight(player);
         if (group is not null && group != seen && PlayerScreen.IsPlayerFree && !QuestDialogueHandler.IsTalkAhead) WarnOf(group);
+        else if (group is not null && group != warnedInSaddle) WarnInSaddle(group, player);
     }
 
     static ProgressQuestModel? Story => OversightModel.Instance.StoryQuestController.QuestsModel;
@@ -74,7 +92,10 @@ public sealed class FightCoach : Component
     /// <summary>Whoever loses again without having listened hears the next reason.</summary>
     void AdviseLoser(Dino fallen)
     {
-        if (!StoryPlay.GoesOn || TutorialManager.IsBeginner) return;
+        if (!StoryPlay.GoesOn) return;
+
+        if (Story?.PresentQuest is BattleQuest fight) Preferences.Protected.SetText(lostFightKey, fight.AssetName);
+        if (TutorialManager.IsBeginner) return;
 
         var reasons = ReasonsFor(fallen).DefaultIfEmpty(unlucky).ToList();
         int next = told is null ? 0 : (reasons.IndexOf(told) + 1) % reasons.Count;
@@ -83,6 +104,7 @@ public sealed class FightCoach : Component
 
     IEnumerable<Conversation> ReasonsFor(Dino fallen)
     {
+        if (HasMuchStrongerThan(fallen) && strongestFoe > fallen.battleEntity?.Level) yield return strongerAtHome;
         if (blows >= manyBlows && !hasVaried) yield return hasty;
         if (CanLearnMuch(fallen)) yield return untaught;
         if (healthAtStart < hurtShare) yield return hurt;
@@ -96,11 +118,34 @@ public sealed class FightCoach : Component
         seen = group;
         // Where the talk follows a film, the fight is on already.
         if (TutorialManager.IsBeginner || !group.PlayConversationImmediately || Game.CurrentOutOfHabitatDino.Alive() is not { } fighter) return;
-        if (group.QuestObjectives.OfType<BattleQuest>().FirstOrDefault(static quest => quest is { SpawnIn: true, Complete: false }) is not { } fight) return;
+        if (StrongestIn(group) is not { } foe || HasMuchStrongerThan(fighter)) return;
 
         if (CanLearnMuch(fighter)) Say(untaughtBefore);
-        else if (fight.dinoSpawnDataList.Max(static foe => foe.dinoLevel) - fighter.battleEntity?.Level >= levelsHopeless) Say(weakerBefore);
+        else if (foe - fighter.battleEntity?.Level >= levelsHopeless) Say(weakerBefore);
     }
+
+    /// <summary>Whoever has flown or raced somewhere is easily still in that saddle when he rides to a fight.</summary>
+    void WarnInSaddle(QuestData group, Rider player)
+    {
+        if (player.MountedDino.Alive() is not { battleEntity: { } fighter } mount || (mount, group) == judged) return;
+        if (TutorialManager.IsBeginner || player.IsFighting || !PlayerScreen.IsPlayerFree || QuestDialogueHandler.IsTalkAhead) return;
+
+        judged = (mount, group);
+        if (StrongestIn(group) is not { } foe || foe - fighter.Level < levelsWeaker || !HasMuchStrongerThan(mount)) return;
+
+        warnedInSaddle = group;
+        Say(strongerAtHome);
+    }
+
+    /// <summary>The highest level among those whom the story still wants him to fight; null if there is no such fight.</summary>
+    static int? StrongestIn(QuestData group) =>
+        group.QuestObjectives.OfType<BattleQuest>().FirstOrDefault(static quest => quest is { SpawnIn: true, Complete: false })
+            ?.dinoSpawnDataList.Max(static foe => foe.dinoLevel);
+
+    static bool HasMuchStrongerThan(Dino dino) =>
+        dino.dinoBlueprint is PlayerDino record
+        && HabitatManager.Instance.GetAllInhabitants().Exists(other =>
+            other.IsSaddled && other.Level - record.Level >= levelsWeaker && other.CurrentHealth >= hurtShare * other.Stats.TotalHealth);
 
     static bool CanLearnMuch(Dino dino) =>
         dino.battleEntity is { AbilityPoints: >= manyPoints } fighter && fighter.AllNonBasicAbilities().Any(ability => ability.CanBeLearntBy(fighter));

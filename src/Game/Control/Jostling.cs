@@ -11,11 +11,12 @@ sealed class Jostling
     const float secondsAhead = 0.15f, mostAbove = 3, comesOutPerSecond = 2.5f, secondsGivingWay = 1.5f;
 
     /// <summary>Below this share of the wanted speed the player is stuck. After this many seconds he passes through at the squeezing speed.</summary>
-    const float stuckBelow = 0.5f, patienceOfMount = 3, patienceInFight = 0.6f, patienceOnFoot = 1, squeezingSpeed = 3;
+    const float stuckBelow = 0.5f, patienceOfMount = 3, patienceWithPeople = 1.7f, patienceInFight = 0.6f, patienceOnFoot = 1, squeezingSpeed = 3;
 
     const float shoulders = 0.45f;
 
     float blockedFor;
+    bool isHeldByPeople;
     double movedAt = double.NegativeInfinity;
 
     /// <summary>Returns the velocity that is possible between the others, and the way out of bodies that the player overlaps.</summary>
@@ -31,7 +32,7 @@ sealed class Jostling
 
         var me = Footprint.Of(model);
         var (velocity, wayOut) = (wanted, Vector3.Zero);
-        bool touches = false;
+        bool touches = false, touchesBeast = false;
         for (int i = 0; i < BattleEntity.All.Count; i++)
         {
             var other = BattleEntity.All[i];
@@ -40,7 +41,8 @@ sealed class Jostling
         for (int i = 0; i < InjuredDino.All.Count; i++)
             if (InjuredDino.All[i].Object is { IsActive: true } patient && IsLevelWith(me, patient)) GiveWay(Footprint.Of(patient));
         for (int i = 0; i < NPC.All.Count; i++)
-            if (NPC.All[i].Alive() is { Stands: true, Object: var person } && IsLevelWith(me, person)) GiveWay(new(person.Position, default, shoulders, shoulders));
+            if (NPC.All[i].Alive() is { Stands: true, Object: var person } && IsLevelWith(me, person))
+                GiveWay(new(person.Position, default, shoulders, shoulders), isPerson: true);
         for (int i = 0; i < StandingBody.All.Count; i++)
             if (IsLevelWith(me, StandingBody.All[i].Object)) GiveWay(StandingBody.All[i].Footprint);
         if (HabitatManager.Instance.Alive()?.builtHabitatsInScene is { } habitats)
@@ -49,9 +51,12 @@ sealed class Jostling
 
         if (!mayPass) return (velocity, AtMost(wayOut, comesOutPerSecond * Time.Delta)); // a blow that pushes him does not renew his patience
 
-        float patience = isOnFoot ? patienceOnFoot : self.InCombat ? patienceInFight : patienceOfMount;
+        if (touches) isHeldByPeople = !touchesBeast;
+        float patience = isOnFoot ? patienceOnFoot : self.InCombat ? patienceInFight : isHeldByPeople ? patienceWithPeople : patienceOfMount;
         bool isSqueezing = blockedFor > patience, isStuck = velocity.Length() < wanted.Length() * stuckBelow || velocity.Length() < squeezingSpeed / 2;
-        blockedFor = moves && touches && (isSqueezing || isStuck) ? blockedFor + Time.Delta : 0;
+        if (moves && touches && (isSqueezing || isStuck)) blockedFor += Time.Delta;
+        else if (!moves || isSqueezing || !isStuck) blockedFor = 0;
+        else blockedFor = MathF.Max(0, blockedFor - Time.Delta); // who is pushed back loses touch for a moment, and has not come past
         if (blockedFor > patience) return (AtMost(wanted, MathF.Max(squeezingSpeed, velocity.Length())), default);
         return (velocity, AtMost(wayOut, comesOutPerSecond * Time.Delta));
 
@@ -64,7 +69,7 @@ sealed class Jostling
                 if (home.Dinos[i].Alive() is { Object: { IsActive: true } resident } && IsLevelWith(me, resident)) GiveWay(Footprint.Of(resident));
         }
 
-        void GiveWay(in Footprint other)
+        void GiveWay(in Footprint other, bool isPerson = false)
         {
             float gap = me.GapTo(other, out var away) + touch;
             if (isOnFoot && gap < -me.Radius) return; // a player under a dinosaur's belly may leave in any direction
@@ -72,6 +77,7 @@ sealed class Jostling
             velocity -= away * MathF.Min(0, Vector3.Dot(velocity, away) + MathF.Max(0, gap) / secondsAhead);
             if (gap < 0) wayOut -= away * gap;
             touches |= gap < touch;
+            touchesBeast |= gap < touch && !isPerson;
         }
     }
 

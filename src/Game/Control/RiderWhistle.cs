@@ -13,6 +13,9 @@ public sealed class RiderWhistle(Rider rider)
 
     readonly NavPath path = new();
 
+    /// <summary>Waits to tell the player that it has come.</summary>
+    Routine? arrival;
+
     public void Whistle()
     {
         if (rider.lastMountedDino is not { dinoPositionStatus: Dino.DinoPositionStatus.isInWild, Dead: false } dino || dino.Owner != rider) return;
@@ -32,6 +35,11 @@ public sealed class RiderWhistle(Rider rider)
         rider.StartLeading(dino); // before moving it, because a waiting dinosaur's agent is disabled
         if (isFar) dino.AI?.navMeshAgent.Alive()?.Warp(place);
         Tell.Player("Your dinosaur is on its way");
+        rider.Stop(arrival);
+        arrival = rider.After(Wait.Until(() => rider.followingDino != dino || OwnMount.CanMount && PlayerScreen.IsPlayerInWorld), () =>
+        {
+            if (rider.followingDino == dino) Tell.Player("Get on your dinosaur with {Mount}", static () => !OwnMount.CanMount);
+        });
     }
 
     /// <summary>Calls a dinosaur anew that is on its way already, but has fallen far behind. Returns false if there is none.</summary>

@@ -141,6 +141,16 @@ public sealed partial class ProgressQuestModel : QuestModel
         return things.Count(thing => GiveAgain(thing, gifts)) > 0;
     }
 
+    /// <summary>Whoever has lost the only dinosaur with which he can do his task gets the one that came with it again.</summary>
+    public void GiveDinoAgain()
+    {
+        foreach (var gift in currentQuestData?.onceOnlyQuestActivations.OfType<AddDinoActivation>().Where(static gift => gift.onlyIfNone) ?? [])
+        {
+            gift.ResetActivation();
+            gift.Activate();
+        }
+    }
+
     static bool GiveAgain(Supply supply, QuestActivation[] gifts)
     {
         if (!StoryPlay.GoesOn || gifts.OfType<GiveSupplyActivation>().FirstOrDefault(gift => gift.Replaces(supply)) is not { } gift) return false;

@@ -9,6 +9,7 @@ public abstract partial class QuestController
     public void GoQuestAction(QuestObjective quest)
     {
         AskedFor = quest;
+        quest.Equip();
         if (quest.GoToActionDrawsPath && PlayerScreen.Instance is { } ui && !PlayerScreen.IsShowingView(ViewNames.Follow)) ui.ChangeView(ViewNames.Follow);
         quest.GoTo(this);
         if (quest.Advice is { } words)

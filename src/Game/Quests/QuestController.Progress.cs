@@ -17,9 +17,23 @@ public abstract partial class QuestController
     public void DinoDefeated(Dino dino) =>
         Advance<BattleQuest>(quest => quest.SpawnIn && dino.QuestForDino == quest || quest.DinoSpecies == dino.species);
 
+    /// <summary>Called when it is caught: it counts, whatever happens until the player has chosen where it goes.</summary>
+    public void OnDinoCaught(Dino dino) =>
+        CountInAdvance<TameQuest>(quest => quest.Asks(dino, dino.species) && !quest.countsOwned, static (_, now) => now + 1);
+
     /// <summary>Called when the player has chosen where it goes. Whoever is to have one of his own has none if he sells it.</summary>
-    public void OnDinoTamed(Dino dino, Species species) =>
+    public void OnDinoTamed(Dino dino, Species species)
+    {
+        foreach (var quest in TasksToKeep(dino, species))
+            if (!quest.IsDoneAlready) quest.HasSoldOne = true;
         Advance<TameQuest>(quest => quest.Asks(dino, species) && (!quest.countsOwned || quest.IsDoneAlready));
+    }
+
+    /// <summary>True if an open task is to have one like this, and not only to tame it.</summary>
+    public bool AsksToKeep(Dino dino) => TasksToKeep(dino, dino.species).Any();
+
+    IEnumerable<TameQuest> TasksToKeep(Dino dino, Species species) =>
+        (QuestsModel?.GetCurrentUncompletedQuests() ?? []).OfType<TameQuest>().Where(quest => quest.countsOwned && quest.Asks(dino, species));
 
     /// <summary>True if an open task is to tame this dinosaur, or one like it.</summary>
     public bool AsksToTame(Dino dino) => QuestsModel?.GetCurrentUncompletedQuests().Exists(quest => quest is TameQuest taming && taming.Asks(dino, dino.species)) == true;
@@ -34,14 +48,13 @@ public abstract partial class QuestController
     public void OnCharacterLevelledUp(Dino character, OnLevelChangedData data)
     {
         var species = character.species;
-        InStory(() => Advance<CharLevelQuest>(quest => quest.DinoSpecies == species,
-            quest => quest.useProgressAsRequiredLevel ? data.newLevel : quest.Progress + 1));
+        InStory<CharLevelQuest>(quest => quest.DinoSpecies == species, (quest, now) => quest.useProgressAsRequiredLevel ? data.newLevel : now + 1);
     }
 
     public void ItemCrafted(object? sender, IntIdEventArgs recipe)
     {
         if (QuestsModel is null) Debug.LogError("QuestsModel is null + " + Object.Name);
-        InStory(() => Advance<CraftQuest>(quest => quest.RecipeToCraft.ID == recipe.ID, static quest => quest.Progress + quest.RecipeToCraft.Quantity));
+        InStory<CraftQuest>(quest => quest.RecipeToCraft.ID == recipe.ID, static (quest, now) => now + quest.RecipeToCraft.Quantity);
     }
 
     public void ResourceGathered(CraftingResource resource, int amountGathered)
@@ -69,11 +82,27 @@ public abstract partial class QuestController
         bool IsWanted(QuestObjective quest) => quest is BattleQuest { SpawnIn: false } battle && battle.DinoSpecies == dino.species;
     }
 
-    /// <summary>For what the player does on the pages of his book, which open in matches too. There it counts when he is back.</summary>
-    void InStory(Action count)
+    /// <summary>For what the player does on the pages of his book, which open in matches too. There he sees what it has counted for when he is back.</summary>
+    /// <param name="reached">The new progress, from the objective and its progress until now.</param>
+    void InStory<T>(Predicate<T> matches, Func<T, int, int> reached) where T : QuestObjective
     {
-        if (StoryPlay.GoesOn) count();
-        else After(Wait.Until(static () => StoryPlay.GoesOn && PlayerScreen.IsPlayerInWorld), count);
+        if (StoryPlay.GoesOn)
+        {
+            Count();
+            return;
+        }
+        CountInAdvance(matches, reached);
+        After(Wait.Until(static () => StoryPlay.GoesOn && PlayerScreen.IsPlayerInWorld), Count);
+
+        void Count() => Advance(matches, quest => reached(quest, quest.Progress));
+    }
+
+    void CountInAdvance<T>(Predicate<T> matches, Func<T, int, int> reached) where T : QuestObjective
+    {
+        if (QuestsModel is not { } model) return;
+
+        foreach (var quest in model.GetCurrentUncompletedQuests())
+            if (quest is T wanted && matches(wanted)) model.CountInAdvance(wanted, reached(wanted, model.SureProgress(wanted)));
     }
 
     protected void Advance<T>(Predicate<T> matches, Func<T, int>? newProgress = null) where T : QuestObjective

@@ -7,6 +7,7 @@ public abstract class QuestModel
     public const int EMPTY_QUEST = -1;
     public const string QUEST_REQ_QUANTITY = "QuestReqQuantity";
     public const string CURRENT_PROGRESS = "QuestProgress";
+    public const string SURE_PROGRESS = "QuestSure";
 
     protected int currentPlayerLevel;
     protected IReadOnlyList<QuestObjective> currentQuestList = [];
@@ -16,11 +17,16 @@ public abstract class QuestModel
     /// <summary>The saved progress by the objective's index. <see cref="EMPTY_QUEST"/> in the first entry means that the group has not begun.</summary>
     protected readonly int[] reqQuantities, currentProgress;
 
+    /// <summary>What <see cref="CountInAdvance"/> has saved.</summary>
+    readonly int[] sureProgress;
+
     protected QuestModel()
     {
         currentPlayerLevel = OversightModel.Instance.PlayerXpBank.PlayerLevel;
         reqQuantities = PreferencesUtility.GetIntArray(PrefsPrefix + QUEST_REQ_QUANTITY, EMPTY_QUEST, MAX_QUESTS_PER_LEVEL);
         currentProgress = PreferencesUtility.GetIntArray(PrefsPrefix + CURRENT_PROGRESS, EMPTY_QUEST, MAX_QUESTS_PER_LEVEL);
+        sureProgress = PreferencesUtility.GetIntArray(PrefsPrefix + SURE_PROGRESS, EMPTY_QUEST, MAX_QUESTS_PER_LEVEL);
+        for (int i = 0; i < MAX_QUESTS_PER_LEVEL; i++) currentProgress[i] = Math.Max(currentProgress[i], sureProgress[i]); // the game was cut off before he saw it
     }
 
     /// <summary>Raised when a new group of objectives is open.</summary>
@@ -84,6 +90,18 @@ public abstract class QuestModel
         else OnQuestProgress.Raise(this, args);
     }
 
+    /// <summary>What an objective has reached, also if the player is still to be told.</summary>
+    public int SureProgress(QuestObjective quest) => Math.Max(quest.Progress, sureProgress[quest.Index]);
+
+    /// <summary>
+    /// For what has happened, but is told only when the player has eyes for it. If the game is cut off before, it has counted at the next start.
+    /// </summary>
+    public void CountInAdvance(QuestObjective quest, int quantity)
+    {
+        sureProgress[quest.Index] = quantity;
+        Preferences.Plain.SetInts(PrefsPrefix + SURE_PROGRESS, sureProgress);
+    }
+
     public void SetCurrentQuestsAndCheckProgress() => SetCurrentQuestList(false);
 
     public void RaiseOnNewQuests()
@@ -109,5 +127,6 @@ public abstract class QuestModel
     {
         PreferencesUtility.ClearIntArray(reqQuantities, PrefsPrefix + QUEST_REQ_QUANTITY, EMPTY_QUEST);
         PreferencesUtility.ClearIntArray(currentProgress, PrefsPrefix + CURRENT_PROGRESS, EMPTY_QUEST);
+        PreferencesUtility.ClearIntArray(sureProgress, PrefsPrefix + SURE_PROGRESS, EMPTY_QUEST);
     }
 }

@@ -58,6 +58,9 @@ public abstract partial class QuestObjective : DataAsset
     /// <summary>Shows the player where to go or what to press.</summary>
     public abstract void GoTo(QuestController questController);
 
+    /// <summary>Called when he asks for help with it: whoever has lost what he cannot do without gets it again.</summary>
+    public virtual void Equip() { }
+
     /// <summary>Creates the objective's things in a scene. Called for every scene that is loaded while the objective is open.</summary>
     public abstract void SpawnQuestObjectives(Scene scene, QuestObjectiveSpawner spawner, QuestController controller);
 

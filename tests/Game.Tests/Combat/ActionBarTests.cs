@@ -79,22 +79,31 @@ public class ActionBarTests
     }
 
     [Theory]
-    [InlineData("ability_attack", "press, press, blow")]
-    [InlineData("img_water", "press")] // only whoever fights can be in such a hurry
-    public void Who_holds_the_button_through_a_film_goes_on_striking(string picture, string expected)
+    [InlineData("ability_attack", false, "press, press, blow")]
+    [InlineData("ability_attack", true, "press, press, blow")]
+    [InlineData("img_water", false, "press")] // only whoever fights can be in such a hurry
+    [InlineData("img_water", true, "press")]
+    public void Who_holds_the_button_through_a_film_goes_on_striking(string picture, bool withMouse, string expected)
     {
         var (screen, _) = Ride();
         using var game = screen;
         var target = Offer(screen, picture);
-        screen.Do(() => Input.Set(Key.Space, true));
+        Hold(true);
         screen.Game.Run(0.3f);
         screen.Do(() => ActionUI.instance!.mainActionButton.Object.ActiveSelf = false);
         screen.Game.Run(1);
         screen.Do(() => ActionUI.instance!.mainActionButton.Object.ActiveSelf = true);
         screen.Game.Run(0.3f);
-        screen.Do(() => Input.Set(Key.Space, false));
+        Hold(false);
         screen.Game.Run(0.7f);
         Assert.Equal(expected, string.Join(", ", target.Done));
+
+        void Hold(bool isDown) => screen.Do(() =>
+        {
+            var button = ActionUI.instance!.mainActionButton.Object;
+            if (withMouse) Input.SetPointer(button.GetAbove<Interface>()!.ToScreen(button.Position), isDown);
+            else Input.Set(Key.Space, isDown);
+        });
     }
 
     [Theory]

@@ -81,6 +81,28 @@ public class FightCoachTests
         Assert.Equal(reason, game.Do(() => DialogueManager.Instance!.currentConvo!.AssetName));
     }
 
+    /// <summary>He has flown home, and R still brings the one with wings.</summary>
+    [Fact]
+    public void Whoever_rides_a_weak_one_to_a_fight_hears_once_that_a_stronger_one_is_at_home()
+    {
+        using var game = GameHost.InBase();
+        StorySteps.GoTo(game, "Chase the newcomers out of the hay");
+        StorySteps.HearOut(game);
+        game.Do(static () =>
+        {
+            var strong = Keeping.Give("TriceratopsA");
+            strong.LevelUp(9);
+            strong.SetIsSaddled(true);
+        });
+        for (int rides = 0; rides < 2; rides++)
+        {
+            StorySteps.Ride(game, "PteranodonA");
+            Assert.Equal(rides == 0, game.Player.RunUntil(static () => DialogueManager.Instance!.IsRunning, 8));
+            if (rides == 0) Assert.Equal("Stronger at home", game.Do(static () => DialogueManager.Instance!.currentConvo!.AssetName));
+            game.Do(static () => DialogueManager.Instance!.StopConversationInstant());
+        }
+    }
+
     [Theory]
     [InlineData(12, "Untaught before")]
     [InlineData(2, "Weaker before")]

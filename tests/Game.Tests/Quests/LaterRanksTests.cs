@@ -95,7 +95,7 @@ public class LaterRanksTests
         Finish(game);
         Put(game, game.Do(static () => Objects.Named("Giant oak")!));
         game.Run(7);
-        Assert.Equal(("Keep watch: the big one", night), game.Do(static () => (Quest.AssetName, Zenith())));
+        Assert.Equal(("Keep watch: the hill and its friends", night), game.Do(static () => (Quest.AssetName, Zenith())));
     }
 
     [Fact]

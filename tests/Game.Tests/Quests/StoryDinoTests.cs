@@ -151,6 +151,28 @@ public class StoryDinoTests
         Assert.InRange(game.Do(() => canister.Amount), TamingCaptureState.CAPTURE_ITEM_PACK_AMOUNT, 99);
     }
 
+    /// <summary>Or he could catch and sell for ever.</summary>
+    [Fact]
+    public void Who_sells_the_one_he_was_to_keep_is_warned_and_gets_no_more_canisters_for_nothing()
+    {
+        using var game = GameHost.InBase();
+        GoTo(game, "Find a Tyrannosaurus of your own");
+        game.Do(static () =>
+        {
+            Keeping.Give("TriceratopsA");
+            var tyrant = DinoSpawner.SpawnAIDino(Keeping.Wild(CharacterDataList.DinosaurIDs.Trex, 6), null, default, Quaternion.Identity, true, false);
+            (tyrant.IsTameQuestDino, tyrant.QuestForDino) = (true, Quest);
+            Assert.EndsWith("Your task is to keep one!", SellQuestion.Warning(tyrant));
+            var canister = TamingStateMachine.instance!.CaptureState.GetIdealCaptureItemForDino(tyrant.dinoBlueprint!);
+            canister.Amount = 0; // all thrown past it
+            Assert.True(CanisterHelp.GivesAgain(tyrant, canister));
+
+            Story.OnDinoTamed(tyrant, Species.Tyrannosaurus); // and sold
+            canister.Amount = 0;
+            Assert.False(CanisterHelp.GivesAgain(tyrant, canister));
+        });
+    }
+
     [Theory]
     [InlineData("Find a Tyrannosaurus of your own", SceneNames.JUNGLE_SCENE, "Fork")]
     [InlineData("Find a Spinosaurus of your own", SceneNames.JUNGLE_SCENE, "Bathing place")]
@@ -267,7 +289,16 @@ public class StoryDinoTests
             Assert.Equal((3, false), (OversightModel.Instance.PlayerXpBank.PlayerLevel, rider.CurrentBattleEntity.IsBeingTargetted));
         });
         game.Do(static () => Raptors.First().battleEntity.ApplyDamage(Game.LocalRider!.CurrentBattleEntity, 1)); // the last blow came too late
-        Assert.False(game.Player.RunUntil(static () => Game.LocalRider!.CurrentBattleEntity.IsBeingTargetted, 30));
+        Assert.False(game.Player.RunUntil(static () => Game.LocalRider!.CurrentBattleEntity.IsBeingTargetted, 20));
+
+        game.Do(static () =>
+        {
+            var (raptor, rider) = (Raptors.Last(), Game.LocalRider!);
+            PlayerSpawner.instance!.MovePlayerToPosition(new("Before it") { Position = raptor.Object.Position + new Vector3(0, 0, 5) });
+            Assert.Equal(Deed.Strike, raptor.Object.Get<TargettableDino>()!.DeedFor(rider));
+            raptor.battleEntity.ApplyDamage(rider.CurrentBattleEntity, 1); // now he means it
+        });
+        Assert.True(game.Player.RunUntil(static () => Game.LocalRider!.CurrentBattleEntity.IsBeingTargetted, 2));
     }
 
     static IEnumerable<DinoAI> Raptors => Story.QuestObjectiveSpawner!.GetDinosMatchingSpecies(Species.Velociraptor, includeNPCRidden: false, -1, false)

@@ -66,6 +66,26 @@ public class StoryWayTests
         Assert.True(game.Player.RunUntil(() => quest.Complete, 3));
     }
 
+    /// <summary>No other that he could catch or afford has wings.</summary>
+    [Fact]
+    public void Whoever_has_to_fly_keeps_his_only_wings_and_gets_lost_ones_again()
+    {
+        using var game = GameHost.InBase();
+        GoTo(game, "Fly to the island in the lake");
+        HearOut(game);
+        Assert.False(game.Do(static () => DinoSellHandler.Instance!.SellDino(Flyer())));
+
+        game.Do(static () => HabitatManager.Instance.RemoveDino(Flyer()));
+        for (int clicks = 0; clicks < 2; clicks++)
+        {
+            game.Do(static () => Story.GoQuestAction(Quest));
+            game.Run(2);
+        }
+        Assert.Equal(Species.Pteranodon, game.Do(static () => Assert.Single(HabitatManager.Instance.GetAllInhabitants()).characterData.species));
+
+        static Dino Flyer() => HabitatManager.Instance.builtHabitatsInScene.SelectMany(static home => home.Dinos).Single(static dino => dino.canFly);
+    }
+
     [Fact]
     public void No_way_is_looked_for_before_the_quest_stands_in_the_area()
     {

@@ -47,6 +47,25 @@ public sealed class CameraSequenceTests : IDisposable
     }
 
     [Fact]
+    public void Who_gets_off_as_a_film_begins_sees_no_button_before_it_is_over()
+    {
+        game.Run(1);
+        var sneak = game.Do(static () => Objects.First<MovestyleUI>()!.button);
+        game.Do(static () => Keeping.Saddle("TriceratopsA", level: 3));
+        game.Run(1);
+        game.Do(static () => Rider.Dismount());
+        game.Run(0.2f);
+        game.Do(static () => Scenes.PerformSpottedSequence(Enemy(9), Rider));
+        bool IsShown() => game.Do(() => sneak.Object.IsActive);
+        game.Run(2);
+        Assert.Equal((true, null, false), (game.Do(static () => Scenes.CutscenePlaying), game.Do(static () => Game.CurrentMountedDino), IsShown()));
+
+        Assert.True(game.Player.RunUntil(static () => !Scenes.CutscenePlaying, 10));
+        game.Run(1);
+        Assert.True(IsShown());
+    }
+
+    [Fact]
     public void Who_was_on_his_way_stops_and_roars_in_the_players_face()
     {
         game.Run(1);

@@ -282,6 +282,17 @@ public sealed class CaptureTests : IDisposable
     }
 
     [Fact]
+    public void If_he_falls_before_it_is_calm_it_walks_about_again()
+    {
+        StartWith(canisters: 1);
+        game.Run(3);
+        Assert.False(game.Do(() => wild.AI!.Enabled)); // stunned
+        game.Do(() => Game.LocalRider!.battleEntity.ApplyDamage(wild.battleEntity!, 100_000));
+        game.Run(1);
+        Assert.Equal((null, true, 10), (State, game.Do(() => wild.AI!.Enabled), game.Do(() => PenManager.Instance!.FreePlaces)));
+    }
+
+    [Fact]
     public void Who_is_too_slow_is_attacked()
     {
         List<DinoAIState> minds = [];

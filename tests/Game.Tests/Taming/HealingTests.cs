@@ -56,22 +56,52 @@ public class HealingTests
     }
 
     [Fact]
-    public void Whoever_has_a_fight_of_the_story_ahead_and_no_medicine_left_gets_some_again_but_not_while_he_fights()
+    public void Whoever_has_lost_a_fight_of_the_story_gets_medicine_again_once_for_each_defeat_also_after_a_new_start()
     {
-        using var game = GameHost.InBase();
-        StorySteps.GoTo(game, "Stop the strange riders");
-        StorySteps.HearOut(game);
-        StorySteps.Ride(game, "TriceratopsA");
-        foreach (bool fights in new[] { true, false })
-            game.Do(() =>
-            {
-                var medicine = DinoHealer.Medicines[0];
-                medicine.Amount = 0;
-                Game.LocalDinoBattleEntity!.SetInCombat(fights);
-                Assert.Equal(fights, Game.LocalRider!.IsFighting);
-                Assert.False(DinoHealer.Instance!.HealDino(Game.CurrentMountedDino!, medicine));
-                Assert.Equal(fights, medicine.Amount == 0);
-            });
+        const string task = "Stop the strange riders";
+
+        using var saves = new TemporaryFolder();
+        using (var game = GameHost.InBase(saves: saves))
+        {
+            StorySteps.GoTo(game, task);
+            StorySteps.HearOut(game);
+            StorySteps.Ride(game, "TriceratopsA");
+            Assert.False(IsHelped(game)); // he has only used it up
+
+            Lose(game);
+            Assert.True(IsHelped(game));
+            Assert.False(IsHelped(game));
+            Lose(game);
+        }
+        using (var game = GameHost.InBase(saves: saves))
+        {
+            StorySteps.Ride(game, "TriceratopsA");
+            game.Do(static () => Game.LocalDinoBattleEntity!.SetInCombat(true));
+            Assert.False(IsHelped(game));
+            game.Do(static () => Game.LocalDinoBattleEntity!.SetInCombat(false));
+            Assert.True(IsHelped(game));
+            Assert.False(IsHelped(game));
+        }
+        using (var game = GameHost.InBase(saves: saves)) Assert.Equal(0, game.Do(static () => DinoHealer.Medicines[0].Amount)); // nor does a new start bring any
+
+        static void Lose(GameHost game)
+        {
+            if (game.Do(static () => Game.CurrentMountedDino is null)) StorySteps.Ride(game, "TriceratopsA");
+            game.Do(static () => Game.LocalDinoBattleEntity!.ApplyDamage(StorySteps.Placed[0].Get<BattleEntity>()!, 100_000));
+            Assert.True(game.Player.RunUntil(static () => Game.CurrentMountedDino is null, 30));
+            game.Run(1);
+        }
+
+        static bool IsHelped(GameHost game) => game.Do(static () =>
+        {
+            var medicine = DinoHealer.Medicines[0];
+            medicine.UseSupply(medicine.Amount);
+            Assert.False(DinoHealer.Instance!.HealDino(HabitatManager.Instance.AddDino(Assets.Load<CharacterData>("species/TriceratopsA")!, 1), medicine));
+            int given = medicine.Amount;
+            medicine.UseSupply(medicine.Amount);
+            MainSceneUIManager.Instance!.ClearAllPopups();
+            return given > 0;
+        });
     }
 
     [Theory]

@@ -103,8 +103,9 @@ public class WaysTests
     /// <summary>Between the trees beside it there are ways of the same length, on which he would see neither arrows nor land.</summary>
     [Theory]
     [InlineData("Base", "Default spawn", "Jungle gate", 0.9f)]
+    [InlineData("Base", "Default spawn", "Landing stage", 0.9f)]
     [InlineData("Jungle", "East spawn", "River bridge", 0.6f)]
-    public void Who_rides_far_is_led_along_the_road(string area, string from, string to, float least)
+    public void Who_rides_is_led_along_the_road(string area, string from, string to, float least)
     {
         const float width = 4, beside = 4;
 
@@ -112,7 +113,7 @@ public class WaysTests
         game.Do(() =>
         {
             NavPath path = new();
-            Navigation.FindPath(Objects.Named(from)!.Position, Objects.Named(to)!.Position, path, new NavFilter(0, Navigation.AllAreas, width));
+            Navigation.FindPath(Objects.Named(from)!.Position, Objects.Named(to)!.Position, path, new NavFilter(0, Navigation.AllAreas, width, "Path"));
             Vector3[] way = [.. path.Corners.Zip(path.Corners.Skip(1)).SelectMany(static part =>
                 Enumerable.Range(0, (int)Vector3.Distance(part.First, part.Second)).Select(i => Vector3.Lerp(part.First, part.Second, i / Vector3.Distance(part.First, part.Second))))];
             Assert.InRange(way.Count(IsOnRoad) / (float)way.Length, least, 1);

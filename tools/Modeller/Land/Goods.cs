@@ -14,13 +14,14 @@ static class Goods
         void Box(Shape crate, Vector3 centre, float size, float yaw)
         {
             var own = crate.At(centre, yaw);
-            own.Box(Vector3.Zero, new(size * 0.94f), timber.Board);
+            own.Box(Vector3.Zero, new(size * 0.94f), bench.Coarse ? timber.Board * 0.85f : timber.Board);
             if (bench.Coarse) return;
             for (int i = 0; i < 4; i++)
             {
                 var side = own.At(Vector3.Zero, i * PI / 2);
                 side.Box(new(0, size * 0.43f, size * 0.47f), new(size, size * 0.14f, size * 0.09f), timber.Wood * 1.1f);
-                side.Box(new(0, -size * 0.43f, size * 0.47f), new(size, size * 0.14f, size * 0.09f), timber.Wood);
+                // Without half of these it is so much simpler that the middle level is kept, and nobody near by sees a plain block.
+                if (bench.Fine || i % 2 == 0) side.Box(new(0, -size * 0.43f, size * 0.47f), new(size, size * 0.14f, size * 0.09f), timber.Wood);
                 side.Box(new(size * 0.44f, 0, size * 0.47f), new(size * 0.12f, size * 0.74f, size * 0.08f), timber.Wood);
                 if (bench.Fine) side.Box(new(0, 0, size * 0.46f), new(size * 1.02f, size * 0.12f, size * 0.06f), timber.Wood, 0, 0, 0.7f);
             }
@@ -34,7 +35,7 @@ static class Goods
         int sides = bench.Fine ? 12 : 7;
         barrel.Turned(Vector3.Zero, [new(0.36f, 0), new(0.45f, 0.3f), new(0.47f, 0.55f), new(0.45f, 0.8f), new(0.37f, 1.1f)], sides, timber.Board);
         barrel.Turned(Vector3.Zero, [new(0.36f, 1.1f), new(0.32f, 1.08f), new(0.001f, 1.06f)], sides, timber.Wood * 1.2f);
-        if (!bench.Fine) return;
+        if (bench.Coarse) return;
         barrel.Gloss = 0.5f;
         foreach (var (high, radius) in (ReadOnlySpan<(float, float)>)[(0.22f, 0.436f), (0.78f, 0.455f)])
             barrel.Turned(new(0, high, 0), [new(radius, 0), new(radius + 0.015f, 0.05f), new(radius, 0.1f)], sides, Paint.Iron);

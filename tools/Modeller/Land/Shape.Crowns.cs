@@ -146,10 +146,14 @@ public sealed partial class Shape
         }
     }
 
-    /// <summary>Plants are seen from both sides. One triangle would vanish for whoever stands beside it, and the crown would hover.</summary>
+    /// <summary>
+    /// Plants are seen from both sides. One triangle would vanish for whoever stands beside it, and the crown would hover. It lies in the shade of
+    /// the crown, or pale bark would glare from afar.
+    /// </summary>
     void CrossedTrunk(float thick, Vector3 tip, Vector3 bark)
     {
-        Triangle(new(-thick, 0, thick), tip, new(thick, 0, -thick), bark, bark, bark, Vector3.UnitY);
-        Triangle(new(-thick, 0, -thick), tip, new(thick, 0, thick), bark, bark, bark, Vector3.UnitY);
+        Vector3 foot = bark * 0.85f, shaded = bark * 0.4f;
+        Triangle(new(-thick, 0, thick), tip, new(thick, 0, -thick), foot, shaded, foot, Vector3.UnitY);
+        Triangle(new(-thick, 0, -thick), tip, new(thick, 0, thick), foot, shaded, foot, Vector3.UnitY);
     }
 }

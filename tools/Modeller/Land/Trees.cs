@@ -49,7 +49,7 @@ static class Trees
         var top = new Vector3(dice.Around(0.7f), height * 0.86f, dice.Around(0.7f));
         if (bench.Coarsest)
         {
-            tree.Speck(0.22f, new(0, height * 0.62f, 0), new(height * 0.2f, height * 0.36f, height * 0.2f), bark.High, leaves);
+            tree.Speck(0.22f, new(0, height * 0.62f, 0), new(height * 0.2f, height * 0.36f, height * 0.2f), bark.Low, leaves);
             return;
         }
 

@@ -8,14 +8,14 @@ static class GroundMarks
     const int cells = 4, side = cells + 1;
     const float above = 0.06f, steppedUp = 1.2f;
 
-    static readonly Rgba shadow = new(6, 14, 24, 120), lamplight = new(255, 176, 88, 125);
+    static readonly Rgba shadow = new(6, 14, 24, 135), lamplight = new(255, 176, 88, 125);
     static readonly LayerMask floors = LayerMask.Of("Default", "floor", "Obstacle");
 
     /// <summary>Adds the shadow of an animal, as long and wide as its body. It fades with the height above the ground.</summary>
     /// <param name="share">0 under an animal that has become invisible.</param>
     public static void LayShadow(float share, Vector3 feet, Vector3 bodySize, in Matrix4x4 toWorld, Vector3 eye, QuadList into)
     {
-        const float highest = 12, wider = 0.85f, shorter = 0.5f;
+        const float highest = 12, wider = 1.2f, shorter = 0.7f;
         var ground = Ground(feet);
         float height = ground is not null ? feet.Y - ground.Object.Position.Y - ground.HeightAt(feet) : 0, left = share * (1 - Math.Clamp(height / highest, 0, 1));
         if (left == 0) return;

@@ -187,7 +187,7 @@ public sealed partial class ActionButton : Component, IPointerListener, IActionL
     protected override void Tick()
     {
         bool canCharge = Game.LocalDinoBattleEntity is { } ridden && ridden.Stamina >= staminaToCharge;
-        if (isInterrupted && deed == Deed.Strike) isInterrupted = Object.Get<ButtonKey>()?.GoOn() == true;
+        if (isInterrupted && deed == Deed.Strike && !isForAnimalAtPeace) isInterrupted = GoOn();
         StrikeNext();
         Charge(canCharge);
         if (Game.LocalDinoBattleEntity is null) ShowHolding(circles: false, burns: false, shakes: false);
@@ -196,10 +196,20 @@ public sealed partial class ActionButton : Component, IPointerListener, IActionL
 
     protected override void OnDisabled()
     {
+        isInterrupted |= IsHeld && deed == Deed.Strike && Pointer.IsPressed(Object);
         Stop();
         IsHeld = isMainButtonPressed = wantsNextBlow = doOnPressReleasedAction = false; // a charged attack is cancelled
         ShowCharge(0);
         SoundCharge(false);
+    }
+
+    /// <summary>Presses it again if the player still holds it, with the mouse or a key. True if that is not possible yet.</summary>
+    bool GoOn()
+    {
+        if (!Pointer.IsPressed(Object)) return Object.Get<ButtonKey>()?.GoOn() == true;
+
+        Pointer.Press(Object, true);
+        return false;
     }
 
     /// <summary>True for a press that still belongs to a talk, a lesson or a popup that has just closed.</summary>

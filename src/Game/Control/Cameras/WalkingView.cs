@@ -27,11 +27,25 @@ sealed class WalkingView
         else if (rider.targetActionAI.target is CraftingResource thing) LookAt(thing.Object, axis, rider);
         else if (isTaming)
         {
-            if (TamingStateMachine.instance?.dino is { } wild) LookAt(wild.Object, axis, rider, pastMount: false); // he throws, and may turn away
+            if (TamingStateMachine.instance?.dino is { } wild) LookAtTamed(wild, axis);
         }
         else if (rider.joyPawn.IsSteered) LookWhereHeGoes(axis, rider);
         else if (enemy.Alive() is { } attacker) LookAt(attacker, axis, rider);
         else LookAtTarget(axis, rider);
+    }
+
+    /// <summary>
+    /// Keeps body and head of whom he tames in the picture. If he stands so near that there is no room for both, the head comes first.
+    /// </summary>
+    void LookAtTamed(Dino wild, CameraAxis axis)
+    {
+        const float besideBody = 24, besideHead = 26, degreesPerSecond = 90, softFrom = 30;
+
+        float body = AngleTo(wild.Object), head = wild.battleEntity?.RigPoint(Point.Head).Alive() is { } brow ? AngleTo(brow) : body;
+        float turn = Math.Clamp(Math.Clamp(0, body - besideBody, body + besideBody), head - besideHead, head + besideHead);
+        axis.Move(degreesPerSecond * Math.Clamp(turn / softFrom, -1, 1) * Time.Delta);
+
+        float AngleTo(SceneObject part) => Numbers.AngleAbout(eye.Forward with { Y = 0 }, (part.Position - eye.Position) with { Y = 0 }, Vector3.UnitY);
     }
 
     /// <summary>Turns the view slowly when the player runs sideways.</summary>
@@ -57,14 +71,14 @@ sealed class WalkingView
     /// Turns the view so that something is in the picture, and not between the player and the camera. His waiting mount may take as little
     /// of the picture as possible.
     /// </summary>
-    void LookAt(SceneObject seen, CameraAxis axis, Rider rider, bool pastMount = true)
+    void LookAt(SceneObject seen, CameraAxis axis, Rider rider)
     {
         const float degreesPerSecond = 120, softFrom = 30, leastTurn = 3;
 
         var way = (seen.Position - rider.Object.Position) with { Y = 0 };
         float angle = Numbers.AngleAbout(eye.Forward with { Y = 0 }, way, Vector3.UnitY), most = MostAside(seen), missing = MathF.Abs(angle) - most;
         if (missing > 0) TurnBy(MathF.Sign(angle) * missing);
-        else if (pastMount && rider.lastMountedDino is { Object.IsActive: true } mount)
+        else if (rider.lastMountedDino is { Object.IsActive: true } mount)
         {
             if ((sinceChoice += Time.Delta) > secondsOfChoice) (aside, sinceChoice) = (BestAside(way, angle, most, rider, mount), 0);
             if (MathF.Abs(angle - aside) > leastTurn) TurnBy(angle - aside);

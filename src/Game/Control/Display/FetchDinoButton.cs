@@ -14,6 +14,9 @@ public sealed class FetchDinoButton : Component
 
     protected override void OnCreated() => button.Clicks.Add(ShowLastRidden);
 
+    /// <summary>Its group may come back after a film in which he has got on or off.</summary>
+    protected override void OnEnabled() => Tick();
+
     protected override void Tick() => button.Object.ActiveSelf = CanShow;
 
     static void ShowLastRidden() => DinoIndexViewParent.instance?.ShowDinoInIndexView(HabitatManager.Instance.LastOut ?? Strongest);

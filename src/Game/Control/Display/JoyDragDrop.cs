@@ -12,6 +12,10 @@ public sealed class JoyDragDrop : DragItem
     public bool xConstrained, yConstrained;
 
     Vector2 dragged, pushed;
+
+    /// <summary>True if it was taken from a finger that may still lie on it, as by a film.</summary>
+    bool isTaken;
+
     bool isDragged;
 
     /// <summary>The longest distance from the middle. Its joystick sets this.</summary>
@@ -26,6 +30,8 @@ public sealed class JoyDragDrop : DragItem
     /// <summary>Moves the knob for keys. Has to be called in every frame; a finger has priority.</summary>
     public void Push(Vector2 direction)
     {
+        if (isTaken && Pointer.IsPressed(Object)) OnPressed(true);
+        isTaken = false;
         if (isDragged) direction = default;
         if (direction == default && pushed == default) return;
 
@@ -64,6 +70,7 @@ public sealed class JoyDragDrop : DragItem
     /// <summary>Resets the knob, or the player would keep walking.</summary>
     protected override void OnDisabled()
     {
+        isTaken |= isHeld;
         isHeld = isDragged = false;
         dragged = pushed = default;
         Object.LocalPosition = new(0, 0, Object.LocalPosition.Z);

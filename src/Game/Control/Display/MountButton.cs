@@ -9,13 +9,21 @@ public sealed class MountButton : Component
 
     protected override void OnCreated() => button.Clicks.Add(OwnMount.GetOnOrOff);
 
+    /// <summary>Its group may come back after a film in which he has got on or off.</summary>
+    protected override void OnEnabled() => Refresh();
+
     protected override void Tick()
+    {
+        Refresh();
+
+        // While the button is hidden and no other one has its key.
+        if (!button.Object.ActiveSelf && KeyBindings.WentDown("Mount") && PlayerScreen.IsPlayerInWorld && Pointer.Selected?.Get<TextInput>() is null) OwnMount.Answer();
+    }
+
+    void Refresh()
     {
         bool canDismount = OwnMount.CanDismount;
         button.Object.ActiveSelf = canDismount || OwnMount.CanMount || OwnMount.CanRideAgain;
         icon.sprite = canDismount ? "dismount" : "mount";
-
-        // While the button is hidden and no other one has its key.
-        if (!button.Object.ActiveSelf && KeyBindings.WentDown("Mount") && PlayerScreen.IsPlayerInWorld && Pointer.Selected?.Get<TextInput>() is null) OwnMount.Answer();
     }
 }

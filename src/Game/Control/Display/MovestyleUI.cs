@@ -59,9 +59,10 @@ public sealed class MovestyleUI : Component
         if (currentMountedDino is null) SetMovestyle(currentMovestyle == MovementStyle.RUNNING ? MovementStyle.SNEAKING : MovementStyle.RUNNING);
     }
 
+    /// <summary>Who gets off while a film begins sees it when the film is over.</summary>
     void EnableDisableAsNeeded()
     {
-        button.Object.ActiveSelf = currentMountedDino is null;
+        button.Object.ActiveSelf = currentMountedDino is null && Object.Get<UITween>() is not { isToBeEnabled: false };
         if (button.Object.ActiveSelf) UpdateStyleIcon(currentMovestyle);
     }
 

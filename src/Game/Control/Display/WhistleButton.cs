@@ -10,6 +10,9 @@ public sealed class WhistleButton : Component
 
     protected override void OnCreated() => button.Clicks.Add(OnPressed);
 
+    /// <summary>Its group may come back after a film in which he has got on or off.</summary>
+    protected override void OnEnabled() => Tick();
+
     protected override void Tick() => button.Object.ActiveSelf = CanShow();
 
     static bool CanShow() =>

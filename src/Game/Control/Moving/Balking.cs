@@ -6,7 +6,7 @@ namespace PexloGames;
 /// </summary>
 sealed class Balking(JoyPawn joyPawn)
 {
-    const float heldPace = 0.35f, freePace = 0.8f, patience = 0.3f, patienceAtShore = 1.2f, lookAsideDistance = 5, secondsBetweenSnorts = 5;
+    const float heldPace = 0.35f, freePace = 0.8f, patience = 0.3f, patienceAtShore = 0.6f, lookAsideDistance = 5, secondsBetweenSnorts = 5;
     const float feelDistance = 2, shoreDistance = 40, leastDrop = 0.7f;
     const int mostDegreesAlongShore = 140;
 
@@ -26,9 +26,10 @@ sealed class Balking(JoyPawn joyPawn)
     {
         float pace = (joyPawn.vel with { Y = 0 }).Length() / (joyPawn.MovementProfile.groundMoveSpeed * MathF.Max(forward, 0.1f));
         heldFor = forward > 0 && pace < (side == 0 ? heldPace : freePace) ? heldFor + Time.Delta : 0;
+        float mostSeconds = MostDegrees / joyPawn.MovementProfile.tankRotationSpeed;
         if (forward <= 0) turnedFor = 0;
-        else if (pace > freePace) turnedFor = MathF.Max(0, turnedFor - 3 * Time.Delta);
-        if (heldFor < patience || turnedFor > MostDegrees / joyPawn.MovementProfile.tankRotationSpeed) return side = 0;
+        else if (pace > freePace) turnedFor = MathF.Max(0, MathF.Min(turnedFor, mostSeconds) - 3 * Time.Delta);
+        if (heldFor < patience || turnedFor > mostSeconds) return side = 0;
 
         if (deepWater.Lies(joyPawn.Object.Forward * lookAsideDistance))
         {
@@ -43,14 +44,30 @@ sealed class Balking(JoyPawn joyPawn)
 
     void Refuse()
     {
-        var aside = joyPawn.Object.Right * lookAsideDistance;
-        bool isDeeperRight = Terrain.Active is { } land && land.HeightAt(joyPawn.Object.Position + aside) < land.HeightAt(joyPawn.Object.Position - aside);
-        side = BetterSide() is var better and not 0 ? better : isDeeperRight ? -1 : 1;
+        var (left, right) = (DegreesOut(-1), DegreesOut(1));
+        if (Math.Min(left, right) > mostDegreesInWater) turnedFor = float.MaxValue; // in a corner it stands rather than turn for nothing
+        else if (BetterSide() is var better and not 0) side = better;
+        else if (left != right) side = right < left ? 1 : -1;
+        else
+        {
+            var aside = joyPawn.Object.Right * lookAsideDistance;
+            bool isDeeperRight = Terrain.Active is { } land && land.HeightAt(joyPawn.Object.Position + aside) < land.HeightAt(joyPawn.Object.Position - aside);
+            side = isDeeperRight ? -1 : 1;
+        }
         deepWater.TellWhy();
         if (Time.SinceStart < snortedAt + secondsBetweenSnorts) return;
 
         snortedAt = Time.SinceStart;
         joyPawn.Model.Get<Dino>()?.Snort();
+    }
+
+    /// <summary>How far it has to turn to this side until it can go on at all.</summary>
+    int DegreesOut(int side)
+    {
+        const int degreesPerTry = 10;
+        int degrees = degreesPerTry;
+        while (degrees < 180 && !IsWalkable(joyPawn.Object.Position, Aside(degrees * side) * lookAsideDistance)) degrees += degreesPerTry;
+        return degrees;
     }
 
     /// <summary>

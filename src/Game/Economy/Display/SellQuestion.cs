@@ -28,6 +28,8 @@ static class SellQuestion
         string Say(string term) => Terms.Say(term, ("DINO", dino.species), ("AMOUNT", value));
     }
 
-    /// <summary>Whoever sells his only dinosaur shall know it.</summary>
-    public static string Warning(Dino dino) => DinoSellHandler.IsOnlyOne(dino) ? "\n" + Terms.Say("You have no other dinosaur!") : "";
+    /// <summary>Whoever sells his only dinosaur shall know it, and so shall whoever is to keep one like it.</summary>
+    public static string Warning(Dino dino) =>
+        DinoSellHandler.IsOnlyOne(dino) ? "\n" + Terms.Say("You have no other dinosaur!")
+        : OversightModel.Instance.StoryQuestController.AsksToKeep(dino) ? "\n" + Terms.Say("Your task is to keep one!") : "";
 }

@@ -95,8 +95,18 @@ partial class NavPathShape
 
         var points = subdividedOutput.ToArray();
         var (right, left) = (Shifts(1), Shifts(-1));
-        var shifts = right.Sum() <= -left.Sum() ? right : left;
+        int blocked = Blocked(right) - Blocked(left);
+        var shifts = blocked < 0 || blocked == 0 && right.Sum() <= -left.Sum() ? right : left;
         for (int i = 1; i < points.Length; i++) subdividedOutput[i] += RightOf(points, i) * shifts[i];
+
+        // How many points still lie in somebody's way, because there is no room beside him.
+        int Blocked(float[] shifts)
+        {
+            int count = 0;
+            for (int i = 1; i < shifts.Length; i++)
+                if (inTheWay.Exists(body => body.DistanceTo(points[i] + RightOf(points, i) * shifts[i]) < clear / 2)) count++;
+            return count;
+        }
 
         float[] Shifts(int side)
         {

@@ -16,7 +16,7 @@ static class WayToTask
         if (Ground is not { } ground) return false;
 
         float width = rider is { MountedDino: { } ridden, joyPawn.isFlying: false } ? 2 * Footprint.Of(ridden.Object).Radius : 0;
-        Navigation.FindPath(rider.joyPawn.PlaceOnGround, goal, path, ground with { Width = width });
+        Navigation.FindPath(rider.joyPawn.PlaceOnGround, goal, path, ground with { Width = width, Road = "Path" });
         return path.Status != PathStatus.Invalid;
     }
 }

@@ -20,6 +20,16 @@ public sealed class ExploreQuest : QuestObjective
         : Game.CurrentMountedDino is { canFly: true } ? "Rise with {Climb}, fly to the golden light, and come down there with {Descend}"
         : "Only wings get you there. Open the dino index, and ride your Pteranodon";
 
+    /// <summary>True if without this dinosaur he could not get there any more.</summary>
+    public bool NeedsToFlyOn(Dino dino) =>
+        needsWings && dino.canFly
+        && !HabitatManager.Instance.GetAllInhabitants().Exists(other => other != dino.dinoBlueprint && other.characterData.species == dino.characterData.species);
+
+    public override void Equip()
+    {
+        if (needsWings) OversightModel.Instance.StoryQuestController.QuestsModel?.GiveDinoAgain();
+    }
+
     public override void GoTo(QuestController questController)
     {
         if (!destination.IsIn(Scenes.Active)) QuestPlaces.LeadToGate(questController, destination);

@@ -4,6 +4,7 @@ namespace PexloGames;
 public sealed partial class TameQuest : QuestObjective
 {
     const float secondsToNext = 20;
+    const string soldKey = "SoldInsteadOfKept";
 
     /// <summary>True if dinosaurs are created for this objective. Otherwise any wild one of the species counts.</summary>
     public bool SpawnIn;
@@ -24,6 +25,16 @@ public sealed partial class TameQuest : QuestObjective
     /// <summary>One in the pen counts as well: the game may have been cut off before the player said where it goes.</summary>
     public override bool IsDoneAlready => countsOwned && (HabitatManager.Instance.GetAllInhabitants().Any(dino => dino.characterData.species == DinoSpecies)
         || CharacterDataContainer.allDinosList.Exists(kind => kind.species == DinoSpecies && PenManager.Instance?.Holds(kind) == true));
+
+    /// <summary>
+    /// True if the player has sold one that he was to keep. The next canisters he makes or pays for: if he were given them again, he could catch and
+    /// sell for ever.
+    /// </summary>
+    public bool HasSoldOne
+    {
+        get => Preferences.Protected.GetText(soldKey) == AssetName;
+        set => Preferences.Protected.SetText(soldKey, value ? AssetName : "");
+    }
 
     public bool Asks(Dino dino, Species species) => SpawnIn && dino.QuestForDino == this || TameAnyDino || DinoSpecies == species;
 

@@ -12,7 +12,7 @@ public sealed class ModelTurntable : Component, IPointerListener
     SceneObject? viewModel;
     Vector3 originPosition;
     Quaternion originRotation;
-    bool isCreated;
+    bool isCreated, goesWhenHidden;
 
     /// <summary>The animator of the model.</summary>
     public Animator? Animator { get; private set; }
@@ -32,7 +32,11 @@ public sealed class ModelTurntable : Component, IPointerListener
     {
         Objects.Destroy(viewModel);
         viewModel = null;
+        goesWhenHidden = false;
     }
+
+    /// <summary>The model stays as long as anything can be seen of the card that shows it.</summary>
+    public void ClearWhenHidden() => goesWhenHidden = true;
 
     /// <summary>Resets position and rotation, and stops the spin.</summary>
     public void ResetTurntable()
@@ -55,6 +59,11 @@ public sealed class ModelTurntable : Component, IPointerListener
         isCreated = true;
         spinner = Object.Get<Spinner>() ?? Object.Add<Spinner>();
         (originPosition, originRotation) = (Object.LocalPosition, Object.LocalRotation);
+    }
+
+    protected override void OnDisabled()
+    {
+        if (goesWhenHidden) Clear();
     }
 
     protected override void OnStarted()

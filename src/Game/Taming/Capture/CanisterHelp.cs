@@ -5,7 +5,8 @@ public static class CanisterHelp
 {
     /// <summary>True if the story wants this dinosaur tamed, and has given him new canisters for it.</summary>
     public static bool GivesAgain(Dino dino, CraftableItem canister) =>
-        dino.IsTameQuestDino && OversightModel.Instance.StoryQuestController.QuestsModel?.GiveWhatTaskTakes([canister]) == true;
+        dino is { IsTameQuestDino: true, QuestForDino: not TameQuest { HasSoldOne: true } }
+            && OversightModel.Instance.StoryQuestController.QuestsModel?.GiveWhatTaskTakes([canister]) == true;
 
     /// <summary>Opens the recipe and returns true if he has all that one canister takes.</summary>
     /// <param name="closed">Called when he has made one, or closed the recipe.</param>

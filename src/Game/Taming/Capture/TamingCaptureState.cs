@@ -86,7 +86,8 @@ public sealed partial class TamingCaptureState : TamingState
         PlayerScreen.Instance?.EnableNavigation(includingMainViewNav: true, by: this);
         player.animator.SetBool(AnimationManager.THROW, false);
         if (tamingStateMachine.dino is { } calmed) calmed.animator.SetBool(AnimationManager.STUNNED, false);
-        if (tamingEffectInstance is { } dome) Objects.Destroy(dome.Object);
+        tamingEffectInstance?.ThinOut();
+        tamingEffectInstance = null;
     }
 
     CraftableItem AppropriateItem(int difficulty, TameFallbackOption option)
@@ -262,6 +263,7 @@ public sealed partial class TamingCaptureState : TamingState
     void MoveToSuccessState()
     {
         RemoveCanisters();
+        tamingStateMachine.SuccessState.Keep(dino);
         After(Wait.Seconds(secondsToSuccess), () => tamingStateMachine.GoToState(TamingStateName.Success));
     }
 

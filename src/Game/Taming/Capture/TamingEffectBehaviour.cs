@@ -6,6 +6,9 @@ public sealed class TamingEffectBehaviour : AbilityEffectBehaviour
     const int firstPulse = 800;
     const float swellSeconds = 1.5f, fadeSeconds = 0.33f, restingRate = 20, inward = -1;
 
+    /// <summary>The last gas of a cloud lives so long.</summary>
+    const float secondsToThinOut = 2.2f;
+
     /// <summary>Half the diagonal of a body for which the cloud has its own size.</summary>
     const float usualReach = 4.5f, leastScale = 0.5f, mostScale = 2;
     const float flinchDegrees = 34;
@@ -54,5 +57,14 @@ public sealed class TamingEffectBehaviour : AbilityEffectBehaviour
             .Insert(0, Tweens.To(() => inward, speed => dome.lifetimeVelocity.radial = Curve.Constant(speed), 0, swellSeconds, this))
             .Wait(duration)
             .Append(Tweens.To(() => dome.emission.rateMultiplier, rate => dome.emission.rateMultiplier = rate, restingRate, fadeSeconds, this));
+    }
+
+    /// <summary>No more gas comes, and what is there disperses.</summary>
+    public void ThinOut()
+    {
+        Tweens.Kill(Id);
+        foreach (var system in Object.GetAllBelow<ParticleSystem>()) system.Stop();
+        if (Object.Get<AudioSource>() is { } hiss) Tweens.To(() => hiss.volume, volume => hiss.volume = volume, 0, secondsToThinOut, this);
+        Objects.Destroy(Object, secondsToThinOut);
     }
 }

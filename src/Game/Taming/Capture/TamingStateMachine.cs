@@ -78,10 +78,12 @@ public sealed class TamingStateMachine : StateMachine
     /// <summary>Ends everything that <see cref="StartTamingProccess"/> began.</summary>
     public void ExitTaming(bool changeViewBack)
     {
+        SuccessState.GoOnWithoutAnswer(); // it may have ended between the last canister and his way to it
         Unwatch();
         NetPlayersManager.instance?.Show(HidingReason.Taming);
         if (changeViewBack) Screen?.ChangeView(previousView);
         if (dino is { AI: { } mind }) mind.BeingTamed = false;
+        if (dino is { Whose: Whose.Wild, Dead: false, AI: { } stopped }) stopped.StartWildDinoBehaviour(); // by the gas
         threatened?.RemoveTarget(body);
         Unhear(playerManager?.humanBattleEntity.OnDeath, OnPlayerDied);
     }

@@ -1,8 +1,8 @@
 namespace PexloGames;
 
 /// <summary>
-/// The state after a successful capture: the dinosaur and the player walk up to each other, and he chooses where it goes. It is
-/// registered in the holding pen at once, and stays there if the player never answers.
+/// The state after a successful capture: the dinosaur and the player walk up to each other, and he chooses where it goes. It is his since the
+/// last canister, and stays in the holding pen if he never answers.
 /// </summary>
 public sealed class TamingSuccessState : TamingState
 {
@@ -17,28 +17,42 @@ public sealed class TamingSuccessState : TamingState
 
     /// <summary>Runs if the player is defeated, leaves or closes the game before he has answered.</summary>
     Action? withoutAnswer;
-    bool isInPlace, isGreeted;
+    bool isSpaceInPen, isInPlace, isGreeted;
 
     public Signal<Dino, Species> DinoTamed { get; } = new();
 
-    public override void StartState()
+    /// <summary>Called when the bar is full. All that follows from the capture is saved in this moment, because the game may be cut off before he has answered.</summary>
+    public void Keep(Dino tamed)
     {
-        player.animator.SetFloat(AnimationManager.VELY, 0);
-        player.animator.SetBool(AnimationManager.MOVING, false);
-        var tamed = dino;
-        var species = dino.species;
-        // A beginner may have filled his habitat before somebody has taught him how to build.
-        bool isForLesson = TutorialManager.IsBeginner && OversightModel.Instance.StoryQuestController.AsksToTame(dino);
+        var species = tamed.species;
         withoutAnswer = () =>
         {
             if (tamed.IsAlive) SendToPen(tamed);
             DinoTamed.Raise(tamed, species);
         };
-        bool isSpaceInPen = PenManager.Instance?.IsSpaceInPen() == true;
-        PenManager.Instance?.Register(dino);
+        OversightModel.Instance.StoryQuestController.OnDinoCaught(tamed);
+        isSpaceInPen = PenManager.Instance?.IsSpaceInPen() == true;
+        PenManager.Instance?.Register(tamed);
+        tamed.characterData.Unlocked = true;
+        tamed.battleEntity?.ToggleOverlay(false);
+    }
+
+    /// <summary>Does nothing if he has said where it goes.</summary>
+    public void GoOnWithoutAnswer()
+    {
+        var goOn = withoutAnswer;
+        withoutAnswer = null;
+        goOn?.Invoke();
+    }
+
+    public override void StartState()
+    {
+        player.animator.SetFloat(AnimationManager.VELY, 0);
+        player.animator.SetBool(AnimationManager.MOVING, false);
+        // A beginner may have filled his habitat before somebody has taught him how to build.
+        bool isForLesson = TutorialManager.IsBeginner && OversightModel.Instance.StoryQuestController.AsksToTame(dino);
         successPopup.SetDino(dino);
         dino.AI?.threatOverlay?.DestroyOverlay();
-        dino.battleEntity?.ToggleOverlay(false);
         isInPlace = isGreeted = false;
         MoveDinoToFrontOfPlayer();
         greeting.Begin(dino, player, () =>
@@ -46,7 +60,6 @@ public sealed class TamingSuccessState : TamingState
             isGreeted = true;
             AskWhenTheyHaveMet();
         });
-        dino.characterData.Unlocked = true;
         dino.TellTamed();
 
         LetSell();
@@ -106,13 +119,6 @@ public sealed class TamingSuccessState : TamingState
         successPopup.Hide();
         action();
         DinoTamed.Raise(tamed, species);
-    }
-
-    void GoOnWithoutAnswer()
-    {
-        var goOn = withoutAnswer;
-        withoutAnswer = null;
-        goOn?.Invoke();
     }
 
     static void SendToPen(Dino tamed)

@@ -55,7 +55,7 @@ public sealed class CaptureSuccessPopup : PopupWindow
     protected override void HideChildren()
     {
         base.HideChildren();
-        turntable.Clear();
+        turntable.ClearWhenHidden();
     }
 
     static string WayTo(HabitatClass home)

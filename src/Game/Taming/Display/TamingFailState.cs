@@ -24,9 +24,6 @@ public sealed class TamingFailState : TamingState
     void EndTamingAndAttackPlayer()
     {
         tamingStateMachine.EndStateMachine();
-        if (dino.AI is not { } mind) return;
-
-        mind.StartWildDinoBehaviour();
-        if (tamingStateMachine.capturePercent > 0) mind.StartAttacking(player.rider, showCutscene: true);
+        if (tamingStateMachine.capturePercent > 0 && tamingStateMachine.dino is { AI: { } mind }) mind.StartAttacking(player.rider, showCutscene: true);
     }
 }

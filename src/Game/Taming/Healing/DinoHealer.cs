@@ -81,13 +81,12 @@ public sealed class DinoHealer : Component
 
     /// <summary>
     /// Opens the recipe if the player knows it, or else offers the medicine for gems. The story pauses meanwhile. Who is to learn healing gets it
-    /// again, and so does who has a fight of the story ahead: what other tasks give is for somebody else.
+    /// again, and so does who has lost a fight of the story: what other tasks give is for somebody else.
     /// </summary>
     void HelpToMedicine(CraftableItem medicine)
     {
         if (OversightModel.Instance.StoryQuestController.QuestsModel is { } story
-            && (story.PresentQuest is TutorialHealQuest || story.PresentQuest is BattleQuest && Game.LocalRider is { IsFighting: false })
-            && story.GiveAgain(medicine)) return;
+            && (story.PresentQuest is TutorialHealQuest ? story.GiveAgain(medicine) : Game.LocalRider is { IsFighting: false } && FightCoach.HelpLoser(medicine))) return;
 
         if (NetworkRoomInfo.IsStoryRoom) TimeScaleUtility.Pause(this);
         var recipe = RecipeOf(medicine);

@@ -14,6 +14,9 @@ public sealed class UIAbilityWindowButton : Component
         if (Game.CurrentMountedDino is { } dino) DinoInfoWindow.ShowWindow(dino, DinoInfoTabs.Abilities, isOwned: true);
     }
 
+    /// <summary>Its group may come back after a film in which he has got on or off.</summary>
+    protected override void OnEnabled() => Tick();
+
     protected override void Tick()
     {
         var record = Game.CurrentMountedDino?.dinoBlueprint;

@@ -40,7 +40,7 @@ public sealed class NewDinoPopup : PopupWindow
     protected override void HideChildren()
     {
         base.HideChildren();
-        turntable.Clear();
+        turntable.ClearWhenHidden();
     }
 
     /// <summary>Packs are sold in pages and popups, which close with the purchase.</summary>

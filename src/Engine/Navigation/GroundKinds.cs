@@ -1,0 +1,46 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>What a terrain has at a point that stops nobody, but that one rather follows or goes round: its paint, and plants without a trunk.</summary>
+sealed class GroundKinds
+{
+    /// <summary>The share by which a way beside the road counts as longer than it is.</summary>
+    public const float besideRoad = 0.5f;
+
+    const float square = 1, usualHalf = 1.2f;
+
+    readonly NavGround ground;
+    readonly HashSet<(int, int)> plants = [];
+
+    public GroundKinds(NavGround ground)
+    {
+        this.ground = ground;
+        foreach (var plant in ground.Data.Trees)
+        {
+            if (ground.Data.TreePrototypes[plant.Prototype].TrunkRadius > 0) continue;
+
+            Vector2 at = new(plant.Position.X, plant.Position.Z), half = new(usualHalf * plant.Width);
+            var (left, near) = SquareOf(at - half);
+            var (right, far) = SquareOf(at + half);
+            for (int x = left; x <= right; x++)
+                for (int z = near; z <= far; z++) plants.Add((x, z));
+        }
+    }
+
+    /// <summary>The number of a layer, or -1.</summary>
+    public int LayerOf(string name) => ground.Data.Layers.FindIndex(layer => layer.Name == name);
+
+    public bool HasPlants(Vector2 point) => plants.Contains(SquareOf(point - new Vector2(ground.Corner.X, ground.Corner.Z)));
+
+    /// <summary>How much of the ground a layer covers there, from 0 to 1.</summary>
+    public float ShareOf(int layer, Vector2 point)
+    {
+        var (weights, size) = (ground.Data.Weights, ground.Data.Size);
+        int rows = weights.GetLength(0), columns = weights.GetLength(1);
+        int row = (int)((point.Y - ground.Corner.Z) / size.Z * rows), column = (int)((point.X - ground.Corner.X) / size.X * columns);
+        return row < 0 || column < 0 || row >= rows || column >= columns ? 0 : weights[row, column, layer];
+    }
+
+    static (int, int) SquareOf(Vector2 point) => ((int)MathF.Floor(point.X / square), (int)MathF.Floor(point.Y / square));
+}
