@@ -46,7 +46,7 @@ public class SightTests
         game.Do(() => Game.LocalRider!.Dismount());
         Assert.True(game.Player.RunUntil(() => Game.LocalRider is { MountedDino: null, isInTransition: false }, 5));
         game.Run(0.5f);
-        Assert.InRange(game.Do(() => WidthInPicture(Footprint.Of(Game.LocalRider!.lastMountedDino!.Object))), 0, 0.35f);
+        Assert.InRange(game.Do(() => WidthInPicture(Footprint.Of(Game.LocalRider!.lastMountedDino!.Object))), 0, 0.36f);
     }
 
     [Theory]

@@ -40,7 +40,7 @@ public class StoryWayTests
     };
 
     [Theory]
-    [InlineData(4, 5)]
+    [InlineData(4, 6)]
     [InlineData(5, 0)]
     [InlineData(7, 0)]
     public void Whoever_reaches_the_goal_by_another_way_need_not_go_back(int rank, int group)

@@ -210,6 +210,7 @@ sealed class RandomKeeper : IDisposable
         taming.StartTamingProccess(Meet());
         if (!taming.IsRunning) return;
 
+        taming.SuccessState.Keep(taming.dino!);
         taming.GoToState(TamingStateName.Success);
         owned++;
     }
