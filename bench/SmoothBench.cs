@@ -93,6 +93,7 @@ static class SmoothBench
         player.Click("Interface/Look/Paper/Confirm");
         player.RunUntil(static () => Scenes.Active.Name == "Base", 60);
         player.Run(3);
+        player.Press(Key.Space); // the first only asks
         player.Press(Key.Space);
         player.Run(3);
         Do(static () =>

@@ -53,6 +53,7 @@ sealed class PlayCommands(RunningGame game, ScriptedPlayer player, RealPace pace
         player.Click("Interface/Look/Paper/Confirm");
         player.RunUntil(() => Scenes.Active.Name == "Base", 20);
         player.Run(3);
+        player.Press(Key.Space); // the first only asks
         player.Press(Key.Space);
         player.Run(3);
         Listen();

@@ -15,6 +15,9 @@ sealed class FigureCanvas(Brush brush, ScreenTriangle triangle) : IDisposable
     Canvas? canvas;
     Rect place;
 
+    /// <summary>How solid the models of this queue are. They are copied as one picture, and fade as one.</summary>
+    float left;
+
     public bool IsOpen { get; private set; }
 
     /// <summary>Starts to draw into the canvas if there are solid models in this queue.</summary>
@@ -48,6 +51,7 @@ sealed class FigureCanvas(Brush brush, ScreenTriangle triangle) : IDisposable
         CardState.Write(alpha: false);
         var program = brush.Use("screen.vert", "figure.frag");
         program.Set("used", place.Size * finer / new Vector2(canvas!.Width, canvas.Height));
+        program.Set("left", left);
         program.Set("picture", 0, canvas.Texture);
         triangle.Draw();
         Aim(view.Camera.Pixels);
@@ -80,8 +84,9 @@ sealed class FigureCanvas(Brush brush, ScreenTriangle triangle) : IDisposable
     }
 
     /// <summary>The area in whole pixels that the models of a queue may cover. Null without solid models.</summary>
-    static Rect? PlaceOf(CameraView view, int queue)
+    Rect? PlaceOf(CameraView view, int queue)
     {
+        left = 1;
         var all = view.Camera.Pixels;
         var low = new Vector2(float.MaxValue);
         var high = new Vector2(float.MinValue);
@@ -91,6 +96,7 @@ sealed class FigureCanvas(Brush brush, ScreenTriangle triangle) : IDisposable
             if (model.Queue != queue) continue;
 
             hasSolid |= !model.Material.IsBlended;
+            left = MathF.Min(left, 1 - model.Material.Dithering);
             var (min, max) = Room(model).Through(view.ToScreen);
             (low, high) = (Vector2.Min(low, min.AsVector2()), Vector2.Max(high, max.AsVector2()));
         }

@@ -40,7 +40,11 @@ sealed class ModelPainter(Brush brush)
         bool isOutlined = material.shader == "Outline" && !depthOnly;
         var abilities = AbilitiesOf(renderer, material);
         if (isWhole || !depthOnly || SightGap.IsBuilt(renderer.Object)) abilities &= ~Ability.Dithered;
-        if (depthOnly) abilities = abilities & (Ability.Skinned | Ability.Dithered | Ability.Grass | Ability.CustomWind) | Ability.DepthOnly;
+        if (depthOnly)
+        {
+            abilities = abilities & (Ability.Skinned | Ability.Dithered | Ability.Grass | Ability.CustomWind) | Ability.DepthOnly;
+            if (isWhole && PartOf(model) > 0) abilities |= Ability.Fading; // where it is open, it hides nothing
+        }
         else
         {
             if (model.Left < 1 && !isWhole) abilities |= Ability.Fading;
@@ -60,6 +64,9 @@ sealed class ModelPainter(Brush brush)
         if (bothSides) CardState.ShowBothSides(false);
     }
 
+    /// <summary>1 for the solid part of something built, -1 for its open part, and 0 for a model that is drawn at once.</summary>
+    static float PartOf(in SeenModel model) => !SightGap.IsBuilt(model.Renderer.Object) ? 0 : model.IsOpening ? -1 : 1;
+
     /// <summary>Draws a model with these features, regardless of its material.</summary>
     public void Draw(in SeenModel model, Ability abilities)
     {
@@ -72,6 +79,7 @@ sealed class ModelPainter(Brush brush)
         if (abilities.HasFlag(Ability.Fading))
         {
             program.Set("left", model.Left);
+            program.Set("part", PartOf(model));
             program.Set("opening", model.OpensInPart ? brush.View.Gap.Opening : Vector4.Zero);
             program.Set("headHeight", brush.View.Camera.sightOffset.Y);
             program.Set("clearance", brush.View.ClearanceFor(model.Renderer.Object));

@@ -214,7 +214,7 @@ sealed class Painter : IPainter, IDisposable
         CardState.TurnInsideOut();
         models.Draw(view.Solid);
         foreach (ref readonly var model in view.Blended)
-            if (model.IsFading) models.Draw(model, isWhole: true);
+            if (model is { IsFading: true, IsOpening: false }) models.Draw(model, isWhole: true);
         foreach (var seen in view.Land)
         {
             land.DrawPlants(seen, withGrass: false);

@@ -9,7 +9,7 @@ namespace Engine.Desktop;
 sealed class Rehearsal(Brush brush, ModelPainter models, LandPainter land, QuadPainter quads) : IDisposable
 {
     static readonly Ability[] skinnedInWorld = [Ability.Flooded | Ability.Grained, Ability.Fading | Ability.Grained, Ability.DepthOnly],
-        rigidInWorld = [Ability.Fading | Ability.Grained, Ability.Grained, Ability.Fading, Ability.DepthOnly];
+        rigidInWorld = [Ability.Fading | Ability.Grained, Ability.Grained, Ability.Fading, Ability.DepthOnly, Ability.DepthOnly | Ability.Fading];
     static readonly Ability[] skinnedAmongWidgets = [Ability.Clipped], rigidAmongWidgets = [Ability.Clipped, Ability.Clipped | Ability.Glowing];
 
     /// <summary>Moves every vertex out of the view.</summary>

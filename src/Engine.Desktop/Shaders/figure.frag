@@ -3,4 +3,5 @@ in vec2 uv;
 out vec4 result;
 uniform sampler2D picture;
 uniform vec2 used;
-void main() { result = texture(picture, uv * used); }
+uniform float left;
+void main() { result = texture(picture, uv * used) * left; }

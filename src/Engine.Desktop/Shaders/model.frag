@@ -4,6 +4,11 @@
 #include dots.glsl
 uniform float _DitherAmount;
 void main() { if (dots() < _DitherAmount) discard; }
+  #elif defined FADING
+#include air.glsl
+in vec3 place;
+#include opening.glsl
+void main() { leftOfPart(); }
   #else
 void main() { }
   #endif
@@ -17,24 +22,7 @@ in vec4 air;
 in vec2 uv;
 in float sunny;
   #ifdef FADING
-uniform float left; // of what gives way to something behind it
-uniform vec4 opening; // the head that the eye follows, and how wide the way to it is open; 0 is everywhere
-uniform float headHeight, clearance; // what is nearer to the eye than that begins to vanish
-
-float leftHere() {
-    float clear = clearance == 0.0 ? 1.0 : smoothstep(0.55, 0.9, distance(place, eye) / clearance);
-    if (opening.w == 0.0) return left * clear;
-    vec3 way = opening.xyz - eye, from = place - eye;
-    float along = dot(from, way) / dot(way, way), passed = clamp(along, 0.0, 1.0);
-    vec3 aside = from - way * passed;
-    if (aside.y < 0.0) aside.y = min(0.0, aside.y + headHeight * passed); // his body is to be seen too
-    float open = (1.0 - smoothstep(0.7, 1.5, length(aside) / opening.w)) * (1.0 - smoothstep(0.8, 0.95, along));
-    float here = mix(1.0, left, open) * clear;
-  #ifndef TEXTURED
-    if (uv.x > 1.5) here = smoothstep(0.6, 1.0, here); // half a lamp would be a bright pane before everything
-  #endif
-    return here;
-}
+#include opening.glsl
   #endif
   #ifdef GRAINED
 in float leaf;
@@ -110,7 +98,7 @@ void main() {
   #ifndef BLENDED
     result.a = 1.0;
   #endif
-    result *= leftHere();
+    result *= leftOfPart();
 #endif
 }
 #endif

@@ -22,7 +22,11 @@ uniform vec4 _OutlineFullAt;             // nearer than this, it is finer; 0 is 
 uniform vec4 _Scale, _GrassPos, _GrassColor;
 #endif
 
-#ifndef DEPTH_ONLY
+#ifdef DEPTH_ONLY
+  #ifdef FADING
+out vec3 place;
+  #endif
+#else
 out vec3 place, inShadowMap;
 out vec4 air;
 out vec2 uv;
@@ -81,9 +85,11 @@ void main() {
     world.xz += blown + away * inversesqrt(dot(away, away) + 0.01) * near * 0.85;
     world.y -= length(blown) * 0.35 + max(fromFoot.y, 0.0) * near * 0.65;
 #endif
+#if !defined DEPTH_ONLY || defined FADING
+    place = world;
+#endif
 #ifndef DEPTH_ONLY
     n = normalize(mat3(toWorld) * n);
-    place = world;
     air = airBefore(world);
     uv = atUv;
   #if QUALITY > 0

@@ -29,7 +29,12 @@ sealed class GroundKinds
     }
 
     /// <summary>The number of a layer, or -1.</summary>
-    public int LayerOf(string name) => ground.Data.Layers.FindIndex(layer => layer.Name == name);
+    public int LayerOf(string name)
+    {
+        int layer = ground.Data.Layers.Count - 1;
+        while (layer >= 0 && ground.Data.Layers[layer].Name != name) layer--;
+        return layer;
+    }
 
     public bool HasPlants(Vector2 point) => plants.Contains(SquareOf(point - new Vector2(ground.Corner.X, ground.Corner.Z)));
 

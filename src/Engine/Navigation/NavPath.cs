@@ -22,6 +22,13 @@ public sealed class NavPath
         return count;
     }
 
+    /// <summary>Becomes another path that goes on with those corners of a way that come from a certain one on.</summary>
+    public void Join(NavPath beginning, List<Vector3> way, int from)
+    {
+        CopyFrom(beginning);
+        for (int i = from; i < way.Count; i++) Add(way[i]);
+    }
+
     public void Clear()
     {
         corners.Clear();

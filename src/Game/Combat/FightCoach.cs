@@ -9,6 +9,9 @@ public sealed class FightCoach : Component
     /// <summary>Wild dinosaurs have less health than the player's at the same level, so that some levels more make an even fight.</summary>
     const int levelsWeaker = 6, levelsHopeless = 10;
 
+    /// <summary>By how many levels one who comes alone may be stronger than each of several.</summary>
+    const int levelsAlone = 6;
+
     /// <summary>Whoever has struck so often and done nothing else was only hammering.</summary>
     const int manyBlows = 4;
     const int manyPoints = 4;
@@ -94,6 +97,7 @@ public sealed class FightCoach : Component
     {
         if (!StoryPlay.GoesOn) return;
 
+        Object.Get<RetreatHint>()?.TellAgain();
         if (Story?.PresentQuest is BattleQuest fight) Preferences.Protected.SetText(lostFightKey, fight.AssetName);
         if (TutorialManager.IsBeginner) return;
 
@@ -137,15 +141,20 @@ public sealed class FightCoach : Component
         Say(strongerAtHome);
     }
 
-    /// <summary>The highest level among those whom the story still wants him to fight; null if there is no such fight.</summary>
-    static int? StrongestIn(QuestData group) =>
-        group.QuestObjectives.OfType<BattleQuest>().FirstOrDefault(static quest => quest is { SpawnIn: true, Complete: false })
-            ?.dinoSpawnDataList.Max(static foe => foe.dinoLevel);
+    /// <summary>The highest level among those whom the story still wants him to fight, less for one who comes alone; null if there is no such fight.</summary>
+    static int? StrongestIn(QuestData group)
+    {
+        var foes = group.QuestObjectives.OfType<BattleQuest>().FirstOrDefault(static quest => quest is { SpawnIn: true, Complete: false })?.dinoSpawnDataList;
+        return foes?.Max(static foe => foe.dinoLevel) - (foes is [_] ? levelsAlone : 0);
+    }
 
     static bool HasMuchStrongerThan(Dino dino) =>
         dino.dinoBlueprint is PlayerDino record
         && HabitatManager.Instance.GetAllInhabitants().Exists(other =>
-            other.IsSaddled && other.Level - record.Level >= levelsWeaker && other.CurrentHealth >= hurtShare * other.Stats.TotalHealth);
+            other.Level - record.Level >= levelsWeaker && other.CurrentHealth >= hurtShare * other.Stats.TotalHealth && CanBeRidden(other));
+
+    static bool CanBeRidden(PlayerDino dino) =>
+        dino.IsSaddled || CraftingData.Instance?.CraftingResourcesAndCraftables.GetCorrectSaddle(dino.characterData.species) is { Amount: > 0 };
 
     static bool CanLearnMuch(Dino dino) =>
         dino.battleEntity is { AbilityPoints: >= manyPoints } fighter && fighter.AllNonBasicAbilities().Any(ability => ability.CanBeLearntBy(fighter));

@@ -1,12 +1,19 @@
 namespace PexloGames;
 
-/// <summary>Tells the player how to save his dinosaur, once: when he is about to lose a fight for the first time.</summary>
+/// <summary>Tells the player how to save his dinosaur: when he is about to lose a fight for the first time, and again after each defeat.</summary>
 public sealed class RetreatHint : Component
 {
     const string toldKey = "HasHeardOfRetreat";
 
     /// <summary>Leaves enough health for the bites that he gets on his way out.</summary>
     const float lowHealthShare = 0.45f;
+
+    /// <summary>For who has not listened, and lost.</summary>
+    public void TellAgain()
+    {
+        Preferences.Protected.Delete(toldKey);
+        Enabled = true;
+    }
 
     protected override void OnStarted() => Enabled = !Preferences.Protected.GetBool(toldKey);
 

@@ -170,10 +170,11 @@ sealed class RiderClimb
         });
     }
 
-    /// <summary>Lets the model stand up in its place without changing its direction.</summary>
+    /// <summary>Lets the model stand up in its place without changing its direction, unless he already walks somewhere, which turns his root.</summary>
     public void Land()
     {
         var model = rider.Object;
+        Quaternion? rootAtFirst = null;
         var from = model.PointToWorld(Hip.Position);
         float heading = Turn.Angles(model.Rotation).Y + Heading;
         Begin(2 * standSeconds, now =>
@@ -181,7 +182,8 @@ sealed class RiderClimb
             if (model.Parent is not { } root) return;
 
             // The clip's own way down fades while the body rises, and what is left of it after that.
-            if (now <= standSeconds) model.Rotation = Turn.Yaw(heading - Heading);
+            if (now > 0) rootAtFirst ??= root.Rotation;
+            if (now <= standSeconds && (rootAtFirst ?? root.Rotation) == root.Rotation) model.Rotation = Turn.Yaw(heading - Heading);
             var under = Vector3.Lerp(hipAtRest.Position, Vector3.Transform(Hip.Position, model.Rotation), Numbers.Soft(now / standSeconds - 1));
             PutHip(Vector3.Lerp(from, root.Position + under, Numbers.Soft(now / standSeconds)));
         });

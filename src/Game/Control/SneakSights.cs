@@ -7,12 +7,14 @@ namespace PexloGames;
 public sealed class SneakSights : Component
 {
     const float mostDistance = 45, degreesPerPoint = 6, aboveGround = 0.3f;
+    const string explainedKey = "KnowsSneakSights";
 
     /// <summary>One line for each dinosaur, beginning with the nearest.</summary>
     public LineRenderer[] lines = [];
     public Colour unseen = Colour.White, seen = Colour.White;
 
     readonly List<(float Distance, AngleBasedDetection Eyes)> watchers = [];
+    bool isExplained;
 
     protected override void Tick()
     {
@@ -28,6 +30,19 @@ public sealed class SneakSights : Component
         for (int i = 0; i < lines.Length; i++)
             if (i < watchers.Count) Draw(watchers[i].Eyes, lines[i]);
             else lines[i].PointCount = 0;
+        if (watchers.Count > 0) Explain();
+    }
+
+    /// <summary>Once, when he can read it.</summary>
+    void Explain()
+    {
+        if (isExplained || !PlayerScreen.IsPlayerFree) return;
+
+        isExplained = true;
+        if (Preferences.Plain.GetBool(explainedKey)) return;
+
+        Preferences.Plain.SetBool(explainedKey, true);
+        Tell.News("The white line shows how far it can see. Go round it, and come from behind", () => watchers.Count > 0);
     }
 
     void Draw(AngleBasedDetection eyes, LineRenderer line)

@@ -36,6 +36,7 @@ public sealed class DinoSellHandler : Component
             else PenManager.Instance?.RemoveCharacterInPen(dino, destroyDino: true);
         });
         if (dino.IsAlive) Objects.Destroy(dino.Object);
+        OversightModel.Instance.StoryQuestController.OnDinoSold();
         return true;
     }
 

@@ -20,6 +20,12 @@ public sealed partial class ProgressQuestController : QuestController
     public void SetCurrentQuestGroupIndex(int value) => progressQuestsModel?.SetCurrentQuestGroupIndex(value);
     public void ResetCurrentQuests() => SetCurrentQuestGroupIndex(CurrentLevelQuestIndex);
 
+    /// <summary>The one of these recipes that the story asks for first, from the present tasks on, or null.</summary>
+    public CraftingRecipe? FirstToMake(CraftingRecipe[] recipes) =>
+        questListsForEachLevel.questListForEachLevel.Skip(OversightModel.Instance.PlayerXpBank.PlayerLevel - 1)
+            .SelectMany((rank, later) => rank.levelQuests.Skip(later == 0 ? CurrentLevelQuestIndex : 0))
+            .SelectMany(static group => group.questObjectives).OfType<CraftQuest>().Select(static quest => quest.RecipeToCraft).FirstOrDefault(recipes.Contains);
+
     /// <summary>
     /// Gives the experience for an objective and starts the next group. If that brings a new rank, the rank's first group has been
     /// started by then.
@@ -60,9 +66,11 @@ public sealed partial class ProgressQuestController : QuestController
             yield return Wait.Seconds(secondsBetweenDone);
 
             if (IsPlayerAttentive && progressQuestsModel is { } model
-                && model.GetCurrentUncompletedQuests().Find(static quest => quest.ProgressAlready > quest.Progress) is { } done)
-                model.CheckQuantityMet(done, Math.Min(done.ProgressAlready, done.requiredProgress));
+                && model.GetCurrentUncompletedQuests().Find(quest => Reached(quest) > quest.Progress) is { } done)
+                model.CheckQuantityMet(done, Math.Min(Reached(done), done.requiredProgress));
         }
+
+        int Reached(QuestObjective quest) => Math.Max(quest.ProgressAlready, progressQuestsModel!.SureProgress(quest));
     }
 
     static bool IsPlayerAttentive =>

@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace PexloGames;
 
 /// <summary>The player's progress in the story: the current group within his rank, and the change to the next one.</summary>
@@ -5,6 +7,9 @@ public sealed partial class ProgressQuestModel : QuestModel
 {
     public const string PREFS_PREFIX_STRING = "Prog";
     public const string PROG_QUEST_GROUP_INDEX_KEY = "ProgQuestGroupIndex";
+
+    /// <summary>The group's number and its first task.</summary>
+    const string groupNameKey = "ProgQuestGroupName";
 
     readonly ProgressQuestsList progressQuestsList;
     LevelQuestList currentRankQuestList = new();
@@ -14,6 +19,7 @@ public sealed partial class ProgressQuestModel : QuestModel
     {
         this.progressQuestsList = progressQuestsList;
         Bank.PlayerLevelChanged.Add(OnLevelUp); // before the group is loaded, because the game may have closed between its last objective and the new rank
+        FindSavedGroup();
         SetCurrentQuestList(resetActivations: true); // activations of an earlier main scene ended with it
         Bank.InitialiseXP(GetNumCompletedQuests(), currentRankQuestList.GetNumberOfQuests());
     }
@@ -64,6 +70,7 @@ public sealed partial class ProgressQuestModel : QuestModel
         CurrentLevelQuestIndex = Math.Clamp(CurrentLevelQuestIndex, 0, GroupCount - 1);
         currentQuestData = currentRankQuestList.levelQuests[CurrentLevelQuestIndex];
         currentQuestList = currentQuestData.questObjectives;
+        Preferences.Protected.SetText(groupNameKey, NameOf(CurrentLevelQuestIndex, currentQuestData));
         Log.Info($"Rank {currentPlayerLevel}. The player is to: {string.Join(", ", currentQuestList.Select(static quest => quest.AssetName))}");
         foreach (var done in currentRankQuestList.levelQuests.Take(CurrentLevelQuestIndex).SelectMany(static group => group.questObjectives))
             done.Progress = done.requiredProgress;
@@ -168,6 +175,24 @@ public sealed partial class ProgressQuestModel : QuestModel
         foreach (var activation in currentQuestData?.repeatableQuestActivations ?? []) activation.ResetActivation();
     }
 
+    /// <summary>The rank may have got new groups since the game was saved. Then the player goes on with the one that he had, wherever it stands now.</summary>
+    void FindSavedGroup()
+    {
+        if (progressQuestsList.questListForEachLevel.ElementAtOrDefault(currentPlayerLevel - 1) is not { levelQuests: var groups }) return;
+
+        int saved = Preferences.Protected.GetInt(PROG_QUEST_GROUP_INDEX_KEY);
+        string name = Preferences.Protected.GetText(groupNameKey);
+        bool isNamed = name.StartsWith(string.Create(CultureInfo.InvariantCulture, $"{saved} ")); // or an older version, which wrote no names, has gone on since
+        int now = isNamed ? Array.FindIndex(groups, group => NameOf(saved, group) == name)
+            : groups.Index().Where(static group => !group.Item.cameLater).Select(static group => group.Index).Skip(saved).FirstOrDefault(-1);
+        if (now < 0 || now == saved) return;
+
+        Preferences.Protected.SetInt(PROG_QUEST_GROUP_INDEX_KEY, now);
+        QuestDialogueHandler.Renumber(saved, now);
+    }
+
+    static string NameOf(int index, QuestData group) => string.Create(CultureInfo.InvariantCulture, $"{index} {group.questObjectives.FirstOrDefault()?.AssetName}");
+
     void OnLevelUp(object? sender, IntIdEventArgs args)
     {
         ClearQuestPrefs();
@@ -194,7 +219,7 @@ public sealed partial class ProgressQuestModel : QuestModel
             quest.Index = i;
             if (reqQuantities[i] != EMPTY_QUEST)
             {
-                quest.Progress = currentProgress[i];
+                quest.Progress = currentProgress[i] >= reqQuantities[i] ? quest.requiredProgress : currentProgress[i]; // it may ask for more by now
                 continue;
             }
             if (!StoryPlay.GoesOn) continue;

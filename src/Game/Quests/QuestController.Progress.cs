@@ -24,16 +24,23 @@ public abstract partial class QuestController
     /// <summary>Called when the player has chosen where it goes. Whoever is to have one of his own has none if he sells it.</summary>
     public void OnDinoTamed(Dino dino, Species species)
     {
-        foreach (var quest in TasksToKeep(dino, species))
-            if (!quest.IsDoneAlready) quest.HasSoldOne = true;
-        Advance<TameQuest>(quest => quest.Asks(dino, species) && (!quest.countsOwned || quest.IsDoneAlready));
+        TameQuest[] missed = [.. TasksToKeep(dino, species).Where(static quest => !quest.HasOne)];
+        foreach (var quest in missed) QuestsModel!.CountInAdvance(quest, quest.Progress); // it has counted since he caught it
+        Advance<TameQuest>(quest => quest.Asks(dino, species) && !missed.Contains(quest));
+    }
+
+    /// <summary>Called whichever he sells: with the canisters of his task he may have caught another one than it asks for.</summary>
+    public void OnDinoSold()
+    {
+        foreach (var quest in QuestsModel?.GetCurrentUncompletedQuests() ?? [])
+            if (quest is TameQuest taming) taming.HasSoldOne = true;
     }
 
     /// <summary>True if an open task is to have one like this, and not only to tame it.</summary>
     public bool AsksToKeep(Dino dino) => TasksToKeep(dino, dino.species).Any();
 
     IEnumerable<TameQuest> TasksToKeep(Dino dino, Species species) =>
-        (QuestsModel?.GetCurrentUncompletedQuests() ?? []).OfType<TameQuest>().Where(quest => quest.countsOwned && quest.Asks(dino, species));
+        (QuestsModel?.GetCurrentUncompletedQuests() ?? []).OfType<TameQuest>().Where(quest => (quest.countsOwned || quest.isToKeep) && quest.Asks(dino, species));
 
     /// <summary>True if an open task is to tame this dinosaur, or one like it.</summary>
     public bool AsksToTame(Dino dino) => QuestsModel?.GetCurrentUncompletedQuests().Exists(quest => quest is TameQuest taming && taming.Asks(dino, dino.species)) == true;
@@ -50,6 +57,10 @@ public abstract partial class QuestController
         var species = character.species;
         InStory<CharLevelQuest>(quest => quest.DinoSpecies == species, (quest, now) => quest.useProgressAsRequiredLevel ? data.newLevel : now + 1);
     }
+
+    /// <summary>Called after a meal that was not enough for a new level. Whoever had reached the wanted one before need not grow once more.</summary>
+    public void OnCharacterFed(PlayerDino dino) =>
+        InStory<CharLevelQuest>(quest => quest.needsMeal && quest.DinoSpecies == dino.characterData.species && quest.requiredProgress <= dino.Level, (_, _) => dino.Level);
 
     public void ItemCrafted(object? sender, IntIdEventArgs recipe)
     {
@@ -86,15 +97,8 @@ public abstract partial class QuestController
     /// <param name="reached">The new progress, from the objective and its progress until now.</param>
     void InStory<T>(Predicate<T> matches, Func<T, int, int> reached) where T : QuestObjective
     {
-        if (StoryPlay.GoesOn)
-        {
-            Count();
-            return;
-        }
-        CountInAdvance(matches, reached);
-        After(Wait.Until(static () => StoryPlay.GoesOn && PlayerScreen.IsPlayerInWorld), Count);
-
-        void Count() => Advance(matches, quest => reached(quest, quest.Progress));
+        if (StoryPlay.GoesOn) Advance(matches, quest => reached(quest, QuestsModel!.SureProgress(quest)));
+        else CountInAdvance(matches, reached);
     }
 
     void CountInAdvance<T>(Predicate<T> matches, Func<T, int, int> reached) where T : QuestObjective

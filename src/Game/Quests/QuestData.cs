@@ -8,6 +8,9 @@ public sealed partial class QuestData : DataAsset
     /// <summary>False if an activation starts the talk.</summary>
     public bool playConversationImmediately = true;
 
+    /// <summary>True if it was put between others when saves still knew a group only by its number.</summary>
+    public bool cameLater;
+
     /// <summary>Run when the player reaches this group for the first time.</summary>
     public QuestActivation[] onceOnlyQuestActivations = [];
 

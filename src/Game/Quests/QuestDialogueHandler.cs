@@ -26,6 +26,9 @@ public sealed class QuestDialogueHandler : Component
     /// <summary>True if its people only draw breath: something else has just ended.</summary>
     public static bool IsAboutToSpeak => Objects.First<QuestDialogueHandler>() is { breath: { HasEnded: false } };
 
+    /// <summary>True if the player is still to hear what he is asked for next, or hears it now. It looks odd if he has done it by then.</summary>
+    public static bool IsAskingSoon => DialogueManager.IsAnybodyTalking || IsAboutToSpeak;
+
     ProgressQuestModel? Model
     {
         get
@@ -89,7 +92,14 @@ public sealed class QuestDialogueHandler : Component
         Preferences.Plain.SetText(groupKey, PlaceOf(progressQuestController.QuestsModel!));
     }
 
-    static string PlaceOf(ProgressQuestModel model) => $"{OversightModel.Instance.PlayerXpBank.PlayerLevel}/{model.CurrentLevelQuestIndex}";
+    /// <summary>Called if the saved group has another number by now, so that its talk is not taken for a new one.</summary>
+    internal static void Renumber(int before, int now)
+    {
+        if (Preferences.Plain.GetText(groupKey) == PlaceOf(before)) Preferences.Plain.SetText(groupKey, PlaceOf(now));
+    }
+
+    static string PlaceOf(ProgressQuestModel model) => PlaceOf(model.CurrentLevelQuestIndex);
+    static string PlaceOf(int group) => $"{OversightModel.Instance.PlayerXpBank.PlayerLevel}/{group}";
 
     /// <summary>Removes a talk from the queue if the player leaves the area in which it belongs.</summary>
     void TakeBack(SceneReference scene)

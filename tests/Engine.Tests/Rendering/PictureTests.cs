@@ -58,7 +58,30 @@ public class PictureTests
             return camera;
         });
         game.Frames(2);
-        Assert.Equal((1 - fading, fading), game.Do(() => (camera.View.Solid.Length, camera.View.Blended.Length)));
+        Assert.Equal((1 - fading, 2 * fading), game.Do(() => (camera.View.Solid.Length, camera.View.Blended.Length))); // its solid part, and the open one
+    }
+
+    [Fact]
+    public void A_post_before_a_fading_animal_does_not_cut_it_in_two()
+    {
+        using var game = new GameHost();
+        var (camera, animal) = game.Do(() =>
+        {
+            Lump(new(0, 0, 5), LayerTable.Index("Obstacle"));
+            var animal = Lump(new(0, 0, 10));
+            animal.Material.SetKeyword("DITHERING_ON", true);
+            animal.Material.Set("_DitherAmount", 0.7f);
+            var camera = Objects.Create<Camera>();
+            camera.keepsInSight = new("Player") { Position = new(0, 0, 20) };
+            camera.opensWay = true;
+            return (camera, animal);
+        });
+        game.Frames(2);
+        game.Do(() =>
+        {
+            var drawn = camera.View.Blended;
+            Assert.Equal((3, false, animal, true), (drawn.Length, drawn[0].IsOpening, drawn[1].Renderer, drawn[2].IsOpening));
+        });
     }
 
     [Fact]

@@ -25,11 +25,14 @@ public class LabelTests
     }
 
     [Theory]
-    [InlineData("Centre", "one two three\nfour five")]
-    [InlineData("Left", "one two three four\nfive")]
-    public void No_word_is_left_alone_below_centred_text(string align, string written)
+    [InlineData("Centre", "one two three four five", "one two three\nfour five")]
+    [InlineData("Left", "one two three four five", "one two three\nfour five")]
+    [InlineData("Left", "one two three four five six", "one two three four\nfive six")]
+    [InlineData("Left", "one two three four\nfive", "one two three four\nfive")]
+    [InlineData("Left", "one two three threeandthirtyfour", "one two three\nthreeandthirtyfour")]
+    public void No_word_is_left_alone_in_the_last_line_of_a_paragraph(string align, string text, string written)
     {
-        using var screen = new ScreenHost($$""" "It": { "text": "one two three four five", "width": 150, "lines": 0, "align": "{{align}}" } """);
+        using var screen = new ScreenHost($$""" "It": { "text": "{{text.Replace("\n", "\\n", StringComparison.Ordinal)}}", "width": 150, "lines": 0, "align": "{{align}}" } """);
         var label = screen.Get<Label>("It");
 
         Assert.Equal(written, screen.Game.Do(() => label.WrittenText));

@@ -1,3 +1,5 @@
+using static PexloGames.CharacterDataList;
+
 namespace PexloGames.Tests;
 
 public class ActionBarTests
@@ -210,6 +212,32 @@ public class ActionBarTests
         });
         screen.Game.Frames(1);
         Assert.Equal(("ability/Block", false, 0.25f), (button.iconTexture.sprite, button.lockIcon!.Enabled, button.cooldownSprite.GetCooldownPercent()));
+    }
+
+    [Theory]
+    [InlineData(1, true)]
+    [InlineData(0, false)] // not learnt yet
+    public void A_spell_asked_for_during_a_blow_follows_it(int level, bool comes)
+    {
+        using var game = GameHost.InBase();
+        StorySteps.Ride(game, "StegosaurusA");
+        var spell = game.Do(() =>
+        {
+            var mount = Game.LocalDinoBattleEntity!;
+            mount.Spells[0].BaseLevel = level;
+            var foe = DinoSpawner.SpawnAIDino(Keeping.Wild(DinosaurIDs.TriceratopsA, 1), null, mount.Position + mount.Object.Forward * 6, Quaternion.Identity,
+                worldPositionStays: true, isOwnedByPlayer: false).battleEntity!;
+            mount.AddTargetter(foe.Object);
+            return mount.Spells[0];
+        });
+        game.Run(1);
+        game.Player.Press(Key.Space);
+        Assert.True(game.Player.RunUntil(static () => Game.LocalDinoBattleEntity!.IsProcessingAbility, 3));
+        game.Player.Press(Key.Digit1);
+        Assert.Equal(0, game.Do(() => spell.CurrentCooldown));
+
+        game.Run(3);
+        Assert.Equal(comes, game.Do(() => spell.CurrentCooldown > 0));
     }
 
     [Fact]

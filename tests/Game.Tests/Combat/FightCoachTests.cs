@@ -68,7 +68,7 @@ public class FightCoachTests
             StorySteps.Put(game, new SceneObject("Before them") { Position = first.Position + first.Forward * 12, Rotation = Turn.Look(-first.Forward) });
             return StorySteps.Placed.Select(static foe => foe.Get<Dino>()!).ToArray();
         });
-        for (int blows = 0; blows < 8; blows++)
+        for (int blows = 0; blows < 6; blows++)
         {
             game.Player.Press(Key.Space);
             game.Run(1.5f);
@@ -76,23 +76,29 @@ public class FightCoachTests
             game.Run(0.7f);
             if (blows == 1) game.Do(() => Assert.All(foes, static foe => Assert.Equal(DinoAIState.Attacking, foe.AI!.aiState))); // both at once
         }
+        var advice = game.Do(static () => Objects.First<RetreatHint>()!);
+        game.Do(() => advice.Enabled = false); // he has heard how to heal it, and has not listened
         game.Do(() => Game.LocalDinoBattleEntity!.ApplyDamage(foes[1].battleEntity, 100000));
         Assert.True(game.Player.RunUntil(() => DialogueManager.Instance!.IsRunning, 25));
         Assert.Equal(reason, game.Do(() => DialogueManager.Instance!.currentConvo!.AssetName));
+        Assert.True(advice.Enabled);
     }
 
     /// <summary>He has flown home, and R still brings the one with wings.</summary>
-    [Fact]
-    public void Whoever_rides_a_weak_one_to_a_fight_hears_once_that_a_stronger_one_is_at_home()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)] // its saddle lies ready
+    public void Whoever_rides_a_weak_one_to_a_fight_hears_once_that_a_stronger_one_is_at_home(bool isSaddled)
     {
         using var game = GameHost.InBase();
         StorySteps.GoTo(game, "Chase the newcomers out of the hay");
         StorySteps.HearOut(game);
-        game.Do(static () =>
+        game.Do(() =>
         {
             var strong = Keeping.Give("TriceratopsA");
             strong.LevelUp(9);
-            strong.SetIsSaddled(true);
+            if (isSaddled) strong.SetIsSaddled(true);
+            else CraftingData.Instance!.CraftingResourcesAndCraftables.GetCorrectSaddle(Species.Triceratops)!.Amount = 1;
         });
         for (int rides = 0; rides < 2; rides++)
         {
@@ -101,6 +107,30 @@ public class FightCoachTests
             if (rides == 0) Assert.Equal("Stronger at home", game.Do(static () => DialogueManager.Instance!.currentConvo!.AssetName));
             game.Do(static () => DialogueManager.Instance!.StopConversationInstant());
         }
+    }
+
+    /// <summary>Against several of that level he would hardly win.</summary>
+    [Fact]
+    public void Nobody_is_warned_of_a_strong_one_that_comes_alone()
+    {
+        using var game = GameHost.InBase();
+        game.Do(static () =>
+        {
+            var record = Keeping.Give("TriceratopsA");
+            record.LevelUp(6);
+            record.SetIsSaddled(true);
+            record.Ride();
+        });
+        game.Run(1);
+        game.Do(static () =>
+        {
+            var mount = Game.LocalDinoBattleEntity!;
+            while (mount.AbilityPoints > 0) mount.Spells[0].LevelUp();
+        });
+        StorySteps.GoTo(game, "Defend the soup pot");
+        StorySteps.HearOut(game);
+        game.Run(0.5f);
+        Assert.False(game.Player.RunUntil(static () => DialogueManager.Instance!.IsRunning, 8));
     }
 
     [Theory]

@@ -63,6 +63,29 @@ public sealed class TargetingTests : IDisposable
     }
 
     [Fact]
+    public void Who_wants_no_canisters_and_hammers_on_is_asked_again_only_after_a_pause()
+    {
+        Wild("StegosaurusA", 8);
+        game.Do(static () =>
+        {
+            foreach (var canister in CraftingData.Instance!.CraftingResourcesAndCraftables.tamingItems) canister.Amount = 0;
+        });
+        game.Run(2);
+        game.Player.Press(Key.Space);
+        game.Run(1);
+        game.Player.Click("NeedMoreCurrency/Sheet/Answers/Close");
+        for (int i = 0; i < 12; i++)
+        {
+            game.Run(0.5f);
+            game.Player.Press(Key.Space);
+            Assert.False(game.Do(static () => MainSceneUIManager.Instance!.CurrentPopup is NeedMoreCurrencyPopup));
+        }
+        game.Run(3.5f);
+        game.Player.Press(Key.Space);
+        Assert.True(game.Do(static () => MainSceneUIManager.Instance!.CurrentPopup is NeedMoreCurrencyPopup));
+    }
+
+    [Fact]
     public void From_the_saddle_one_press_leads_to_the_enemy_and_strikes_him()
     {
         var enemy = Wild("StegosaurusA", 15, 5);

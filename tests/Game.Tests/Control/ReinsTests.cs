@@ -213,6 +213,7 @@ public sealed class ReinsTests : IDisposable
         game.Run(0.1f);
         game.Do(() => Assert.All(line.points, point => Assert.Equal(20, ((point - animal.Object.Position) with { Y = 0 }).Length(), 0.1f)));
         Assert.True(line.PointCount > 10);
+        Assert.True(game.Player.RunUntil(static () => UIFramework.Instance!.CurrentInfo?.GetBelow<Label>()?.text.StartsWith("The white line") == true, 2));
     }
 
     [Fact]

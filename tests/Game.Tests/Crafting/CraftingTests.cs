@@ -261,6 +261,31 @@ public sealed class CraftingTests : IDisposable
         Assert.Equal((true, 0), game.Do(() => (CraftingData.Instance!.Research.IsComplete(1), CraftingData.Instance.Research.CurrentResearchProjects.Count)));
     }
 
+    /// <summary>The research opens the saddles of three hunters, and the story is about one of them.</summary>
+    [Theory, InlineData(true), InlineData(false)]
+    public void What_the_story_asks_for_next_is_chosen_from_what_was_learnt(bool onThePage)
+    {
+        StorySteps.GoTo(game, 11, 2);
+        var research = game.Do(static () =>
+        {
+            var research = Assets.Load<CraftingRecipe>("crafting/research/Saddles for Hunters")!;
+            CraftingData.Instance!.Research.CompleteResearch(Assets.Load<CraftingRecipe>("crafting/research/Saddles for Giants")!.ResearchID);
+            return research;
+        });
+        game.Run(1);
+        game.Do(static () => DialogueManager.Instance!.StopConversationInstant());
+        game.Run(1);
+        if (onThePage)
+        {
+            game.Do(() => Objects.First<CraftingUI>()!.SelectRecipe(research.ID, null));
+            game.Run(1.5f);
+        }
+        game.Do(() => CraftingData.Instance!.Research.CompleteResearch(research.ResearchID));
+        if (!onThePage) game.Do(static () => MainSceneUIManager.Instance!.ChangeView(ViewNames.Crafting));
+        game.Run(1.5f);
+        Assert.Equal("Tyrannosaurus Saddle", game.Do(() => Objects.Named(page + "Paper/Recipe/Name")!.Get<Label>()!.text));
+    }
+
     [Fact]
     public void A_click_on_what_has_to_be_researched_first_leads_there_and_what_waited_for_it_comes_next()
     {

@@ -188,6 +188,34 @@ public sealed class GatheringTests : IDisposable
         Assert.True(game.Player.RunUntil(() => Game.LocalRider is { MountedDino: null }, 4));
     }
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    public void Who_presses_again_while_he_lands_beside_his_dinosaur_turns_to_the_herb_and_gathers(int side)
+    {
+        game.SendHerdsAway();
+        var herb = game.Do(static () =>
+        {
+            Keeping.Saddle("TriceratopsA", level: 1);
+            return Objects.All<CraftingResource>().First(static node => node.ResourceType == CraftingResourcesAndCraftableKeys.HERB);
+        });
+        game.Run(1);
+        game.Player.Press(Key.R);
+        Assert.True(game.Player.RunUntil(static () => Game.LocalRider is { MountedDino: null, isInTransition: false }, 4));
+        game.Do(() =>
+        {
+            var way = Vector3.Transform(Game.LocalRider!.riderAnim.Object.Forward with { Y = 0 }, Turn.Yaw(90 * side));
+            Navigation.Sample(Game.LocalRider.Object.Position + 4 * way, out var place, 10);
+            herb.Object.Position = place;
+            herb.SetAmount(2);
+            herb.Target(Game.LocalRider.Object);
+            Game.LocalRider.GoGatherResource(herb);
+        });
+        Assert.True(game.Player.RunUntil(() => herb.Amount == 1, 8));
+    }
+
     [Fact]
     public void A_part_of_each_group_shows_and_what_is_used_up_is_replaced()
     {

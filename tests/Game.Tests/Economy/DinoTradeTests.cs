@@ -152,6 +152,32 @@ public sealed class DinoTradeTests : IDisposable
     }
 
     [Fact]
+    public void He_reads_which_one_he_sells_and_no_key_sells_it_by_mistake()
+    {
+        game.Do(static () =>
+        {
+            OversightModel.Instance.PlayerXpBank.DevSetPlayerLevel(TutorialManager.TUTORIAL_COMPLETE_LEVEL);
+            HabitatManager.Instance.BuildHabitatInstantly(HabitatClass.A);
+            Keeping.Give("TriceratopsA");
+        });
+        game.Run(0.5f);
+        var question = game.Do(static () =>
+        {
+            var dino = HabitatManager.Instance.builtHabitatsInScene[0].Dinos[0];
+            dino.dinoBlueprint!.LevelableImplementation.LevelUp(6);
+            return SellQuestion.Ask(dino, "Sell {DINO}?", "Sell {DINO} for {AMOUNT} Silver?")!;
+        });
+        game.Run(1);
+        game.Player.Press(Key.Enter);
+        game.Run(1);
+        Assert.Equal(("Level 7", 1), game.Do(() => (question.Object.Get<SellDialogContentUI>()!.levelLabel.text, HabitatManager.Instance.InhabitantCount)));
+
+        game.Player.Click("SellDino/Sheet/Answers/AcceptButton");
+        game.Run(1);
+        Assert.Equal(0, game.Do(static () => HabitatManager.Instance.InhabitantCount));
+    }
+
+    [Fact]
     public void Who_has_none_left_hears_it_with_each_key_and_each_fight()
     {
         var fight = game.Do(static () => new BattleQuest { DinoSpecies = Species.Velociraptor });

@@ -179,6 +179,21 @@ public sealed class OfferTests : IDisposable
         });
     }
 
+    [Theory, InlineData(4, true), InlineData(17, false)]
+    public void What_is_for_the_first_days_is_offered_in_the_first_ranks(int rank, bool isOffered)
+    {
+        game.Do(() =>
+        {
+            Packs.starterOffer.TryActivateOffer();
+            OversightModel.Instance.PlayerXpBank.DevSetPlayerLevel(rank);
+        });
+        BeginAgain();
+        game.Run(1);
+        game.Do(() => DialogueManager.Instance!.StopConversationInstant());
+        game.Run(1);
+        game.Do(() => Assert.Equal((true, isOffered), (Packs.currentlyDisplayedOffer is not null, Packs.currentlyDisplayedOffer == Packs.starterOffer)));
+    }
+
     [Fact]
     public void The_button_of_a_pack_goes_as_a_whole_when_another_takes_its_place()
     {

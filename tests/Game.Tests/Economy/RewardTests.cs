@@ -109,7 +109,7 @@ public class RewardTests
             foreach (var quest in model.GetCurrentUncompletedQuests()) model.CheckQuantityMet(quest, quest.requiredProgress);
             Assert.Equal(7, OversightModel.Instance.PlayerXpBank.PlayerLevel);
         });
-        Assert.False(game.Player.RunUntil(IsCovered, 4.5f));
+        Assert.False(game.Player.RunUntil(IsCovered, 3));
         Assert.True(game.Player.RunUntil(IsCovered, 3));
 
         static bool IsCovered() => MainSceneUIManager.Instance!.CurrentPopup is RankUpPopup || DialogueManager.Instance!.IsRunning;

@@ -59,6 +59,27 @@ public sealed class CutOffTests : IDisposable
         }
     }
 
+    [Fact]
+    public void Who_is_called_to_a_match_before_he_has_said_where_it_goes_has_tamed_it_when_he_is_back()
+    {
+        StorySteps.Ride(game, "TriceratopsA");
+        game.Do(static () => Game.LocalRider!.DismountInstant());
+        StorySteps.GoTo(game, "Tame a Stegosaurus");
+        StorySteps.HearOut(game);
+        game.Run(1);
+        game.Do(static () =>
+        {
+            var wild = StorySteps.Story.QuestObjectiveSpawner!.GetGameObjectsForQuest(Task).Single().Get<Dino>()!;
+            Taming.StartTamingProccess(wild);
+            Taming.SuccessState.Keep(wild);
+            Taming.GoToState(TamingStateName.Success);
+        });
+        StorySteps.Travel(game, SceneNames.JUNGLE_SCENE, RoomType.Survival);
+        StorySteps.Travel(game, SceneNames.BASE_SCENE);
+        Assert.True(game.Player.RunUntil(static () => Task.AssetName == "Heal the young Brontosaurus", 9));
+        Assert.Equal(9, game.Do(static () => PenManager.Instance!.FreePlaces));
+    }
+
     [Theory]
     [InlineData("Feed a Triceratops to level 2")]
     [InlineData("Make canisters")]

@@ -74,6 +74,31 @@ public class QuestTests
         });
     }
 
+    /// <summary>Saves from before know a group by its number alone.</summary>
+    [Theory]
+    [InlineData(0, "", "A1 B1")]
+    [InlineData(1, "", "C1")]
+    [InlineData(2, "", "E1")]
+    [InlineData(1, "1 C", "C1")]
+    [InlineData(1, "1 New", "New1")]
+    [InlineData(1, "1 Renamed", "New1")]
+    [InlineData(1, "2 E", "C1")]
+    public void Who_comes_back_to_a_rank_with_more_groups_goes_on_with_his_own(int group, string name, string open)
+    {
+        using var game = Keeping.Game([story[0], story[2], ("assets/small/1", Rank(Group(Tame("A", 2), Tame("B", 2)),
+            $$"""{ "cameLater": true, "questObjectives": [{{Tame("New", 2)}}] }""", Group(Tame("C", 2)), Group(Tame("E", 2))))]);
+        game.Do(() =>
+        {
+            Preferences.Protected.SetInt("ProgQuestGroupIndex", group);
+            Preferences.Protected.SetText("ProgQuestGroupName", name);
+            Preferences.Plain.SetText("QuestTalkGroup", $"1/{group}");
+            Preferences.Plain.SetInts("ProgQuestProgress", [1, 1, -1, -1, -1]);
+            Preferences.Plain.SetInts("ProgQuestReqQuantity", [2, 2, -1, -1, -1]);
+            Begin();
+            Assert.Equal((open, $"1/{Model.CurrentLevelQuestIndex}"), (Open, Preferences.Plain.GetText("QuestTalkGroup"))); // he has heard their talk already
+        });
+    }
+
     [Fact]
     public void A_rank_whose_last_objective_was_saved_without_the_new_rank_is_made_up_for()
     {

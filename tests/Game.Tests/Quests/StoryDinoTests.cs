@@ -11,22 +11,43 @@ public class StoryDinoTests
         using var saves = new TemporaryFolder();
         using (var game = GameHost.InBase(saves: saves))
         {
-            GoTo(game, "Face the wild ones at the mill");
-            var raptors = game.Do(() => Placed);
-            Assert.Equal(2, raptors.Count);
+            GoTo(game, "Keep watch: the hill and its friends");
+            var foes = game.Do(() => Placed);
+            Assert.Equal(3, foes.Count);
             int food = game.Do(() => SupplyContainer.Instance.Meat.Amount);
-            game.Do(() => raptors[0].Get<BattleEntity>()!.ApplyDamage(Game.LocalRider!.battleEntity, 100000));
-            game.Run(1);
-            Assert.True(game.Do(() => Quest.Progress == 1 && SupplyContainer.Instance.Meat.Amount > food && Placed.Count == 1));
+            Beat(game, foes.Single(static foe => foe.Get<Dino>()!.species == Species.Brontosaurus));
+            Assert.True(game.Do(() => Quest.Progress == 1 && SupplyContainer.Instance.Meat.Amount > food && Placed.Count == 2));
         }
         using (var game = GameHost.InBase(saves: saves))
         {
             game.Run(1);
-            var last = game.Do(() => Assert.Single(Placed));
-            game.Do(() => last.Get<BattleEntity>()!.ApplyDamage(Game.LocalRider!.battleEntity, 100000));
-            game.Run(1);
-            Assert.NotEqual("Face the wild ones at the mill", game.Do(() => Quest.AssetName));
+            var rest = game.Do(() => Placed);
+            Assert.Equal(2, rest.Count);
+            Assert.All(rest, static foe => Assert.Equal(Species.Velociraptor, foe.Get<Dino>()!.species)); // whoever has beaten the giant does not meet him again
+            foreach (var foe in rest) Beat(game, foe);
+            Assert.Equal("Keep watch: the one who sent them", game.Do(() => Quest.AssetName));
+            Assert.Single(game.Do(() => Placed));
         }
+
+        static void Beat(GameHost game, SceneObject foe)
+        {
+            game.Do(() => foe.Get<BattleEntity>()!.ApplyDamage(Game.LocalRider!.battleEntity, 100000));
+            game.Run(1);
+        }
+    }
+
+    [Fact]
+    public void Whoever_comes_for_the_flour_attacks_a_rider_behind_him_and_nobody_on_foot()
+    {
+        using var game = GameHost.InBase();
+        GoTo(game, "Keep watch: the one who sent them");
+        HearOut(game);
+        var hunter = game.Do(() => Assert.Single(Placed));
+        Put(game, game.Do(() => new SceneObject("Behind him") { Position = hunter.Position - hunter.Forward * 24 }));
+        bool Attacks() => hunter.Get<DinoAI>()!.aiState == DinoAIState.Attacking;
+        Assert.False(game.Player.RunUntil(Attacks, 9));
+        game.Do(static () => Keeping.Saddle("TriceratopsA", level: 20, evolution: 3));
+        Assert.True(game.Player.RunUntil(Attacks, 4));
     }
 
     [Fact]
@@ -126,6 +147,12 @@ public class StoryDinoTests
         Assert.Equal("Stop the strange riders", game.Do(() => Quest.AssetName));
         Assert.True(game.Do(() => Placed.All(static rider => rider.Get<Dino>()!.NPCRidden) && Placed.Count == 3 && !Game.LocalRider!.battleEntity.IsDead));
         Assert.False(game.Player.RunUntil(() => DialogueManager.Instance!.IsRunning, 3)); // he knows what he was told
+
+        game.Do(static () => Keeping.Saddle("TriceratopsA", level: 1));
+        game.Do(static () => Game.LocalRider!.DismountInstant());
+        Assert.True(game.Player.RunUntil(static () => !UIFramework.Instance!.IsShowingInfo, 10));
+        game.Player.Press(Key.Space);
+        Assert.Contains("Get on your dinosaur", game.Do(static () => UIFramework.Instance!.CurrentInfo?.GetBelow<Label>()!.text));
     }
 
     [Theory]
@@ -152,25 +179,46 @@ public class StoryDinoTests
     }
 
     /// <summary>Or he could catch and sell for ever.</summary>
-    [Fact]
-    public void Who_sells_the_one_he_was_to_keep_is_warned_and_gets_no_more_canisters_for_nothing()
+    [Theory]
+    [InlineData("Find a Tyrannosaurus of your own", CharacterDataList.DinosaurIDs.Trex)]
+    [InlineData("Tame an Ankylosaurus", CharacterDataList.DinosaurIDs.AnkylosaurusA)] // or he would make a saddle for nobody
+    public void Who_sells_what_he_has_caught_is_warned_if_he_was_to_keep_it_and_gets_no_more_canisters_for_nothing(string objective, CharacterDataList.DinosaurIDs species)
     {
         using var game = GameHost.InBase();
-        GoTo(game, "Find a Tyrannosaurus of your own");
-        game.Do(static () =>
+        GoTo(game, objective);
+        game.Do(() =>
         {
             Keeping.Give("TriceratopsA");
-            var tyrant = DinoSpawner.SpawnAIDino(Keeping.Wild(CharacterDataList.DinosaurIDs.Trex, 6), null, default, Quaternion.Identity, true, false);
-            (tyrant.IsTameQuestDino, tyrant.QuestForDino) = (true, Quest);
-            Assert.EndsWith("Your task is to keep one!", SellQuestion.Warning(tyrant));
-            var canister = TamingStateMachine.instance!.CaptureState.GetIdealCaptureItemForDino(tyrant.dinoBlueprint!);
+            var caught = DinoSpawner.SpawnAIDino(Keeping.Wild(species, 6), null, default, Quaternion.Identity, true, false);
+            (caught.IsTameQuestDino, caught.QuestForDino) = (true, Quest);
+            Assert.EndsWith("Your task is to keep one!", SellQuestion.Warning(caught));
+            var canister = TamingStateMachine.instance!.CaptureState.GetIdealCaptureItemForDino(caught.dinoBlueprint!);
             canister.Amount = 0; // all thrown past it
-            Assert.True(CanisterHelp.GivesAgain(tyrant, canister));
+            Assert.True(CanisterHelp.GivesAgain(caught, canister));
 
-            Story.OnDinoTamed(tyrant, Species.Tyrannosaurus); // and sold
+            Assert.True(DinoSellHandler.Instance!.SellDino(Keeping.Catch(CharacterDataList.DinosaurIDs.StegosaurusA))); // whichever he has caught with them
+            Story.OnDinoCaught(caught);
+            Story.OnDinoTamed(caught, caught.species); // and sold
             canister.Amount = 0;
-            Assert.False(CanisterHelp.GivesAgain(tyrant, canister));
+            Assert.False(CanisterHelp.GivesAgain(caught, canister));
+            Assert.Equal((objective, 0), (Quest.AssetName, Story.QuestsModel!.SureProgress(Quest))); // also at the next start
         });
+    }
+
+    /// <summary>He may stand beside it, still striking, when the fight before is over.</summary>
+    [Theory]
+    [InlineData("Bring medkits to the market")]
+    [InlineData("Heal the young Brontosaurus")]
+    public void Nobody_helps_before_he_is_asked_to(string objective)
+    {
+        using var game = GameHost.InBase();
+        GoTo(game, objective);
+        Put(game, game.Do(() => Placed.Single()));
+        var help = game.Do(() => Placed.Single().GetAll<Component>().OfType<ITargettable>().Single());
+        Assert.False(game.Do(() => help.CanTarget(Game.LocalRider!.Object)));
+
+        HearOut(game);
+        Assert.True(game.Player.RunUntil(() => help.CanTarget(Game.LocalRider!.Object), 3));
     }
 
     [Theory]
@@ -269,6 +317,21 @@ public class StoryDinoTests
         Assert.False(game.Player.RunUntil(() => quest.Complete, 5));
         game.Do(() => Story.OnCharacterLevelledUp(strong, new(4, 3, 10)));
         Assert.True(game.Do(() => quest.Complete));
+    }
+
+    [Fact]
+    public void Who_has_fed_beyond_the_level_already_needs_only_one_more_meal()
+    {
+        using var game = GameHost.InBase();
+        game.Do(static () => Keeping.Give("TriceratopsA").LevelUp(4));
+        GoTo(game, "Feed a Triceratops to level 2");
+        HearOut(game);
+        var quest = game.Do(static () => Quest);
+        game.Do(() => Story.GoQuestAction(quest));
+        game.Run(1);
+        Assert.False(game.Do(() => quest.Complete));
+        game.Do(static () => Objects.First<CharacterFeeder>()!.TryIncreaseCharacterXP());
+        Assert.True(game.Player.RunUntil(() => quest.Complete, 2));
     }
 
     [Fact]

@@ -48,7 +48,7 @@ public partial class StoryTests
         Assert.Equivalent(new HashSet<(string, string)>
         {
             ("Base", "Ride to the quarry"), ("Story", "Ride to the quarry"), ("Common", "Ride to the quarry"), ("SkillsButton", "Drive off raptors"),
-            ("Crafting", "Gather herbs"), ("Jungle", "Defend the soup pot"), ("Jungle", "Meet Ansa at the east bridge"), ("Progression", "Travel into the snow"),
+            ("DinoIndex", "Drive off raptors"), ("Crafting", "Gather herbs"), ("Jungle", "Defend the soup pot"), ("Jungle", "Meet Ansa at the east bridge"), ("Progression", "Travel into the snow"),
             ("Snow", "Put the three stones into the gate"),
         }, waiting, strict: true);
     }
@@ -308,6 +308,16 @@ public partial class StoryTests
         Assert.Equal(counts, game.Player.RunUntil(() => quest.Complete, 6));
     }
 
+    [Fact]
+    public void Whoever_has_made_his_saddle_already_need_not_mine_for_it()
+    {
+        using var game = GameHost.InBase();
+        GoTo(game, "Mine iron for the saddle");
+        HearOut(game);
+        game.Do(static () => Story.ItemCrafted(null, new(Quests.OfType<CraftQuest>().Single().RecipeToCraft.ID)));
+        Assert.True(game.Player.RunUntil(static () => Quests.All(static quest => quest.AssetName != "Mine iron for the saddle"), 9));
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -539,6 +549,21 @@ public partial class StoryTests
         game.Do(static () => CraftingData.Instance!.Research.CompleteResearch(((ResearchQuest)Quest).RecipeToResearch.researchID));
         game.Run(1);
         Assert.Equal("Make an Ankylosaurus saddle", game.Do(static () => Objects.First<ActiveQuestManager>()!.ActiveQuest!.AssetName));
+    }
+
+    [Fact]
+    public void While_another_study_is_in_the_way_the_player_can_go_on_too()
+    {
+        using var game = GameHost.InBase();
+        GoTo(game, "Research saddles for giants");
+        HearOut(game);
+        game.Do(static () =>
+        {
+            var research = CraftingData.Instance!.Research;
+            research.StartResearch(research.ResearchRecipes.First(static other => other != ((ResearchQuest)Quest).RecipeToResearch).ResearchID);
+        });
+        game.Run(1);
+        Assert.Equal("Mine iron for the saddle", game.Do(static () => Objects.First<ActiveQuestManager>()!.ActiveQuest!.AssetName));
     }
 
     [Fact]

@@ -66,12 +66,29 @@ public class StoryWayTests
         Assert.True(game.Player.RunUntil(() => quest.Complete, 3));
     }
 
-    /// <summary>No other that he could catch or afford has wings.</summary>
     [Fact]
-    public void Whoever_has_to_fly_keeps_his_only_wings_and_gets_lost_ones_again()
+    public void Whoever_rides_to_the_shore_of_the_island_is_told_that_only_wings_get_him_there()
     {
         using var game = GameHost.InBase();
         GoTo(game, "Fly to the island in the lake");
+        HearOut(game);
+        bool IsTold() => UIFramework.Instance!.CurrentInfo?.GetBelow<Label>()!.text.StartsWith("Only wings") == true;
+        Assert.False(game.Player.RunUntil(IsTold, 6));
+        Put(game, game.Do(static () => new SceneObject("Shore") { Position = Objects.Named("Island")!.Position - new Vector3(0, 0, 60) }));
+        Assert.True(game.Player.RunUntil(IsTold, 6));
+        Ride(game, "PteranodonA");
+        Assert.False(game.Do(IsTold));
+    }
+
+    /// <summary>No other that he could catch or afford has wings.</summary>
+    [Theory]
+    [InlineData("Fly to the island in the lake")]
+    [InlineData("Fly over to the humming idol")]
+    [InlineData("Fly to the idol in the evening")]
+    public void Whoever_has_to_fly_keeps_his_only_wings_and_gets_lost_ones_again(string task)
+    {
+        using var game = GameHost.InBase();
+        GoTo(game, task);
         HearOut(game);
         Assert.False(game.Do(static () => DinoSellHandler.Instance!.SellDino(Flyer())));
 
@@ -82,6 +99,23 @@ public class StoryWayTests
             game.Run(2);
         }
         Assert.Equal(Species.Pteranodon, game.Do(static () => Assert.Single(HabitatManager.Instance.GetAllInhabitants()).characterData.species));
+
+        game.Do(static () =>
+        {
+            HabitatManager.Instance.RemoveDino(Flyer());
+            Keeping.Catch(CharacterDataList.DinosaurIDs.PteranodonA);
+            Story.GoQuestAction(Quest);
+            Assert.Equal((OwnMount.waitsInPen, false), (Quest.Advice, HabitatManager.Instance.HasOrExpects(Species.Pteranodon))); // or he could get and sell for ever
+        });
+        game.Do(static () =>
+        {
+            var (taming, wild) = (TamingStateMachine.instance!, DinoSpawner.SpawnAIDino(Keeping.Wild("PteranodonA", 1), null, default, Quaternion.Identity, true, false));
+            taming.StartTamingProccess(wild);
+            taming.SuccessState.Keep(wild);
+            PenManager.Instance!.RemoveCharacterInPen(Objects.All<Dino>().Single(other => other.canFly && other.Whose == Whose.Mine && other != wild), destroyDino: true);
+            taming.SuccessState.SellDino(); // he is refused
+            Assert.NotNull(wild.penDinoTimerHUD);
+        });
 
         static Dino Flyer() => HabitatManager.Instance.builtHabitatsInScene.SelectMany(static home => home.Dinos).Single(static dino => dino.canFly);
     }
@@ -232,6 +266,26 @@ public class StoryWayTests
         });
     }
 
+    /// <summary>A scout and his raptor are only scenery, but keep him out like any other.</summary>
+    [Fact]
+    public void The_arrows_lead_round_an_animal_that_only_stands_there()
+    {
+        using var game = GameHost.InBase();
+        GoTo(game, "Check on the nests");
+        HearOut(game);
+        Travel(game, SceneNames.JUNGLE_SCENE);
+        Put(game, game.Do(static () => new SceneObject("Road") { Position = new(-190, 7, 165) }));
+        game.Run(2);
+        game.Do(static () =>
+        {
+            var line = Story.drawNavPath!.line;
+            var points = line.points.Take(line.PointCount).ToArray();
+            var scout = StandingBody.All.MinBy(static one => Vector3.Distance(one.Object.Position, Game.LocalRider!.Object.Position))!;
+            Assert.Contains(points, point => point.Z > scout.Object.Position.Z + 3);
+            Assert.InRange(points.Min(scout.Footprint.DistanceTo), 0.6f, 20);
+        });
+    }
+
     [Theory]
     [InlineData("Pick herbs", "VelociraptorA", "dismount")]
     [InlineData("Mine iron", "BrontosaurusA", "dismount")]
@@ -247,6 +301,7 @@ public class StoryWayTests
         if (area is not null) Travel(game, area);
         Ride(game, mount);
         game.SendHerdsAway();
+        if (button != "dismount") HearOut(game); // nobody helps before he is asked to
         game.Do(() => Story.GoQuestAction(Quests[0]));
         Assert.True(game.Player.RunUntil(() => Story.drawNavPath!.IsDrawing && Story.drawNavPath.Target is not null, 5));
         game.Do(() =>

@@ -47,6 +47,20 @@ public sealed class CameraSequenceTests : IDisposable
     }
 
     [Fact]
+    public void The_picture_is_free_as_soon_as_a_film_begins_and_the_buttons_come_back_after_it()
+    {
+        game.Run(1);
+        game.Do(static () => Scenes.PerformBattleStartSequence(Enemy(9), Rider));
+        game.Run(0.15f);
+        Assert.Equal([0f], Seen());
+        Assert.True(game.Player.RunUntil(static () => !Scenes.CutscenePlaying, 10));
+        game.Run(0.2f);
+        Assert.Equal([1f], Seen());
+
+        float[] Seen() => game.Do(static () => Objects.All<GoesForFilms>().Select(static group => group.Object.Get<Panel>()!.alpha).Distinct().ToArray());
+    }
+
+    [Fact]
     public void Who_gets_off_as_a_film_begins_sees_no_button_before_it_is_over()
     {
         game.Run(1);

@@ -70,6 +70,13 @@ public class FirstPlayTests
             game.Player.Click("CraftingPage/Place/Middle/Lists/Pages/Taming/Cards/" + card);
             WaitFor(game, words);
         }
+        game.Run(0.5f);
+        game.Do(static () =>
+        {
+            var words = Objects.First<TutorialUILabel>()!.Covered!.Value;
+            var where = Objects.Named("CraftingPage/Place/Middle/Paper/Recipe/Where")!;
+            Assert.Equal(0, words.Within(FreePlace.Around(where.Position, where.Get<Widget>()!.Size)).Height);
+        });
         game.Do(() => Assert.All(canister.RecipeToCraft.ingredients, static needed => Assert.True(needed.Key.Amount >= needed.Value)));
         game.Player.Click("CraftingPage/Place/Middle/Paper/Recipe/Make");
         Assert.True(game.Do(() => canister.Complete));
@@ -147,6 +154,19 @@ public class FirstPlayTests
         WaitFor(game, "Go to your dinosaur. Get on with R, or click it");
         game.Player.Press(Key.R);
         WaitFor(game, "Hold W to ride, and steer with A and D, or pull the stick with the mouse");
+    }
+
+    [Fact]
+    public void Who_walks_away_from_his_dinosaur_is_told_to_call_it()
+    {
+        using var game = BesideHisDino();
+        Begin<RideDinoQuest>(game);
+        ListenToTheEnd(game);
+        WaitFor(game, "Go to your dinosaur. Get on with R, or click it");
+        game.Player.Hold(Key.S, 6);
+        WaitFor(game, "Call your dinosaur with R");
+        game.Player.Press(Key.R);
+        WaitFor(game, "Go to your dinosaur. Get on with R, or click it");
     }
 
     [Fact]

@@ -12,7 +12,7 @@ public class OpeningTests
     {
         using var game = NewPlayer();
         game.Run(skippedAfter ?? 31);
-        for (int presses = skippedAfter is null ? 3 : 1; presses > 0; presses--) game.Player.Press(Key.Space); // after the whole film come three pages
+        for (int presses = skippedAfter is null ? 3 : 2; presses > 0; presses--) game.Player.Press(Key.Space); // after the whole film come three pages
         game.Run(1);
 
         game.Do(() =>
@@ -25,6 +25,26 @@ public class OpeningTests
     }
 
     [Fact]
+    public void A_key_pressed_by_accident_does_not_end_the_film()
+    {
+        using var game = NewPlayer();
+        for (int i = 0; i < 3; i++)
+        {
+            game.Player.Press(Key.Space);
+            Assert.True(game.Do(IsWarned));
+            game.Run(4);
+            Assert.Equal((false, ViewNames.Cutscene), game.Do(static () => (IsWarned(), MainSceneUIManager.Instance!.CurrentViewName)));
+        }
+        game.Player.Press(Key.Space);
+        game.Run(1);
+        game.Player.Press(Key.Space);
+        game.Run(1);
+        Assert.Equal((false, ViewNames.Follow), game.Do(static () => (IsWarned(), MainSceneUIManager.Instance!.CurrentViewName)));
+
+        static bool IsWarned() => CutsceneSkipper.Instance!.skipButton.Object.Get<ButtonKey>()!.warning!.ActiveSelf;
+    }
+
+    [Fact]
     public void Who_leaves_in_the_middle_of_the_film_sees_it_again_and_has_one_dinosaur()
     {
         using var saves = new TemporaryFolder();
@@ -34,7 +54,7 @@ public class OpeningTests
         again.Run(2);
         Assert.Equal(ViewNames.Cutscene, again.Do(() => MainSceneUIManager.Instance!.CurrentViewName));
 
-        again.Player.Press(Key.Space);
+        Skip(again);
         again.Run(1);
         Assert.Equal(1, again.Do(() => HabitatManager.Instance.GetAllInhabitants().Count));
         Assert.NotNull(again.Do(() => Game.CurrentMountedDino));
@@ -50,11 +70,11 @@ public class OpeningTests
         if (leavesBefore)
         {
             using var first = NewPlayer(saves);
-            first.Player.Press(Key.Space);
+            Skip(first);
             first.Run(3);
         }
         using var game = NewPlayer(saves);
-        game.Player.Press(Key.Space);
+        Skip(game);
         game.Run(3);
         while (game.Do(() => DialogueManager.Instance!.IsRunning))
         {
@@ -76,6 +96,12 @@ public class OpeningTests
         game.Player.Hold(Key.W, 4);
         game.Run(1);
         Assert.Equal("Ride to the lake", Asked());
+    }
+
+    static void Skip(GameHost game)
+    {
+        game.Player.Press(Key.Space);
+        game.Player.Press(Key.Space);
     }
 
     static GameHost NewPlayer(string? saves = null)

@@ -33,6 +33,23 @@ public sealed class CaptureTests : IDisposable
     TamingStateName? State => game.Do(() => TamingStateMachine.instance is { IsRunning: true } machine ? machine.CurrentState : (TamingStateName?)null);
 
     [Fact]
+    public void The_signs_of_the_base_make_way_for_whoever_tames()
+    {
+        var sign = game.Do(() =>
+        {
+            var flag = Objects.First<FacilityBuildNodeUIManager>()!.Object;
+            Objects.Destroy(flag.Get<DisableBasedOnQuest>());
+            flag.Get<UIFollowDistance>()!.target = wild.Object;
+            return flag.Get<UIFollowDistance>()!;
+        });
+        game.Run(0.5f);
+        Assert.True(sign.IsVisible);
+        StartWith(canisters: 5);
+        game.Run(1);
+        Assert.False(sign.IsVisible);
+    }
+
+    [Fact]
     public void Four_canisters_calm_a_simple_dinosaur_and_it_comes_to_live_with_the_player()
     {
         SoundTests.Ears ears = new();
@@ -54,7 +71,11 @@ public sealed class CaptureTests : IDisposable
         game.Player.Click("Confirm/Sheet/Answers/DeclineButton");
         game.Run(1);
         Assert.Single(game.Do(static () => TamingStateMachine.instance!.SuccessState.successPopup.turntable.Object.Children.ToArray())); // he still sees it
+        float Solid() => game.Do(static () => 1 - TamingStateMachine.instance!.SuccessState.successPopup.turntable.Object.GetBelow<SkinnedRenderer>()!.OwnMaterials[0].Float("_DitherAmount"));
+        Assert.Equal(1, Solid());
         game.Player.Click("CaptureSuccess/Sheet/Answers/Habitat");
+        game.Run(0.1f);
+        Assert.InRange(Solid(), 0.01f, 0.99f); // it fades with its card
         game.Run(1);
         game.Do(() =>
         {

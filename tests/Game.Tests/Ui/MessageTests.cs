@@ -32,6 +32,28 @@ public class MessageTests
     }
 
     [Fact]
+    public void News_does_not_lie_over_a_talk_and_comes_again_after_it()
+    {
+        using var game = GameHost.InBase();
+        game.Run(1);
+        game.Do(static () =>
+        {
+            Tell.News("It rains");
+            DialogueManager.Instance!.PlayOrQueueConversation(Assets.Load<Conversation>("story/advice/Hasty")!, canSkip: true);
+        });
+        Assert.True(game.Player.RunUntil(static () => DialogueManager.Instance!.IsRunning, 5));
+        game.Run(0.5f);
+        Assert.False(game.Do(static () => Framework.IsShowingInfo));
+
+        for (int i = 0; i < 20 && game.Do(static () => DialogueManager.Instance!.IsRunning); i++)
+        {
+            game.Player.Press(Key.Space);
+            game.Run(0.5f);
+        }
+        Assert.True(game.Player.RunUntil(static () => Framework.IsShowingInfo, 5));
+    }
+
+    [Fact]
     public void Of_all_that_waits_the_most_important_is_said_first_and_what_is_over_never()
     {
         using var ui = new InterfaceHost("");

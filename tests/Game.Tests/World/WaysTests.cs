@@ -130,6 +130,29 @@ public class WaysTests
         }
     }
 
+    /// <summary>Here two ways are about as long. A few steps along the one, the other seems shorter.</summary>
+    [Theory]
+    [InlineData(-256.1f, 3.5f, 76.9f, -261.9f, 6.2f, -31.7f, 0)]
+    [InlineData(-167.6f, 6.7f, 65.1f, 45.1f, 4.6f, -60, 2.5f)]
+    public void Who_follows_the_arrows_arrives(float x, float y, float z, float toX, float toY, float toZ, float width)
+    {
+        const float step = 2;
+
+        using var game = In("Jungle");
+        game.Do(() =>
+        {
+            Vector3 here = new(x, y, z), goal = new(toX, toY, toZ);
+            NavPath path = new();
+            float left = 2 * Vector3.Distance(here, goal);
+            for (; left > 0 && Vector3.Distance(here, goal) > step; left -= step)
+            {
+                WayToTask.Lead(here, goal, path, new NavFilter(0, Navigation.AllAreas, width, "Path"));
+                here = WayToTask.Along(path.Corners, step);
+            }
+            Assert.True(left > 0, $"He goes to and fro at {here}");
+        });
+    }
+
     [Theory]
     [MemberData(nameof(Areas))]
     public void Who_fights_to_survive_finds_water_near_the_middle_of_the_field(string area)

@@ -210,6 +210,7 @@ public sealed class CameraView
             float sun = ToShadow is null && !Camera.SeesWidgets && renderer.Alive() is SkinnedRenderer ? Landscapes.SunAt(renderer.Object.Position) : 1;
             var model = new SeenModel(renderer, mesh, part, material, distance, turn ?? material.renderQueue, sun, LeftOf(renderer, mesh, material, distance));
             if (isSeen) (material.IsBlended || model.IsFading || Camera.SeesWidgets ? blended : solid).Add(model);
+            if (isSeen && model.IsFading && SightGap.IsBuilt(renderer.Object)) blended.Add(model with { IsOpening = true });
             if (castsShadow && !material.IsBlended && !(material.HasVanished && renderer is SkinnedRenderer)) casters.Add(model);
         }
     }

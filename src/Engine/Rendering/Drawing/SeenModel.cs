@@ -5,7 +5,12 @@ namespace Engine;
 /// is the model's position between them. The sun is the share of sunlight that reaches a character, for cameras without live shadows.
 /// </summary>
 /// <param name="Left">Its opacity, below 1 while it gives way to what stands behind it.</param>
-public readonly record struct SeenModel(Renderer Renderer, Mesh Mesh, int Part, Material Material, float Distance, int Queue, float Sun, float Left = 1)
+/// <param name="IsOpening">
+/// True for the open part of something built. It is drawn by itself and last, or what stands behind it would be cut in two: animals come later than the
+/// solid part.
+/// </param>
+public readonly record struct SeenModel(Renderer Renderer, Mesh Mesh, int Part, Material Material, float Distance, int Queue, float Sun, float Left = 1,
+    bool IsOpening = false)
 {
     public bool IsFading => Left < 1 && !Material.IsBlended;
 
@@ -13,7 +18,7 @@ public readonly record struct SeenModel(Renderer Renderer, Mesh Mesh, int Part, 
     public bool OpensInPart => SightGap.IsBuilt(Renderer.Object) || Material.OpensInPart;
 
     /// <summary>The distance by which it is drawn among what is transparent. What is open only in part comes first.</summary>
-    public float Depth => IsFading && OpensInPart ? float.PositiveInfinity : Distance;
+    public float Depth => IsOpening ? float.NegativeInfinity : IsFading && OpensInPart ? float.PositiveInfinity : Distance;
 
     public static int NearestFirst(SeenModel a, SeenModel b) => a.Distance.CompareTo(b.Distance);
 

@@ -59,6 +59,7 @@ sealed class TextLayout
         }
         if (!Fits) CutShort();
         else if (now.IsEven && !isWordBroken) Even();
+        else KeepLastWordCompany();
         Width = Widest;
         Written = string.Join('\n', lines.Select(line => plain[line]));
         CutIntoPieces();
@@ -84,6 +85,22 @@ sealed class TextLayout
         }
         room = enough;
         Break();
+    }
+
+    /// <summary>Takes a word along into the last line if a short one would stand there alone, and the line above has enough.</summary>
+    void KeepLastWordCompany()
+    {
+        if (lines.Count < 2 || wish.Width <= 0 || widths[^1] > widths[^2] / 2) return;
+
+        var (above, last) = (lines[^2], lines[^1]);
+        int gap = above.Start.Value + plain.AsSpan()[above].LastIndexOf(' ');
+        if (plain[last.Start.Value - 1] != ' ' || plain.AsSpan()[last].Contains(' ') || !plain.AsSpan()[above.Start..Math.Max(gap, above.Start.Value)].Contains(' ')) return;
+
+        var both = (gap + 1)..last.End;
+        if (Measure(plain.AsSpan()[both]) > wish.Width) return;
+
+        (lines[^2], lines[^1]) = (above.Start..gap, both);
+        (widths[^2], widths[^1]) = (Measure(plain.AsSpan()[lines[^2]]), Measure(plain.AsSpan()[both]));
     }
 
     void Break()

@@ -3,6 +3,9 @@ namespace PexloGames;
 /// <summary>The button of a spell, with its cooldown and a lock if the spell is not learnt yet.</summary>
 public sealed partial class DinoAbilityButton : Component, IPointerListener
 {
+    /// <summary>Longer than any blow. A press during one counts when it is over.</summary>
+    const float secondsToRemember = 3;
+
     public CooldownSprite cooldownSprite = null!;
     public Sprite iconTexture = null!;
     public Sprite? lockIcon;
@@ -16,6 +19,7 @@ public sealed partial class DinoAbilityButton : Component, IPointerListener
     public AudioClip? readySound;
 
     bool wasCooling;
+    float remembered;
 
     /// <summary>The index of the spell.</summary>
     public int AbilityIndex { get; set; }
@@ -41,11 +45,18 @@ public sealed partial class DinoAbilityButton : Component, IPointerListener
 
     void IPointerListener.OnPress(bool isDown)
     {
-        if (isDown && ActionUI.instance is { Showing: true }) UIManager.OnAbilityCast(AbilityIndex);
+        if (!isDown || ActionUI.instance is not { Showing: true }) return;
+
+        remembered = IsHeldUp ? secondsToRemember : 0;
+        UIManager.OnAbilityCast(AbilityIndex);
     }
+
+    /// <summary>True if only what the dinosaur is doing at this moment keeps it from casting.</summary>
+    bool IsHeldUp => ability is { Level: > 0, CurrentCooldown: 0 } and not Block && Game.LocalDinoBattleEntity is { IsProcessingAbility: true };
 
     protected override void Tick()
     {
+        CastRemembered();
         if (ability is not { } spell)
         {
             ShowWhetherSuperIsReady(false);
@@ -59,6 +70,17 @@ public sealed partial class DinoAbilityButton : Component, IPointerListener
         if (isReady) cooldownSprite.SetCooldownFillPercent(spell.CurrentCooldown, spell.Cooldown);
         else cooldownSprite.CoverAll();
         ShowWhetherSuperIsReady(isReady && spell.IsSuper);
+    }
+
+    void CastRemembered()
+    {
+        if (remembered <= 0) return;
+
+        remembered = ActionUI.instance is { Showing: true } ? remembered - Time.Delta : 0;
+        if (remembered <= 0 || IsHeldUp) return;
+
+        remembered = 0;
+        UIManager.OnAbilityCast(AbilityIndex);
     }
 
     void ShowWhetherSuperIsReady(bool isReady)

@@ -31,6 +31,7 @@ public sealed class TargetIndicator : Component
 
     void Follow()
     {
+        selectTargetProjector.Enabled = !PlayerScreen.IsFilmRunning;
         if (target is { } followed) Object.Position = followed.Position;
         else Object.ActiveSelf = false;
     }

@@ -243,6 +243,8 @@ public partial class TargettableDino : Component, ITargettable, ITargetData
             ActionUI.instance?.ShowNeed(item, neededCaptureItems);
             return;
         }
+        if (CanisterHelp.HasBeenRefused()) return;
+
         TimeScaleUtility.Pause(this);
         int held = item.Amount;
         if (!CanisterHelp.OffersToMake(item, AfterRecipe)) Sell();
@@ -251,11 +253,17 @@ public partial class TargettableDino : Component, ITargettable, ITargetData
         {
             if (item.Amount > held) ResumeWithMore();
             else if (IsTargetted && !SceneLoader.loadingScene) Sell();
-            else Resume();
+            else Refuse();
         }
 
-        void Sell() => OversightModel.Instance.ShowNeedMoreCurrencyDialog(Bought, Resume, item, TamingCaptureState.CAPTURE_ITEM_PACK_AMOUNT,
+        void Sell() => OversightModel.Instance.ShowNeedMoreCurrencyDialog(Bought, Refuse, item, TamingCaptureState.CAPTURE_ITEM_PACK_AMOUNT,
             "DialogueBody_NeedMoreSupply", showCurrencyParents: true, recipeID: CraftingData.Instance?.Recipes.GetItemRecipe(item.Craftable)?.ID ?? -1);
+
+        void Refuse()
+        {
+            CanisterHelp.Refuse();
+            Resume();
+        }
 
         void Bought()
         {

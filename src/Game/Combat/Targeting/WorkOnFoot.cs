@@ -64,10 +64,14 @@ public sealed partial class WorkOnFoot : Component, ITargettable
         return thing is not null;
     }
 
-    /// <summary>Answers a rider who wants to gather while he rides past.</summary>
+    /// <summary>Answers a rider who wants to gather while he rides past, and a walker who wants to fight.</summary>
     public void HearKey(Rider rider)
     {
-        if (KeyBindings.WentDown("Act") && PlayerScreen.IsPlayerFree && OwnMount.CanDismount && NearestTo(rider) is not null) TellToGetOff();
+        if (!KeyBindings.WentDown("Act") || !PlayerScreen.IsPlayerFree) return;
+
+        if (OwnMount.CanDismount && NearestTo(rider) is not null) TellToGetOff();
+        else if (Tell.IsSilent && StoryPlay.GoesOn && Story?.QuestsModel?.PresentQuest is BattleQuest { Advice: { } words } && TutorialManager.Instance is not { tutorialIsRunning: true })
+            Tell.Player(words, isDone: static () => IsRiding);
     }
 
     SceneObject? NearestTo(Rider rider)

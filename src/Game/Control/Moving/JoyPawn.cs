@@ -178,10 +178,10 @@ public sealed partial class JoyPawn : NetBehaviour, IMovingSoundMakerInput
     public void RotateTowardsTarget(Vector3 point)
     {
         var turned = moveMode == MoveMode.Directional ? Model : Object;
-        var way = ((point - Object.Position) with { Y = 0 }).Normalised();
+        var way = ((point - Model.Position) with { Y = 0 }).Normalised();
         float most = MovementProfile.rotateTowardsTargetSpeed * Time.Delta;
-        float turn = MathF.Min(most, Numbers.Angle((turned.Forward with { Y = 0 }).Normalised(), way));
-        if (Vector3.Dot((turned.Right with { Y = 0 }).Normalised(), way) < 0) turn = -turn;
+        float turn = MathF.Min(most, Numbers.Angle((Model.Forward with { Y = 0 }).Normalised(), way));
+        if (Vector3.Dot((Model.Right with { Y = 0 }).Normalised(), way) < 0) turn = -turn;
 
         turned.Rotation = Turn.Yaw(turn) * turned.Rotation;
         animator.SetFloatZeroClamped(AnimationManager.VELX, turn < 0 ? -0.5f : 0.5f);

@@ -38,6 +38,9 @@ public sealed partial class CraftingUI : UIParent
     /// <summary>True if the page opens for a certain recipe or tab.</summary>
     bool isAskedFor;
 
+    /// <summary>The card that research has brought while the page was closed.</summary>
+    RecipePanel? learnt { get => field.Alive(); set; }
+
     /// <summary>The tab of each category. Items for quests are listed with the tools.</summary>
     public static IReadOnlyDictionary<RecipeCategory, int> Tabs { get; } = new Dictionary<RecipeCategory, int>
     {
@@ -52,13 +55,9 @@ public sealed partial class CraftingUI : UIParent
     public CraftingRecipe? SelectedRecipe => selectedRecipe;
     public int SelectedTab => selectedTab;
 
-    /// <summary>The card of the recipe that the story needs now.</summary>
-    RecipePanel? Wanted => OversightModel.Instance?.StoryQuestController.QuestsModel?.PresentQuest switch
-    {
-        CraftQuest { RecipeToCraft.ID: var made } => GetRecipePanel(made),
-        ResearchQuest { RecipeToResearch.ID: var studied } => GetRecipePanel(studied),
-        _ => null,
-    };
+    /// <summary>The card of the recipe that the story needs now: for the present task, or else for another open one.</summary>
+    RecipePanel? Wanted => OversightModel.Instance?.StoryQuestController.QuestsModel is { } story
+        ? CardFor(story.PresentQuest) ?? story.GetCurrentUncompletedQuests().Select(CardFor).FirstOrDefault(static card => card is not null) : null;
 
     /// <summary>The card of the research that waits to be completed.</summary>
     RecipePanel? Ready => Research.GetRecipe(Research.ReadyResearchID()) is { ID: var ready } ? GetRecipePanel(ready) : null;
@@ -107,7 +106,6 @@ public sealed partial class CraftingUI : UIParent
         panel.InitialisePanel(this, recipe, tab);
         panel.DeselectPanel();
         craftablePanels.Add(panel);
-        SelectIfResearchReward(panel);
         if (refreshTabs) RefreshTabs();
     }
 
@@ -281,14 +279,15 @@ public sealed partial class CraftingUI : UIParent
     }
 
     /// <summary>
-    /// Selects what was asked for, or else research that waits to be completed, or else the recipe that the story needs, or else the last
-    /// selected one.
+    /// Selects what was asked for, or else research that waits to be completed, or else the recipe that the story needs, or else what was
+    /// learnt meanwhile, or else the last selected one.
     /// </summary>
     public override void ShowChildren()
     {
         base.ShowChildren();
-        if (!isAskedFor && (Ready.Alive() ?? Wanted.Alive()) is { } first) SelectRecipe(first.RecipeID, first);
+        if (!isAskedFor && (Ready.Alive() ?? Wanted.Alive() ?? learnt) is { } first) SelectRecipe(first.RecipeID, first);
         isAskedFor = false;
+        learnt = null;
         After(Wait.Until(() => !Showing || tabSwitcher.Object.IsActive), () => // it comes in a little later
         {
             if (Showing) tabSwitcher.ChangeTab(selectedTab); // or the page would open again under whoever has left it at once
@@ -318,6 +317,8 @@ public sealed partial class CraftingUI : UIParent
     {
         if (Research.GetRecipe(researchID) is not { } recipe) return;
 
+        if (!Showing) learnt = RewardOf(recipe);
+        else if (selectedRecipe == recipe && RewardOf(recipe) is { } card) SelectRecipe(card.RecipeID, card);
         RemoveRecipe(recipe.ID);
         if (errand is not { } done || done.To != recipe) return;
 
@@ -335,12 +336,22 @@ public sealed partial class CraftingUI : UIParent
         if (GetRecipePanel(recipe.ID) is not { } panel) return;
 
         panel.RefreshPanel();
-        SelectIfResearchReward(panel);
         RefreshTabs();
     }
 
-    void SelectIfResearchReward(RecipePanel panel)
+    /// <summary>Of all that the research has brought, what the story asks for first, or else the first that can be made.</summary>
+    RecipePanel? RewardOf(CraftingRecipe research)
     {
-        if (Showing && selectedRecipe?.ResearchRewards.Contains(panel.RecipeID) == true) SelectRecipe(panel.RecipeID, panel);
+        CraftingRecipe[] rewards = [.. research.ResearchRewards.Select(Recipes.GetRecipe).OfType<CraftingRecipe>().Where(reward => GetRecipePanel(reward.ID) is not null)];
+        if (rewards.Any(static reward => reward.Unlocked)) rewards = [.. rewards.Where(static reward => reward.Unlocked)];
+        var first = OversightModel.Instance?.StoryQuestController.FirstToMake(rewards) ?? rewards.FirstOrDefault();
+        return first is null ? null : GetRecipePanel(first.ID);
     }
+
+    RecipePanel? CardFor(QuestObjective? quest) => quest switch
+    {
+        CraftQuest { RecipeToCraft.ID: var made } => GetRecipePanel(made),
+        ResearchQuest { RecipeToResearch.ID: var studied } => GetRecipePanel(studied),
+        _ => null,
+    };
 }

@@ -57,8 +57,9 @@ public sealed partial class ItemDropOff : Component, ITargettable, ITargetData
     }
     public void EndTargetting() => IsTargetted = false;
 
-    /// <summary>Nothing can be delivered during a fight.</summary>
-    public bool CanTarget(SceneObject targetter) => IsTargettable && targetter.GetAbove<Rider>() is { IsFighting: false };
+    /// <summary>Nothing can be delivered during a fight. Whoever strikes once more after it has not delivered anything before he is asked to.</summary>
+    public bool CanTarget(SceneObject targetter) =>
+        IsTargettable && targetter.GetAbove<Rider>() is { IsFighting: false } && !QuestDialogueHandler.IsAskingSoon;
 
     public void TryUseItems()
     {

@@ -79,9 +79,12 @@ public sealed partial class ResearchContainer : DataAsset
 
     public TimeDelay? GetResearchTimeDelay(int researchID) => CurrentResearchTimeDelays.GetValueOrDefault(ResearchProjectNumber(researchID)).Alive();
 
-    /// <summary>The running timer of a research. Null if it is not running or its time is over.</summary>
-    public TimeDelay? WorkOn(CraftingRecipe research) =>
-        GetResearchTimeDelay(research.ResearchID) is { } delay && !TimeProvider.TimeHasPassed(delay.CompletionTime) ? delay : null;
+    /// <summary>
+    /// The timer for which a research still has to wait: its own, or that of another one, because there is only one at a time. Null if the player can
+    /// begin it, or collect something.
+    /// </summary>
+    public TimeDelay? WorkBefore(CraftingRecipe research) =>
+        IsComplete(research.ResearchID) ? null : CurrentResearchTimeDelays.Values.FirstOrDefault(static delay => !TimeProvider.TimeHasPassed(delay.CompletionTime));
 
     /// <summary>True if the time is over, but the player has not collected the result yet.</summary>
     public bool ReadyToComplete(int researchID) => GetResearchTimeDelay(researchID) is { } delay && TimeProvider.TimeHasPassed(delay.CompletionTime);

@@ -12,7 +12,7 @@ public sealed partial class RankUpManager : Component
     const float secondsToEnjoyTheDeed = 2.5f;
 
     /// <summary>The same for whoever has only now arrived where there is something to see.</summary>
-    const float secondsToLookAround = 5;
+    const float secondsToLookAround = 3.5f;
 
     const float secondsAfterTalk = 1;
 

@@ -5,6 +5,9 @@ public sealed partial class SellDialogContentUI : Component
 {
     public Label valueLabel = null!;
 
+    /// <summary>Tells two of a kind apart.</summary>
+    public Label levelLabel = null!;
+
     /// <summary>The parent of the dinosaur's model.</summary>
     public SceneObject itemPlacementTransform = null!;
 
@@ -14,6 +17,7 @@ public sealed partial class SellDialogContentUI : Component
     {
         Objects.Destroy(displayedDino?.Object);
         displayedDino = DinoSpawner.SpawnOnPage(dino.dinoBlueprint!, itemPlacementTransform);
+        levelLabel.text = Terms.Say("Level {LEVEL}", ("LEVEL", dino.dinoBlueprint!.Level));
         Write(sellPrice);
     }
 

@@ -16,6 +16,7 @@ static class SellQuestion
         question.SetHeaderTerm(Say(header));
         question.SetBodyTerm(Say(body) + Warning(dino));
         question.Object.Get<SellDialogContentUI>().Alive()?.SetupDinoSellContent(dino, value);
+        question.AcceptOnlyByClick();
         question.AddDeclineCallback(question.Hide);
         question.AddAcceptCallback(() =>
         {

@@ -11,6 +11,6 @@ public sealed class AddDinoActivation : QuestActivation
 
     protected override void ActivateImpl()
     {
-        if (!onlyIfNone || !HabitatManager.Instance.HasOrExpects(dinoData.species)) HabitatManager.Instance.Promise(dinoData, evolution);
+        if (!onlyIfNone || !HabitatManager.Instance.HasOrExpects(dinoData.species) && PenManager.Instance?.HoldsAny(dinoData.species) != true) HabitatManager.Instance.Promise(dinoData, evolution);
     }
 }

@@ -76,7 +76,7 @@ partial class NavPathShape
         return shifts;
     }
 
-    /// <summary>Leads the line around dinosaurs that stand on it, on the side where that takes less. It may lead to one of them.</summary>
+    /// <summary>Leads the line around animals that stand on it, on the side where that takes less. It may lead to one of them.</summary>
     void LeadPastOthers(Rider rider, float clear)
     {
         const float stride = 0.5f, farthest = 9, softer = 0.8f;
@@ -88,9 +88,9 @@ partial class NavPathShape
         {
             if (other.IsDead || !other.Object.IsActive || other.Dino is not { } dino || dino == rider.MountedDino || dino == rider.lastMountedDino) continue;
 
-            var body = Footprint.Of(dino.Object);
-            if (body.DistanceTo(subdividedOutput[^1]) > clear && subdividedOutput.Exists(point => body.DistanceTo(point) < clear)) inTheWay.Add(body);
+            Avoid(Footprint.Of(dino.Object));
         }
+        foreach (var scenery in StandingBody.All) Avoid(scenery.Footprint);
         if (inTheWay.Count == 0) return;
 
         var points = subdividedOutput.ToArray();
@@ -98,6 +98,11 @@ partial class NavPathShape
         int blocked = Blocked(right) - Blocked(left);
         var shifts = blocked < 0 || blocked == 0 && right.Sum() <= -left.Sum() ? right : left;
         for (int i = 1; i < points.Length; i++) subdividedOutput[i] += RightOf(points, i) * shifts[i];
+
+        void Avoid(Footprint body)
+        {
+            if (body.DistanceTo(subdividedOutput[^1]) > clear && subdividedOutput.Exists(point => body.DistanceTo(point) < clear)) inTheWay.Add(body);
+        }
 
         // How many points still lie in somebody's way, because there is no room beside him.
         int Blocked(float[] shifts)

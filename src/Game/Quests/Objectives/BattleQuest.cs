@@ -5,10 +5,14 @@ public sealed partial class BattleQuest : QuestObjective
 {
     const string getOn = "Nobody fights on foot. Get on your dinosaur with {Mount}";
     const int levelsAboveRank = 5;
-    const float secondsFallen = 4, secondsToRoll = 0.8f;
+    const float secondsFallen = 4, secondsToRoll = 0.8f, secondsPerLook = 1, secondsToPrepare = 7;
+    const string fallenKey = "QuestFoesFallen";
 
     /// <summary>Those whose places are nearer to each other than this fight together.</summary>
     const float packDistance = 25;
+
+    /// <summary>Nearer than they would give up a chase.</summary>
+    const float strikesFrom = 24;
 
     /// <summary>So far they walk about while they wait, or one of them would be too far away to help.</summary>
     const float packWanders = 4;
@@ -18,6 +22,9 @@ public sealed partial class BattleQuest : QuestObjective
     public Species DinoSpecies;
 
     public List<BattleQuestDinoData> dinoSpawnDataList = [];
+
+    /// <summary>They come for whoever rides so near to their places, wherever they look. At 0 they wait until they notice him.</summary>
+    public float comesFrom;
 
     /// <summary>True while the arrows lead the player to a mount.</summary>
     bool subscribedToEvents;
@@ -59,11 +66,12 @@ public sealed partial class BattleQuest : QuestObjective
         if (!SpawnIn) return;
 
         List<Dino> pack = [];
-        foreach (var data in dinoSpawnDataList.Take(Math.Min(dinoSpawnDataList.Count - Progress, MAX_NUM_OF_SPAWNED_DINOS_PER_QUEST)))
+        foreach (var (number, data) in Standing.Take(MAX_NUM_OF_SPAWNED_DINOS_PER_QUEST))
         {
             if (SpawnDino(data, scene, spawner) is not { } dino) continue;
 
             dino.IsBattleQuestDino = true;
+            Hear(dino.OnDeath, _ => NoteFallen(number));
             Hear(dino.OnDeath, controller.DinoDefeated);
             Hear(dino.OnDeath, FoodRewarder.Instance.RewardFood);
             if (!data.MountedDino) Hear(dino.OnDeath, SendAway);
@@ -73,14 +81,54 @@ public sealed partial class BattleQuest : QuestObjective
             {
                 if (state == DinoAIState.Attacking) dino.After(Wait.NextFrame, () => CallPack(dino, pack));
             });
+            if (comesFrom > 0) dino.Start(ComeForRider(dino));
         }
     }
 
-    /// <summary>Otherwise they would wait until he has beaten the first, and then the next.</summary>
-    static void CallPack(Dino caller, List<Dino> pack)
+    /// <summary>
+    /// Those who have not fallen yet, with their numbers: whoever has beaten the strongest shall not meet him again. If that is not known, because an
+    /// earlier version has only counted them, the first ones.
+    /// </summary>
+    IEnumerable<(int Number, BattleQuestDinoData Data)> Standing
+    {
+        get
+        {
+            int fallen = Fallen;
+            return fallen == 0 ? dinoSpawnDataList.Index().Take(dinoSpawnDataList.Count - Progress) : dinoSpawnDataList.Index().Where(foe => (fallen & 1 << foe.Index) == 0);
+        }
+    }
+
+    /// <summary>A bit for each one who has fallen. What an earlier objective has left does not match the progress.</summary>
+    int Fallen => Preferences.Plain.GetInt(fallenKey + Index) is var saved && BitOperations.PopCount((uint)saved) == Progress ? saved : 0;
+
+    /// <summary>Called before his fall counts.</summary>
+    void NoteFallen(int number) => Preferences.Plain.SetInt(fallenKey + Index, Fallen | 1 << number);
+
+    /// <summary>Not before the player has heard what the fight is for, and has had time to heal his dinosaur.</summary>
+    IEnumerator<Wait> ComeForRider(Dino dino)
+    {
+        double comesAt = 0;
+        while (!dino.Dead)
+        {
+            yield return Wait.Seconds(secondsPerLook);
+            if (QuestDialogueHandler.IsTalkAhead || DialogueManager.Instance is { IsRunning: true }) comesAt = Time.SinceStart + secondsToPrepare;
+            if (Time.SinceStart < comesAt || Game.LocalRider is not { MountedDino: not null } rider) continue;
+            if (dino.AI is not { Enabled: true, CanAttack: true, aiState: DinoAIState.Patrolling or DinoAIState.Eating or DinoAIState.MovingToPoint } mind) continue;
+            if (Time.SinceStart < mind.IsCuriousFrom || !mind.BasicCanTargetRider(rider)) continue;
+
+            var place = rider.Object.Position;
+            if (Vector3.Distance(mind.spawnPos, place) > comesFrom) continue;
+            if (Vector3.Distance(dino.Object.Position, place) < strikesFrom) mind.StartAttacking(rider, showCutscene: true);
+            else if (mind.aiState != DinoAIState.MovingToPoint) mind.StartMovingToPoint(place);
+        }
+    }
+
+    /// <summary>Otherwise they would wait until he has beaten the first, and then the next. Whoever is on his way to the player comes anyway.</summary>
+    void CallPack(Dino caller, List<Dino> pack)
     {
         foreach (var other in pack)
             if (other != caller && other.IsAlive && other.AI is { Enabled: true, aiState: not DinoAIState.Attacking } mind
+                && !(comesFrom > 0 && mind.aiState == DinoAIState.MovingToPoint)
                 && Vector3.Distance(mind.spawnPos, caller.AI!.spawnPos) < packDistance) mind.FightBack();
     }
 

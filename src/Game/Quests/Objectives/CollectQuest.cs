@@ -8,11 +8,18 @@ public sealed class CollectQuest : QuestObjective
     /// <summary>True if the resource exists in the world anyway. Otherwise the objective creates it.</summary>
     public bool NaturalResource;
     public CraftableItem ResourceToGather = null!;
+
+    /// <summary>What the player is to make of it. Whoever has made that already need not gather any more.</summary>
+    public CraftingRecipe? neededFor;
     public Template? ObjectToCollect;
     public SceneTransformExposedRef spawnPosition = new();
 
     public override bool GoToActionDrawsPath => true;
     public override SceneTransformExposedRef? Place => NaturalResource ? null : spawnPosition;
+
+    public override bool IsDoneAlready => neededFor is not null && OversightModel.Instance.StoryQuestController.QuestsModel?.GetCurrentQuests()
+        .Any(other => other is CraftQuest { Complete: true } craft && craft.RecipeToCraft == neededFor) == true;
+
     protected override string UsualName => $"Collect {requiredProgress} {ResourceToGather.AssetName}";
 
     public override void GoTo(QuestController questController)

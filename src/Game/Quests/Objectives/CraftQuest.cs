@@ -9,7 +9,7 @@ public sealed class CraftQuest : QuestObjective
     public override ViewNames? Page => ViewNames.Crafting;
     protected override string UsualName => $"Craft {requiredProgress} {RecipeToCraft.AssetName}";
 
-    /// <summary>The research that unlocks the recipe, while it runs.</summary>
+    /// <summary>The research for which the recipe waits.</summary>
     public override TimeDelay? Waiting
     {
         get
@@ -17,7 +17,7 @@ public sealed class CraftQuest : QuestObjective
             if (!RecipeToCraft.unlockRequirements.hasResearchPrerequisite || CraftingData.Instance?.Research is not { } research) return null;
 
             foreach (var needed in RecipeToCraft.unlockRequirements.researchPrerequisites)
-                if (research.WorkOn(needed) is { } work) return work;
+                if (research.WorkBefore(needed) is { } work) return work;
             return null;
         }
     }
@@ -41,7 +41,8 @@ public sealed class CraftQuest : QuestObjective
     public override void GoTo(QuestController questController)
     {
         questController.CraftingController?.ShowIngredientRecipe(RecipeToCraft.ID);
-        if (questController.LeadToIngredients(this)) Tell.Player("Something's missing. Close this page, and the arrows will lead you to it");
+        if (questController.LeadToIngredients(this))
+            Tell.Player("Something's missing. Close this page, and the arrows will lead you to it", () => Complete || !PlayerScreen.IsShowingView(ViewNames.Crafting));
     }
 
     public override void SpawnQuestObjectives(Scene scene, QuestObjectiveSpawner spawner, QuestController controller) { }

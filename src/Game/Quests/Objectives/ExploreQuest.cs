@@ -3,6 +3,11 @@ namespace PexloGames;
 /// <summary>Objective: go to a place.</summary>
 public sealed class ExploreQuest : QuestObjective
 {
+    const string onlyWings = "Only wings get you there. Open the dino index, and ride your Pteranodon";
+
+    /// <summary>The arrows end on the way there, at the latest so far from it.</summary>
+    const float wayEndsBefore = 75;
+
     public SceneTransformExposedRef destination = new();
 
     /// <summary>True if only who flies gets there.</summary>
@@ -11,6 +16,8 @@ public sealed class ExploreQuest : QuestObjective
     /// <summary>True if it only leads to the next place. Whoever gets there by another way need not come back.</summary>
     public bool isOnTheWay;
 
+    Routine? watching;
+
     public override bool GoToActionDrawsPath => destination.HasWay();
 
     public override SceneTransformExposedRef Place => destination;
@@ -18,7 +25,8 @@ public sealed class ExploreQuest : QuestObjective
     public override string? Advice =>
         !needsWings ? null
         : Game.CurrentMountedDino is { canFly: true } ? "Rise with {Climb}, fly to the golden light, and come down there with {Descend}"
-        : "Only wings get you there. Open the dino index, and ride your Pteranodon";
+        : !HabitatManager.Instance.HasOrExpects(Species.Pteranodon) && PenManager.Instance?.HoldsAny(Species.Pteranodon) == true ? OwnMount.waitsInPen
+        : onlyWings;
 
     /// <summary>True if without this dinosaur he could not get there any more.</summary>
     public bool NeedsToFlyOn(Dino dino) =>
@@ -36,6 +44,28 @@ public sealed class ExploreQuest : QuestObjective
         else if (destination.FindIn(Scenes.Active) is { } there) questController.drawNavPath.Alive()?.DrawPath(there);
     }
 
-    public override void SpawnQuestObjectives(Scene scene, QuestObjectiveSpawner spawner, QuestController controller) =>
+    public override void SpawnQuestObjectives(Scene scene, QuestObjectiveSpawner spawner, QuestController controller)
+    {
         ((ProgressQuestController)controller).SpawnQuestDestination(this);
+        if (!needsWings || destination.FindIn(scene) is not { } place) return;
+
+        controller.Stop(watching);
+        watching = controller.Start(TellWhoCannotFly(controller, place));
+    }
+
+    /// <summary>Whoever rides there is told each time he comes to where he can't go on.</summary>
+    IEnumerator<Wait> TellWhoCannotFly(QuestController controller, SceneObject place)
+    {
+        bool wasThere = false;
+        while (place.IsAlive && controller.QuestsModel?.GetCurrentUncompletedQuests().Contains(this) == true)
+        {
+            bool isThere = LacksWings(place);
+            if (isThere && !wasThere) Tell.News(onlyWings, () => LacksWings(place));
+            wasThere = isThere;
+            yield return Wait.Seconds(1);
+        }
+    }
+
+    static bool LacksWings(SceneObject place) => StoryPlay.GoesOn && Game.CurrentMountedDino is not { canFly: true }
+        && Game.LocalRider is { isInTransition: false } rider && Vector3.Distance(rider.Object.Position, place.Position) < wayEndsBefore;
 }

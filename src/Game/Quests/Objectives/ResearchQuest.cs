@@ -8,7 +8,7 @@ public sealed class ResearchQuest : QuestObjective
     public override bool GoToActionDrawsPath => false;
     public override ViewNames? Page => ViewNames.Crafting;
     protected override string UsualName => $"Research {requiredProgress} {RecipeToResearch.AssetName}";
-    public override TimeDelay? Waiting => CraftingData.Instance?.Research.WorkOn(RecipeToResearch);
+    public override TimeDelay? Waiting => CraftingData.Instance?.Research.WorkBefore(RecipeToResearch);
 
     public override bool IsDoneAlready => CraftingData.Instance?.Research.HasCompletedResearch(RecipeToResearch.researchID) == true;
 

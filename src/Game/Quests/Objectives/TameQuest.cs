@@ -14,6 +14,9 @@ public sealed partial class TameQuest : QuestObjective
 
     /// <summary>True if one that the player has already will do, wherever it comes from.</summary>
     public bool countsOwned;
+
+    /// <summary>True if the player needs it for what he is asked next: one that he sells at once does not count, unless he has another.</summary>
+    public bool isToKeep;
     public List<TameQuestDinoData> dinoSpawnDataList = [];
 
     public override bool GoToActionDrawsPath => true;
@@ -23,12 +26,14 @@ public sealed partial class TameQuest : QuestObjective
     public override SceneTransformExposedRef? Place => dinoSpawnDataList.FirstOrDefault()?.spawnPosition;
 
     /// <summary>One in the pen counts as well: the game may have been cut off before the player said where it goes.</summary>
-    public override bool IsDoneAlready => countsOwned && (HabitatManager.Instance.GetAllInhabitants().Any(dino => dino.characterData.species == DinoSpecies)
-        || CharacterDataContainer.allDinosList.Exists(kind => kind.species == DinoSpecies && PenManager.Instance?.Holds(kind) == true));
+    public bool HasOne => HabitatManager.Instance.GetAllInhabitants().Any(dino => dino.characterData.species == DinoSpecies)
+        || CharacterDataContainer.allDinosList.Exists(kind => kind.species == DinoSpecies && PenManager.Instance?.Holds(kind) == true);
+
+    public override bool IsDoneAlready => countsOwned && HasOne;
 
     /// <summary>
-    /// True if the player has sold one that he was to keep. The next canisters he makes or pays for: if he were given them again, he could catch and
-    /// sell for ever.
+    /// True if the player has sold a dinosaur instead of doing this. The next canisters he makes or pays for: if he were given them again, he could
+    /// catch and sell for ever.
     /// </summary>
     public bool HasSoldOne
     {

@@ -99,7 +99,11 @@ public sealed partial class CharacterFeeder : Component
 
     void FeedCharacterXPChanged(OnXPChangedData change)
     {
-        if (!change.LevelledUp) Eat();
+        if (!change.LevelledUp)
+        {
+            Eat();
+            if (currentChar is { } fed) OversightModel.Instance.StoryQuestController.OnCharacterFed(fed);
+        }
         RefreshButtonState();
     }
 

@@ -13,6 +13,7 @@ public sealed class ModelTurntable : Component, IPointerListener
     Vector3 originPosition;
     Quaternion originRotation;
     bool isCreated, goesWhenHidden;
+    float shown = 1;
 
     /// <summary>The animator of the model.</summary>
     public Animator? Animator { get; private set; }
@@ -26,6 +27,7 @@ public sealed class ModelTurntable : Component, IPointerListener
         (model.LocalPosition, model.LocalRotation, model.LocalScale) = (Vector3.Zero, Quaternion.Identity, new(scale));
         model.SetLayer(Object.Layer, effectChildren: true);
         Animator = model.GetBelow<Animator>();
+        shown = 1;
     }
 
     public void Clear()
@@ -59,6 +61,16 @@ public sealed class ModelTurntable : Component, IPointerListener
         isCreated = true;
         spinner = Object.Get<Spinner>() ?? Object.Add<Spinner>();
         (originPosition, originRotation) = (Object.LocalPosition, Object.LocalRotation);
+    }
+
+    /// <summary>Fades the model with the card that it stands on.</summary>
+    protected override void LateTick()
+    {
+        if (viewModel.Alive() is not { } model || ClippedModel.OpacityAround(model) is var now && now == shown) return;
+
+        shown = now;
+        if (now < 1) Dither.Set(model, 1 - now);
+        else Dither.End(model);
     }
 
     protected override void OnDisabled()

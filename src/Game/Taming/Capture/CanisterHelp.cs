@@ -3,6 +3,25 @@ namespace PexloGames;
 /// <summary>Helps whoever has too few canisters, before anybody asks him for gems.</summary>
 public static class CanisterHelp
 {
+    const float secondsOfPeace = 3;
+
+    static readonly PerGame<double> lastRefusal = new(static () => double.NegativeInfinity);
+
+    /// <summary>
+    /// True for who has said no and goes on pressing the button, because he wants something else: as long as he never pauses, nobody asks
+    /// him again.
+    /// </summary>
+    public static bool HasBeenRefused()
+    {
+        if (Time.SinceStart - lastRefusal.Value > secondsOfPeace) return false;
+
+        Refuse();
+        return true;
+    }
+
+    /// <summary>Called when he wants no canisters.</summary>
+    public static void Refuse() => lastRefusal.Value = Time.SinceStart;
+
     /// <summary>True if the story wants this dinosaur tamed, and has given him new canisters for it.</summary>
     public static bool GivesAgain(Dino dino, CraftableItem canister) =>
         dino is { IsTameQuestDino: true, QuestForDino: not TameQuest { HasSoldOne: true } }

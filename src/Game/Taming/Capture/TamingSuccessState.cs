@@ -96,7 +96,8 @@ public sealed class TamingSuccessState : TamingState
 
     public void SellDino()
     {
-        DinoSellHandler.Instance?.SellDino(dino);
+        var tamed = dino;
+        if (DinoSellHandler.Instance?.SellDino(tamed) != true && tamed.IsAlive) SendToPen(tamed); // he still needs it
         tamingStateMachine.EndStateMachine();
     }
 
@@ -106,7 +107,9 @@ public sealed class TamingSuccessState : TamingState
     void LetSell() => successPopup.SetSellButtonActive(true, () =>
     {
         LetSell();
-        int value = DinoSellHandler.Instance?.CalculateDinoValue(dino) ?? 0;
+        if (DinoSellHandler.Instance?.CanSell(dino) != true) return;
+
+        int value = DinoSellHandler.Instance.CalculateDinoValue(dino);
         Tell.Ask("Sell Dino", Terms.Say("Sell {DINO} for {AMOUNT} Silver?", ("DINO", dino.species), ("AMOUNT", value)) + SellQuestion.Warning(dino),
             () => HidePopupThenDoAction(SellDino));
     });

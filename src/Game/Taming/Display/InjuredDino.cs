@@ -60,9 +60,10 @@ public sealed partial class InjuredDino : Component, ITargettable, ITargetData
     }
     public void EndTargetting() => IsTargetted = false;
 
-    /// <summary>The player can heal it only from nearby, and not during a fight.</summary>
+    /// <summary>The player can heal it only from nearby, not during a fight, and not before he was told of it.</summary>
     public bool CanTarget(SceneObject targetter) =>
-        targetter.GetAbove<Rider>() is { IsFighting: false } && Vector3.Distance(targetter.Position, Object.Position) < MaxTargetDistance + Radius;
+        targetter.GetAbove<Rider>() is { IsFighting: false } && Vector3.Distance(targetter.Position, Object.Position) < MaxTargetDistance + Radius
+        && !QuestDialogueHandler.IsAskingSoon;
 
     public void HealDino()
     {

@@ -12,7 +12,10 @@ public sealed class ButtonKey : Component
     /// </summary>
     public float after;
 
-    const float secondsToTakeOver = 0.25f;
+    /// <summary>If there is one, the first press only shows it for a moment, and the key counts while it shows.</summary>
+    public SceneObject? warning;
+
+    const float secondsToTakeOver = 0.25f, secondsOfWarning = 3;
 
     /// <summary>
     /// The press whose button has just disappeared. One with the same key that appears in its place takes it over, as the saddle does from the
@@ -21,7 +24,7 @@ public sealed class ButtonKey : Component
     static readonly PerGame<(SceneObject? Place, string Key, Key By, double At)?> lost = new(() => null);
 
     Key? pressed;
-    double quietSince;
+    double quietSince, warnedAt;
 
     /// <summary>Presses the button again by a key that is still held from before it was hidden. False if there is none to wait for.</summary>
     public bool GoOn()
@@ -38,6 +41,7 @@ public sealed class ButtonKey : Component
     {
         if (pressed is null)
         {
+            if (Time.RealSinceStart - warnedAt > secondsOfWarning) warning.Alive()?.ActiveSelf = false;
             if (lost.Value is { } press && press.Key == key && press.Place == Place && CanBePressed)
             {
                 lost.Value = null;
@@ -51,6 +55,7 @@ public sealed class ButtonKey : Component
                 if (Input.WentDown(own) && CanBePressed)
                 {
                     if (Time.RealSinceStart - quietSince < after) quietSince = Time.RealSinceStart;
+                    else if (warning.Alive() is { ActiveSelf: false }) Warn();
                     else Press(own);
                     return;
                 }
@@ -65,6 +70,7 @@ public sealed class ButtonKey : Component
 
     protected override void OnDisabled()
     {
+        warning.Alive()?.ActiveSelf = false;
         foreach (var own in KeyBindings.Of(key))
             if (pressed == own || Input.WentDown(own)) lost.Value = (Place, key, own, Time.RealSinceStart);
         if (pressed is not null) Press(null);
@@ -75,6 +81,12 @@ public sealed class ButtonKey : Component
     /// <summary>False while the player types text.</summary>
     bool CanBePressed => KeyBindings.IsHeardBy(Object) && !MainSceneUIManager.IsBelowPopup(Object)
         && Object.Get<Button>() is { Collider.TakesTouches: true } && Pointer.Selected?.Get<TextInput>() is null;
+
+    void Warn()
+    {
+        warnedAt = Time.RealSinceStart;
+        warning.Alive()?.ActiveSelf = true;
+    }
 
     void Press(Key? by)
     {

@@ -62,7 +62,8 @@ public sealed class ClippedModel : Component
         clipped = renderer.materials;
     }
 
-    static float OpacityAround(SceneObject model)
+    /// <summary>How solid the widgets are on which the model stands.</summary>
+    internal static float OpacityAround(SceneObject model)
     {
         float all = 1;
         for (var next = model.Parent.Alive(); next is { } around; next = around.Parent.Alive())

@@ -40,6 +40,9 @@ public sealed partial class SystemDialogPopup : PopupWindow
     public void AddDeclineCallback(Action callback) => declineButton.Alive()?.Clicks.Set(callback);
     public void AddAcceptCallback(Action callback) => acceptButton.Alive()?.Clicks.Set(callback);
 
+    /// <summary>For what cannot be undone: no key accepts it by itself.</summary>
+    public void AcceptOnlyByClick() => acceptButton.Alive()?.Object.Get<ButtonKey>().Alive()?.key = "";
+
     protected override void OnStarted()
     {
         base.OnStarted();

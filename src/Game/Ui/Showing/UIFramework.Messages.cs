@@ -52,8 +52,8 @@ public sealed partial class UIFramework
     }
 
     /// <summary>
-    /// Shows a message that the player has not asked for. It waits until no other message, journey or film is in the way. As soon as isStillNew
-    /// returns false it is dropped, or disappears.
+    /// Shows a message that the player has not asked for. It waits until no other message, journey, film or talk is in the way. As soon as
+    /// isStillNew returns false it is dropped, or disappears.
     /// </summary>
     public void ShowNews(string textValue, Func<bool>? isStillNew = null)
     {
@@ -62,11 +62,14 @@ public sealed partial class UIFramework
         {
             ShowInfo(textValue, isStillNew is null ? null : () => !isStillNew());
             tellAgain = () => ShowNews(textValue, isStillNew);
+            if (CurrentInfo is { } info) After(Wait.Until(() => !info.IsAlive || IsInTalk), () => MakeWay(info));
         }
     }
 
     bool MustNewsWait =>
-        IsShowingInfo || LoadingScreenController.Instance is { IsShowing: true } || PlayerScreen.IsFilmRunning;
+        IsShowingInfo || LoadingScreenController.Instance is { IsShowing: true } || PlayerScreen.IsFilmRunning || IsInTalk;
+
+    static bool IsInTalk => DialogueManager.Instance is { IsRunning: true };
 
     public void ShowInfo(string paramName, string paramValue, string infoTerm) =>
         ShowInfo([new TermParameter { name = paramName, value = paramValue }], infoTerm);
@@ -151,12 +154,12 @@ public sealed partial class UIFramework
         info.Position = showInfoSpawn.Position;
         info.MoveTo(showInfoAnchor.Position, enterInfoSeconds).InRealTime();
         After(Wait.RealSeconds(showInfoSeconds), () => FadeInfo(info));
-        if (!PlayerScreen.IsFilmRunning) After(Wait.Until(() => !info.IsAlive || PlayerScreen.IsFilmRunning), () => MakeWayForFilm(info));
+        if (!PlayerScreen.IsFilmRunning) After(Wait.Until(() => !info.IsAlive || PlayerScreen.IsFilmRunning), () => MakeWay(info));
         return DynamicLocalizedUILabel.On(words);
     }
 
-    /// <summary>News that nobody could read yet comes again after the film.</summary>
-    void MakeWayForFilm(SceneObject info)
+    /// <summary>News that nobody could read yet comes again after the film or the talk.</summary>
+    void MakeWay(SceneObject info)
     {
         if (info != CurrentInfo) return;
 

@@ -66,6 +66,7 @@ public sealed partial class UIContextWheelHabitatSerializable : UIContextWheelSe
         string warning = habitat.IsEmpty ? "" : "\n" + Terms.Say("Its dinosaurs go to the pen, and may escape.");
         dialog.SetBodyTerm(Terms.Say("Are you sure you want to sell your {LEVEL} Class {CLASS} Habitat for {AMOUNT} Silver ?",
             ("LEVEL", habitat.habitatLevel), ("CLASS", habitat.habitatClass), ("AMOUNT", habitat.GetHabitatValue())) + warning);
+        dialog.AcceptOnlyByClick();
         dialog.SetAcceptButtonTerm("Sell");
         dialog.SetDeclineButtonTerm("Cancel");
         dialog.AddAcceptCallback(() =>

@@ -50,7 +50,7 @@ public sealed class Charge : Ability
     IEnumerator<Wait> ProcessMoving()
     {
         var lastPosition = Caster.Position;
-        bool hasToldStander = !Caster.IsLocalMount;
+        bool hasToldStander = false;
         float stoodFor = 0;
         while (true)
         {
@@ -58,7 +58,8 @@ public sealed class Charge : Ability
             isMoving = Vector3.Distance(position, lastPosition) > leastWay;
             lastPosition = position;
             stoodFor = isMoving ? 0 : stoodFor + secondsBetweenLooks;
-            if (!hasToldStander && stoodFor >= secondsToTellStander)
+            hasToldStander &= !isMoving; // he may stop again beside one that he has hit
+            if (!hasToldStander && stoodFor >= secondsToTellStander && Caster.IsLocalMount)
             {
                 hasToldStander = true; // it bites nobody meanwhile, so whoever waits for that only loses health
                 Tell.Player("A charge only hurts at a run. Hold {Ahead} and ride into them", () => isMoving);

@@ -5,6 +5,9 @@ public sealed class PulseOnUnspentPoints : Component
 {
     public PulseSpriteColour pulseSpriteColour = null!;
 
+    /// <summary>Shown as long as it pulses.</summary>
+    public SceneObject? sign;
+
     PlayerDino? currentDino;
 
     public void SetDino(PlayerDino? dino)
@@ -22,7 +25,9 @@ public sealed class PulseOnUnspentPoints : Component
 
     void Pulse()
     {
-        if (currentDino?.CurrentBattleEntity is { AbilityPoints: > 0 }) pulseSpriteColour.StartPulse();
+        bool hasPoints = currentDino?.CurrentBattleEntity is { AbilityPoints: > 0 };
+        sign.Alive()?.ActiveSelf = hasPoints;
+        if (hasPoints) pulseSpriteColour.StartPulse();
         else pulseSpriteColour.StopPulseAndRestoreColour();
     }
 }

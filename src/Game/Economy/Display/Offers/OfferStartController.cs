@@ -19,6 +19,9 @@ public sealed class OfferStartController : Component
     public SceneObject offerButtonTransform = null!;
     public bool useOfferButton = true;
 
+    /// <summary>The starter pack is for newcomers: after this rank others are offered instead.</summary>
+    public int lastRankOfStarter = 10;
+
     /// <summary>True if the first pack of each run also opens by itself.</summary>
     public bool usePopup = true;
 
@@ -48,6 +51,7 @@ public sealed class OfferStartController : Component
         && TutorialManager.Instance is not { tutorialIsRunning: true } && OversightModel.Instance.StoryQuestController.drawNavPath.Alive() is not { IsAlmostThere: true }
         && Story?.PresentQuest is not { NeedsAttention: true };
 
+    bool IsNewcomer => OversightModel.Instance.PlayerXpBank.PlayerLevel <= lastRankOfStarter;
     bool CanShowButton => useOfferButton && OversightModel.Instance?.PlayerIsBeyondQuest(rank, groupForButton) == true;
 
     protected override void OnCreated()
@@ -108,7 +112,7 @@ public sealed class OfferStartController : Component
     {
         ForgetButton();
         hasShownEntryOffer = true;
-        currentlyDisplayedOffer = starterOffer.Active || starterOffer.TryActivateOffer() ? starterOffer : AnyActiveOffer();
+        currentlyDisplayedOffer = IsNewcomer && (starterOffer.Active || starterOffer.TryActivateOffer()) ? starterOffer : AnyActiveOffer();
         if (currentlyDisplayedOffer is not { } offer) return;
 
         this.SayInTurn(Importance.Offer, () => offer.IsAffordable && CanLook, () => Open(offer), () => usePopup && offer.Active && !HasDinosOf(offer), quietFor: secondsOfQuiet);

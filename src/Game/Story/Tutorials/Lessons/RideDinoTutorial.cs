@@ -11,6 +11,9 @@ public sealed class RideDinoTutorial : InSceneTutorial
     /// <summary>What the first step says if his dinosaur is at home, and not out with him.</summary>
     public string textElsewhere = "";
 
+    /// <summary>What it says if he has gone away from it.</summary>
+    public string textFarAway = "";
+
     string? textBeside;
     bool wasWheelOpen;
 
@@ -33,17 +36,22 @@ public sealed class RideDinoTutorial : InSceneTutorial
             ChooseWords();
             GoTo(tapStepIndex);
         }
+        else if (Step == tapStepIndex && ChooseWords()) GoTo(tapStepIndex);
 
         bool isWheelOpen = ContextWheelManager.Instance?.OpenDinoWheel is not null;
         if (wasWheelOpen && !isWheelOpen && Step == mountStepIndex && Game.LocalRider is { isInTransition: false }) GoTo(tapStepIndex);
         wasWheelOpen = isWheelOpen;
     }
 
-    void ChooseWords()
+    /// <summary>Returns true if the first step says something else now.</summary>
+    bool ChooseWords()
     {
-        if (tutorialSteps[tapStepIndex].Alive() is not DinoContextWheelToggleStep tap) return;
+        if (tutorialSteps[tapStepIndex].Alive() is not DinoContextWheelToggleStep tap) return false;
 
-        textBeside ??= tap.labelText;
-        tap.labelText = Game.CurrentOutOfHabitatDino.Alive() is null ? textElsewhere : textBeside;
+        string before = tap.labelText;
+        textBeside ??= before;
+        tap.labelText = Game.CurrentOutOfHabitatDino.Alive() is not { } outside ? textElsewhere
+            : Game.LocalRider is { followingDino: null } rider && !OwnMount.IsInReach(outside, rider) ? textFarAway : textBeside;
+        return tap.labelText != before;
     }
 }

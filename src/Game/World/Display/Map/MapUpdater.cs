@@ -60,7 +60,11 @@ public sealed class MapUpdater : Component
         if (visible == showing) return;
 
         showing = visible;
-        if (visible) ContextWheelManager.Instance?.HideAll(); // they would lie over it
+        if (visible)
+        {
+            ContextWheelManager.Instance?.HideAll(); // they would lie over it
+            Tell.Nothing(); // so would a message, and over the button that closes it
+        }
         PerformAnimation(fast);
     }
 
