@@ -125,6 +125,19 @@ public class ActionBarTests
     }
 
     [Fact]
+    public void Who_holds_the_button_before_he_may_charge_strikes_lightly()
+    {
+        var (screen, _) = Ride();
+        using var game = screen;
+        var target = Offer(screen, "ability_attack");
+        screen.Do(() => ActionUI.instance!.mainActionButton.chargeFillSprite!.Object.ActiveSelf = false); // as in the first fight, until a lesson explains it
+        screen.Game.Player.Hold(Key.Space, 4.3f);
+        screen.Game.Frames(2);
+        Assert.Equal(["blow", "blow"], target.Done.Where(static deed => deed != "press").Take(2));
+        Assert.DoesNotContain("heavy blow", target.Done);
+    }
+
+    [Fact]
     public void Who_holds_the_button_before_the_last_blow_is_over_charges_as_well()
     {
         var (screen, _) = Ride();
@@ -238,6 +251,28 @@ public class ActionBarTests
 
         game.Run(3);
         Assert.Equal(comes, game.Do(() => spell.CurrentCooldown > 0));
+    }
+
+    [Fact]
+    public void Who_presses_during_a_film_and_holds_on_strikes_after_it()
+    {
+        using var game = GameHost.InBase();
+        StorySteps.Ride(game, "StegosaurusA");
+        game.Do(() =>
+        {
+            var mount = Game.LocalDinoBattleEntity!;
+            var foe = DinoSpawner.SpawnAIDino(Keeping.Wild(DinosaurIDs.TriceratopsA, 1), null, mount.Position + mount.Object.Forward * 6, Quaternion.Identity,
+                worldPositionStays: true, isOwnedByPlayer: false).battleEntity!;
+            foe.Dino!.IsBattleQuestDino = true; // one at peace is left alone
+            mount.AddTargetter(foe.Object);
+        });
+        game.Run(1);
+        game.Do(() => PlayerScreen.Instance!.ChangeView(ViewNames.Cutscene));
+        game.Run(1);
+        game.Do(() => Input.Set(Key.Space, true));
+        game.Run(0.5f);
+        game.Do(() => PlayerScreen.Instance!.ChangeView(ViewNames.Follow));
+        Assert.True(game.Player.RunUntil(static () => ActionUI.instance!.mainActionButton.ButtonChargePercent > 0, 3));
     }
 
     [Fact]

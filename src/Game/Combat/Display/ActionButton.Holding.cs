@@ -13,9 +13,13 @@ partial class ActionButton
 
     void Charge(bool canCharge)
     {
-        if (ChargeRing is not { } ring) return;
-
         bool isArmed = isMainButtonPressed && doOnPressReleasedAction, charges = canCharge && isArmed;
+        if (ChargeRing is not { } ring)
+        {
+            if (isArmed) GoOnLightly(); // he holds it before the first lesson tells him why
+            return;
+        }
+
         cooldownSprite.Alive()?.alpha = charges ? 0 : 1; // the ring for charging replaces the one for the cooldown
 
         if (charges && ring.fillAmount >= 1)
@@ -31,13 +35,17 @@ partial class ActionButton
         else
         {
             ShowCharge(MathF.Max(0, ring.fillAmount - drainSpeed * Time.Delta));
-            if (isArmed && DurationOfPress >= chargedAttackRequiredDuration && CanStrikeLightly)
-            {
-                startedPressTime = Time.RealSinceStart; // a press as long as this one would make it heavy
-                LetGoAndHoldOn();
-            }
+            if (isArmed) GoOnLightly();
         }
         SoundCharge(charges && ring.fillAmount > 0);
+    }
+
+    void GoOnLightly()
+    {
+        if (DurationOfPress < chargedAttackRequiredDuration || !CanStrikeLightly) return;
+
+        startedPressTime = Time.RealSinceStart; // a press as long as this one would make it heavy
+        LetGoAndHoldOn();
     }
 
     /// <summary>The attack begins although the button is held. Holding it leads to the next one.</summary>

@@ -44,7 +44,10 @@ public sealed partial class ActionButton : Component, IPointerListener, IActionL
     double startedPressTime, lastLeftover;
     bool isMainButtonPressed, wantsNextBlow, currentlyGrayscale, isForAnimalAtPeace;
 
-    /// <summary>True if a film, such as the one of an enemy who has seen the player, took the button from him while he held it to strike.</summary>
+    /// <summary>
+    /// True if a film, such as the one of an enemy who has seen the player, took the button from him. Whoever holds it at the end of the film,
+    /// from before or in good time, wants to strike.
+    /// </summary>
     bool isInterrupted;
 
     public Action? actionOnPressed { get; set; }
@@ -196,7 +199,7 @@ public sealed partial class ActionButton : Component, IPointerListener, IActionL
 
     protected override void OnDisabled()
     {
-        isInterrupted |= IsHeld && deed == Deed.Strike && Pointer.IsPressed(Object);
+        isInterrupted |= PlayerScreen.IsFilmRunning || IsHeld && deed == Deed.Strike && Pointer.IsPressed(Object);
         Stop();
         IsHeld = isMainButtonPressed = wantsNextBlow = doOnPressReleasedAction = false; // a charged attack is cancelled
         ShowCharge(0);

@@ -3,7 +3,7 @@ namespace PexloGames;
 // The films of defeats.
 partial class CutsceneSequenceManager
 {
-    const float secondsOfFade = 2, usualDegrees = -45;
+    const float secondsOfFade = 2, secondsOfLastWords = 0.4f, usualDegrees = -45;
 
     IEnumerator<Wait> RiderDeath(Rider dead)
     {
@@ -155,7 +155,7 @@ partial class CutsceneSequenceManager
     {
         if (black)
         {
-            wordsOnBlack.Alive()?.text = words;
+            if (wordsOnBlack.Alive() is { } label) (label.text, label.alpha) = (words, 1);
             blackScreenFader.FadeOut(secondsOfFade);
         }
         MusicController.Instance?.FadeOutMusic(secondsOfFade);
@@ -180,6 +180,7 @@ partial class CutsceneSequenceManager
             if (!CutscenePlaying) cutsceneCamera.Enabled = false;
             yield return Wait.Seconds(secondsOfWay);
         }
+        wordsOnBlack.Alive()?.FadeTo(0, secondsOfLastWords); // somebody may speak as soon as the world shows through
         blackScreenFader.FadeIn(isBlack ? secondsOfFade : secondsToSee);
         if (CutscenePlaying) yield break;
 
