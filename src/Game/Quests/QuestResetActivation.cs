@@ -90,7 +90,8 @@ public sealed class QuestResetActivation : InSceneActivation
     {
         var quest = dino.QuestForDino;
         yield return Wait.Until(Start(SpottedSequence.FaceThenPerform(dino, rider, facingDegrees, mostSecondsToTurn)));
-        Tell.News(rider.MountedDino is null ? "It's seen you! Press {Sneak} to sneak, and come from behind" : "Get off with {Mount} before it sees you, and sneak with {Sneak}",
+        Tell.News(
+            rider.MountedDino is null ? "It's seen you! Press {Sneak} to sneak, and come from behind" : "Get off with {Mount} before it sees you, and sneak with {Sneak}",
             () => progressQuestController?.GetCurrentQuestObjective() == quest && rider.Alive() is { joyPawn.JoyMovementStyle: not MovementStyle.SNEAKING });
         if (!SpottedSequence.CanAct(dino)) ResetQuest(); // without the dinosaur no film was shown that would end with the reset
     }

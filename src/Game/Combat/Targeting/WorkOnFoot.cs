@@ -70,7 +70,8 @@ public sealed partial class WorkOnFoot : Component, ITargettable
         if (!KeyBindings.WentDown("Act") || !PlayerScreen.IsPlayerFree) return;
 
         if (OwnMount.CanDismount && NearestTo(rider) is not null) TellToGetOff();
-        else if (Tell.IsSilent && StoryPlay.GoesOn && Story?.QuestsModel?.PresentQuest is BattleQuest { Advice: { } words } && TutorialManager.Instance is not { tutorialIsRunning: true })
+        else if (Tell.IsSilent && StoryPlay.GoesOn && TutorialManager.Instance is not { tutorialIsRunning: true }
+            && Story?.QuestsModel?.PresentQuest is BattleQuest { Advice: { } words })
             Tell.Player(words, isDone: static () => IsRiding);
     }
 

@@ -11,6 +11,8 @@ public sealed class AddDinoActivation : QuestActivation
 
     protected override void ActivateImpl()
     {
-        if (!onlyIfNone || !HabitatManager.Instance.HasOrExpects(dinoData.species) && PenManager.Instance?.HoldsAny(dinoData.species) != true) HabitatManager.Instance.Promise(dinoData, evolution);
+        if (onlyIfNone && (HabitatManager.Instance.HasOrExpects(dinoData.species) || PenManager.Instance?.HoldsAny(dinoData.species) == true)) return;
+
+        HabitatManager.Instance.Promise(dinoData, evolution);
     }
 }

@@ -114,8 +114,11 @@ public sealed partial class StoryUI : UIParent
             companion.sprite = own.characterData.GetFigureSprite(own.CurrentEvolutionLevel);
     }
 
-    void Remind(Conversation? talk) =>
-        lastWords.text = (talk?.Lines.FirstOrDefault(static line => line.reminds) ?? talk?.Lines.LastOrDefault()) is { } said ? $"{DialogueManager.Say(said.Speaker.Name)}: {DialogueManager.Say(said.Text)}" : "";
+    void Remind(Conversation? talk)
+    {
+        var said = talk?.Lines.FirstOrDefault(static line => line.reminds) ?? talk?.Lines.LastOrDefault();
+        lastWords.text = said is null ? "" : $"{DialogueManager.Say(said.Speaker.Name)}: {DialogueManager.Say(said.Text)}";
+    }
 
     /// <summary>Lists the current objective first and then the completed ones, latest first.</summary>
     void PopulateProgressQuestList(ProgressQuestModel model)

@@ -115,7 +115,8 @@ public sealed class OfferStartController : Component
         currentlyDisplayedOffer = IsNewcomer && (starterOffer.Active || starterOffer.TryActivateOffer()) ? starterOffer : AnyActiveOffer();
         if (currentlyDisplayedOffer is not { } offer) return;
 
-        this.SayInTurn(Importance.Offer, () => offer.IsAffordable && CanLook, () => Open(offer), () => usePopup && offer.Active && !HasDinosOf(offer), quietFor: secondsOfQuiet);
+        this.SayInTurn(Importance.Offer, () => offer.IsAffordable && CanLook, () => Open(offer), () => usePopup && offer.Active && !HasDinosOf(offer),
+            quietFor: secondsOfQuiet);
         if (CanShowButton) SetupPackOfferButton(offer);
     }
 
