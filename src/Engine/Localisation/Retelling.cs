@@ -12,7 +12,9 @@ sealed partial class Retelling
     public Retelling(IReadOnlyDictionary<string, string> before, IReadOnlyDictionary<string, string> now)
     {
         (thousandsBefore, thousandsNow) = (before.GetValueOrDefault(Terms.thousandsSeparator, ","), now.GetValueOrDefault(Terms.thousandsSeparator, ","));
-        foreach (string term in before.Keys.Union(now.Keys))
+
+        // A sentence also fits the shorter ones that begin like it, so the longest come first.
+        foreach (string term in before.Keys.Union(now.Keys).OrderByDescending(term => Parameter.Replace(before.GetValueOrDefault(term, term), "").Length))
         {
             string text = before.GetValueOrDefault(term, term);
             if (!Parameter.IsMatch(text)) termOf.TryAdd(text, term);

@@ -4,8 +4,8 @@ public class LanguageTests
 {
     static readonly (string, string)[] words =
     [
-        ("texts/English", """{ "Ride": "Ride", "Shop/Left": "Only {AMOUNT} of {DINO} left", "ThousandsSeparator": ",", "DecimalSeparator": ".", "m": "m" }"""),
-        ("texts/Deutsch", """{ "Ride": "Reiten", "Shop/Left": "Nur noch {AMOUNT} von {DINO}", "ThousandsSeparator": ".", "DecimalSeparator": ",", "m": " min" }"""),
+        ("texts/English", """{ "Ride": "Ride", "Shop/Only": "Only {AMOUNT}", "Shop/Left": "Only {AMOUNT} of {DINO} left", "ThousandsSeparator": ",", "DecimalSeparator": ".", "m": "m" }"""),
+        ("texts/Deutsch", """{ "Ride": "Reiten", "Shop/Only": "Nur {AMOUNT}", "Shop/Left": "Nur noch {AMOUNT} von {DINO}", "ThousandsSeparator": ".", "DecimalSeparator": ",", "m": " min" }"""),
     ];
 
     [Fact]

@@ -299,7 +299,11 @@ public partial class StoryTests
         if (counts) game.Do(() => HabitatManager.Instance.GetAllInhabitants()[^1].LevelUp(10));
         if (counts && quest is ResearchQuest research) game.Do(() => CraftingData.Instance!.Research.CompleteResearch(research.RecipeToResearch.researchID));
         if (quest is CraftQuest)
-            game.Do(() => Keeping.Give("StegosaurusA").SetIsSaddled(counts));
+            game.Do(() =>
+            {
+                Keeping.Give("StegosaurusA").SetIsSaddled(true);
+                Keeping.Give("StegosaurusA").SetIsSaddled(counts);
+            });
         GoTo(game, objective);
 
         HearOut(game);

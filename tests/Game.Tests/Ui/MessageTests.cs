@@ -32,6 +32,18 @@ public class MessageTests
     }
 
     [Fact]
+    public void A_message_that_is_being_read_changes_its_language_too()
+    {
+        using var ui = new InterfaceHost("");
+        ui.Do(static () =>
+        {
+            Framework.ShowInfo(Terms.Say("Done! Next: {QUEST}", ("QUEST", Terms.Say("Ride home"))));
+            Languages.Set("Deutsch");
+        });
+        Assert.Equal("Geschafft! Als Nächstes: Reite nach Hause", Shown(ui));
+    }
+
+    [Fact]
     public void News_does_not_lie_over_a_talk_and_comes_again_after_it()
     {
         using var game = GameHost.InBase();

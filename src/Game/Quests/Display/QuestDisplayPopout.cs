@@ -29,7 +29,7 @@ public sealed partial class QuestDisplayPopout : UIParent
             bool sawWay = questController.drawNavPath.Alive() is { IsDrawing: true };
             questController.GoQuestAction(quest);
             if (sawWay && quest.GoToActionDrawsPath && PlayerScreen.IsWorldInSight && Tell.IsSilent)
-                Tell.Player(Game.LocalRider is { IsFighting: true } ? "Finish this fight first" : "Follow the arrows"); // nothing else has changed for him
+                Tell.Player(Game.LocalRider is { IsFighting: true } ? "Finish this fight first" : "Follow the arrows", () => quest.Complete); // nothing else has changed for him
         };
         goButton.Clicks.Add(onGo);
     }

@@ -3,7 +3,7 @@ namespace PexloGames;
 /// <summary>The banner that announces the next objective. It waits until the talk about it is over.</summary>
 public sealed class QuestNotifier : UIParent
 {
-    const float NOTIFY_DELAY = 1, HIDE_NOTIFICATION_DELAY = 4.5f, secondsToModel = 2, secondsToSeeWhatWasDone = 2;
+    const float NOTIFY_DELAY = 1, HIDE_NOTIFICATION_DELAY = 4.5f, secondsToModel = 2, secondsToSeeWhatWasDone = 2, secondsToReadWhatGrew = 5;
 
     public Label questDescLabel = null!;
     public AudioClip? questAchievedSound;
@@ -64,7 +64,8 @@ public sealed class QuestNotifier : UIParent
     /// <summary>Announces the next objective while a menu page hides the list of objectives, for example while crafting.</summary>
     void TellNext(object? sender, QuestEventArgs done)
     {
-        if (done.quest.Page is { } page && IsOn(page)) Start(LeavePage(page, new()));
+        if (done.quest.Page is { } page && IsOn(page))
+            Start(LeavePage(page, new(), done.quest is CharLevelQuest ? secondsToReadWhatGrew : secondsToSeeWhatWasDone));
         if (progressQuestModel is not { PresentQuest: { } next } model) return;
 
         if (IsListCovered)
@@ -84,12 +85,12 @@ public sealed class QuestNotifier : UIParent
     /// Closes the page if the story needs nothing else from it, unless the player goes on with something else there. Who goes on feeding is
     /// given more time.
     /// </summary>
-    static IEnumerator<Wait> LeavePage(ViewNames page, PageUse use)
+    static IEnumerator<Wait> LeavePage(ViewNames page, PageUse use, float seconds)
     {
         int food = SupplyContainer.Instance.Meat.Amount;
         bool goesOn = false;
         yield return Wait.NextFrame; // the press that has done it is over
-        for (float waited = 0; waited < secondsToSeeWhatWasDone; waited += Time.RealDelta)
+        for (float waited = 0; waited < seconds; waited += Time.RealDelta)
         {
             goesOn |= use.GoesOn;
             if (food != SupplyContainer.Instance.Meat.Amount)

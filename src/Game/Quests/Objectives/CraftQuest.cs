@@ -23,7 +23,8 @@ public sealed class CraftQuest : QuestObjective
     }
 
     /// <summary>
-    /// A tool can be made only once, a second saddle is of no use, and if every place for a habitat is taken, no new one can be built.
+    /// A tool can be made only once, a saddle is of no use to a herd that has enough of them, and if every place for a habitat is taken, no new one
+    /// can be built.
     /// </summary>
     public override bool IsDoneAlready => RecipeToCraft.RecipeType switch
     {
@@ -33,9 +34,17 @@ public sealed class CraftQuest : QuestObjective
         _ => false,
     };
 
-    /// <summary>True if the saddle is in the player's bag or on one of his dinosaurs.</summary>
-    bool HasSaddle => CraftingData.Instance?.CraftingResourcesAndCraftables is { } bag && (bag.GetAmount(RecipeToCraft.Item) > 0
-        || HabitatManager.Instance.GetAllRideableInhabitants().Any(dino => bag.GetCorrectSaddle(dino.characterData.species)?.Craftable == RecipeToCraft.Item));
+    /// <summary>True if the saddle is in the player's bag, or on each of his dinosaurs that can wear it.</summary>
+    bool HasSaddle
+    {
+        get
+        {
+            if (CraftingData.Instance?.CraftingResourcesAndCraftables is not { } bag) return false;
+
+            var wearers = HabitatManager.Instance.GetAllInhabitants().FindAll(dino => bag.GetCorrectSaddle(dino.characterData.species)?.Craftable == RecipeToCraft.Item);
+            return bag.GetAmount(RecipeToCraft.Item) > 0 || wearers.Count > 0 && wearers.TrueForAll(static dino => dino.IsSaddled);
+        }
+    }
 
     /// <summary>Below the page, the way to what is still missing is shown too, if that grows here.</summary>
     public override void GoTo(QuestController questController)

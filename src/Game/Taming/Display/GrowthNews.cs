@@ -5,7 +5,7 @@ public static class GrowthNews
 {
     const string level = "Level {LEVEL}! {NEWS}. Health: {BEFORE} → {AFTER}";
     const string learnsWithKey = "It can learn something: press {Skills}", learnsOnPage = "It can learn something, under Abilities", evolves = "It can evolve now";
-    const string evolution = "Evolution {EVO}! Keep feeding it. Highest level: {BEFORE} → {AFTER}";
+    const string evolution = "Evo {EVO}! Keep feeding it. Highest level: {BEFORE} → {AFTER}";
 
     /// <summary>Levels that follow each other so quickly are told as one.</summary>
     const double secondsInRow = 6;

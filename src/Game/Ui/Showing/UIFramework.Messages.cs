@@ -39,7 +39,7 @@ public sealed partial class UIFramework
     {
         if (OpenInfo(textValue) is not { } label) return;
 
-        label.SetTextFromTerm(textValue);
+        label.Say(textValue);
         var info = currentSystemInfo!;
         if (isDone is not null) After(Wait.Until(() => !info.IsAlive || isDone()), () => Objects.Destroy(info.Alive()));
     }

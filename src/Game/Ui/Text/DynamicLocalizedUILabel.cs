@@ -29,6 +29,9 @@ public partial class DynamicLocalizedUILabel : Component
         Show(term);
     }
 
+    /// <summary>Shows the game's own words, also if they were put together from several terms. They change with the language.</summary>
+    public void Say(string words) => Show(words);
+
     /// <summary>Shows a text without translating it.</summary>
     public void SetText(string text) => Write(text);
 

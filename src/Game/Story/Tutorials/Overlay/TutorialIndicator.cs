@@ -4,7 +4,7 @@ namespace PexloGames;
 public partial class TutorialIndicator : Component
 {
     /// <summary>The radius of the circle at scale 1.</summary>
-    const float circleRadius = 1.6f, roomAround = 8, corner = 20;
+    const float circleRadius = 1.6f, roomAround = 8, corner = 20, frameWidth = 2;
 
     /// <summary>In interface units. A wide frame would grow over what lies beside it, such as the names of tabs.</summary>
     const float mostGrowth = 6;
@@ -89,13 +89,23 @@ public partial class TutorialIndicator : Component
         line.Enabled = place is not null;
         if (place is not { } middle) return;
 
-        var size = TutorialUIFollow.SizeOnScreen(target) + new Vector2(2 * roomAround);
+        var size = TutorialUIFollow.SizeOnScreen(target);
+        size += new Vector2(2 * (size.X == size.Y ? MathF.Max(roomAround, RoomForKey(target, size.X / 2)) : roomAround));
         line.width = Grown(size.X);
         line.height = Grown(size.Y);
         line.round = size.X == size.Y ? size.X / 2 : corner;
         objectToUpdatePos.Position = middle with { Z = objectToUpdatePos.Position.Z };
 
         float Grown(float length) => MathF.Min(length, (length + mostGrowth) / line.Object.LocalScale.X);
+    }
+
+    /// <summary>How far a round frame stays away from a button, so as not to cross the key that hangs from its edge.</summary>
+    static float RoomForKey(SceneObject button, float radius)
+    {
+        if (button.GetBelow<KeySign>()?.Object.Parent is not { IsActive: true } sign || sign.Get<Widget>() is not { } plate) return 0;
+
+        var middle = sign.Position - button.Position;
+        return new Vector2(MathF.Abs(middle.X) + plate.Size.X / 2, MathF.Abs(middle.Y) + plate.Size.Y / 2).Length() + frameWidth - radius;
     }
 
     /// <summary>Creates the circle: upright and as wide as the widget on the screen, flat on the ground in the world.</summary>
