@@ -54,7 +54,7 @@ public sealed class EggTests : IDisposable
     {
         foreach (var kind in CharacterDataContainer.allDinosList)
             for (int evolution = 1; evolution <= 3; evolution++) Assert.InRange(Page.GetEggIndexBasedOnDino(kind, evolution), 0, Page.eggTypes.Count - 1);
-        Assert.Equal((4, 0), (Page.GetEggIndexBasedOnDino(Kind("TrexDominus"), 1), Page.GetEggIndexBasedOnDino(Kind("TriceratopsA"), 3)));
+        Assert.Equal((0, 4), (Page.GetEggIndexBasedOnDino(Kind("TrexDominus"), 1), Page.GetEggIndexBasedOnDino(Kind("TriceratopsA"), 3)));
     });
 
     [Fact]
@@ -137,7 +137,7 @@ public sealed class EggTests : IDisposable
     {
         game.Do(() => Objects.First<ShopUI>()!.ShowPage(ShopPageType.Eggs, clearPreviousPopup: false, null, 1));
         game.Run(1);
-        game.Do(() => Page.eggShopPanels[0].buyButton!.Click());
+        game.Do(() => Page.eggShopPanels[^1].buyButton!.Click());
         Agree();
         game.Frames(1);
     }

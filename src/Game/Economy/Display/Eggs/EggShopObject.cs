@@ -36,6 +36,9 @@ public sealed class EggShopObject : ShopObject
     CharacterData? dinoToInitiallyPreview;
     Routine? previewDinoCoroutine;
 
+    /// <summary>True if the player has enough gems for it.</summary>
+    public bool IsInReach => gemSupply.Amount >= egg!.gemCost;
+
     public void Setup(Egg egg, EggStore eggStore)
     {
         this.egg = egg;

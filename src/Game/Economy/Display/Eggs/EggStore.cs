@@ -75,6 +75,9 @@ public sealed class EggStore : Store
         return best;
     }
 
+    /// <summary>The index of the first egg that the player has gems for, or -1.</summary>
+    public int DearestInReach => eggShopPanels.FindIndex(static panel => panel.IsInReach);
+
     public CentreOnChild? GetEggStorePanelsCenterOnChildComponent() => eggShopPanels.FirstOrDefault().Alive()?.Object.Parent?.Get<CentreOnChild>();
 
     public EggChancesPanel ShowEggChancesPanel() =>

@@ -16,7 +16,7 @@ public sealed partial class ShopUI : UIParent
     /// <summary>Raised with the page that was opened.</summary>
     public Signal<Store> OnPageChange { get; } = new();
 
-    /// <summary>Opens a page. With a dinosaur, the page of eggs begins with the egg from which it hatches.</summary>
+    /// <summary>Opens a page. The page of eggs begins with the egg from which the dinosaur hatches, or with the best that the player can pay.</summary>
     public void ShowPage(ShopPageType type, bool clearPreviousPopup, CharacterData? characterSelected, int evoLevel)
     {
         pageToShow = type; // before the view shows: it must not open the first page as well
@@ -73,17 +73,12 @@ public sealed partial class ShopUI : UIParent
         if (MainSceneUIManager.Instance is not null && !PlayerScreen.IsShowingView(ViewNames.MenuShop)) yield break; // he has left meanwhile
         sorter.ResetScrolls();
         Show();
-        if (type != ShopPageType.Eggs || characterSelected is null)
-        {
-            After(Wait.Seconds(layoutSeconds), () => sorter.Sort());
-            yield break;
-        }
-        if (eggStore.GetEggStorePanelsCenterOnChildComponent() is not { } middle
-            || GetEggIndexBasedOnDino(characterSelected, evoLevel) is not (>= 0 and var egg))
-            yield break;
+        int egg = type != ShopPageType.Eggs ? -1 : characterSelected is null ? eggStore.DearestInReach : GetEggIndexBasedOnDino(characterSelected, evoLevel);
+        if (characterSelected is null) After(Wait.Seconds(layoutSeconds), () => sorter.Sort());
+        if (egg < 0 || eggStore.GetEggStorePanelsCenterOnChildComponent() is not { } middle) yield break;
 
         var panel = eggStore.eggShopPanels[egg];
-        panel.SetDinoToInitiallyPreview(characterSelected, evoLevel);
+        if (characterSelected is not null) panel.SetDinoToInitiallyPreview(characterSelected, evoLevel);
         middle.Enabled = true;
         yield return Wait.RealSeconds(eggAppearSeconds);
         middle.CentreOn(panel.Object);
