@@ -54,7 +54,7 @@ sealed class SpeakingBody
         shown = Math.Clamp(shown + Time.RealDelta / (isLeaving ? -secondsToLeave : secondsToCome), 0, 1);
         if (!isLeaving) Move();
         else if (shown == 0) EndLeaving();
-        else Frame?.LocalPosition = framePlace - Vector3.UnitY * (way * (1 - shown) * (1 - shown));
+        else Frame?.LocalPosition = framePlace - Vector3.UnitY * (way * (1 - shown * shown)); // at once below the screen's edge with the cut
     }
 
     void EndLeaving()

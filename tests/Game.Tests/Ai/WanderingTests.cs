@@ -61,6 +61,30 @@ public class WanderingTests
     }
 
     [Fact]
+    public void A_dinosaur_at_home_does_not_walk_through_who_lives_with_it()
+    {
+        using var paddock = new Paddock("StegosaurusA");
+        var game = paddock.Game;
+        var (dino, rider) = (paddock.Dino, paddock.Rider);
+        game.Do(() =>
+        {
+            dino.EnableTamedDinoAI();
+            dino.AI!.WanderRadius = 9;
+        });
+        float walked = 0;
+        for (int i = 0; i < 200; i++)
+        {
+            if (i % 20 == 0) // he stands in its way
+                game.Do(() => rider.joyPawn.MoveTo(dino.Object.Position + dino.Object.Forward * (Footprint.Of(dino.Object).Snout + 1.5f)));
+            var before = dino.Object.Position;
+            game.Run(1);
+            walked += Vector3.Distance(before, dino.Object.Position);
+            Assert.True(Footprint.Of(dino.Object).DistanceTo(rider.Object.Position) > 0, $"After {i} seconds");
+        }
+        Assert.True(walked > 10, $"It walked {walked}");
+    }
+
+    [Fact]
     public void A_led_dinosaur_comes_along_and_keeps_its_distance()
     {
         using var paddock = new Paddock("VelociraptorA");

@@ -62,6 +62,32 @@ public class FighterBarTests
         });
     }
 
+    [Fact]
+    public void No_number_flies_on_into_a_film()
+    {
+        var (screen, fighter) = Meet();
+        using var _ = screen;
+        var signs = screen.Game.Do(() => MainSceneUIManager.Instance!.uiOverlayDisplayer!);
+        screen.Do(() =>
+        {
+            fighter.UpdateCurrentHealth(fighter.Stats.TotalHealth - 20);
+            Assert.Single(Flying());
+            UIOverlayDisplayer.Switch(fighter.Overlay.Object, false); // as of somebody who fell
+            signs.HideUIOverlays();
+        });
+        screen.Game.Frames(2);
+        screen.Do(() =>
+        {
+            Assert.Empty(Flying());
+            fighter.UpdateCurrentHealth(fighter.Stats.TotalHealth - 40);
+            Assert.Empty(Flying());
+
+            signs.ShowUIOverlays();
+            fighter.UpdateCurrentHealth(fighter.Stats.TotalHealth - 60);
+            Assert.Single(Flying());
+        });
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

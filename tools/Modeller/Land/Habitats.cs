@@ -27,7 +27,7 @@ static class Habitats
         if (bench.Fine && level > 1) Flowerbed(home, ring, timber);
     }
 
-    /// <summary>A yard for the quick and the flying: a palisade, nesting rocks and perches; later a net hung from masts.</summary>
+    /// <summary>A yard for the quick and the flying: a palisade, a den, nesting rocks and perches; later a net hung from masts.</summary>
     public static void Eyrie(Bench bench)
     {
         var (home, timber, level, ring) = Begin(bench, 12);
@@ -38,6 +38,7 @@ static class Habitats
             float angle = 3.6f + i * 0.62f;
             NestRock(bench, home, new(Cos(angle) * 9.2f, 0, Sin(angle) * 9.2f), 1.7f + 0.8f * (i % 3) + 0.4f * level, timber);
         }
+        Den(bench, home.At(new(-9.4f, 0, 2.6f), 0.95f), timber);
         for (int i = 0; i < 1 + level; i++) Perch(home.At(new(-6 + i * 6, 0, -3.4f + 1.5f * (i % 2)), i * 0.8f), timber, 4.2f + i);
         if (level == 0 || bench.Coarse) return;
 
@@ -124,13 +125,15 @@ static class Habitats
 
     static void Pond(Bench bench, Shape home, Vector3 centre, float radius)
     {
+        const float aboveGrass = 0.5f;
+
         int sides = bench.Fine ? 18 : 8;
         home.Gloss = 0.95f;
-        home.Turned(centre + new Vector3(0, 0.12f, 0), [new(radius * 0.93f, 0), new(0.001f, 0.002f)], sides, Paint.Of("#3C98B4", "#6FD0C4"), false);
+        home.Turned(centre + new Vector3(0, aboveGrass, 0), [new(radius * 0.93f, 0), new(0.001f, 0.002f)], sides, Paint.Of("#3C98B4", "#6FD0C4"), false);
         home.Gloss = 0.08f;
         for (int i = 0; i < sides; i++)
             home.Stone(centre + new Vector3(Cos(i * Tau / sides) * radius, 0.08f, Sin(i * Tau / sides) * radius),
-                new Vector3(radius * 3.4f / sides, 0.34f, radius * 2.2f / sides) * home.Dice.Between(0.85f, 1.15f), bench.Fine ? 1 : 0, 8,
+                new Vector3(radius * 3.4f / sides, aboveGrass * 1.5f, radius * 2.2f / sides) * home.Dice.Between(0.85f, 1.15f), bench.Fine ? 1 : 0, 8,
                 Paint.Of("#7B7484", "#C4B8AC"), Paint.Read("#D8CFC0"), i);
     }
 
@@ -160,7 +163,27 @@ static class Habitats
     {
         home.Stone(foot + new Vector3(0, high * 0.3f, 0), new(1.9f, high, 1.7f),
             bench.Coarse ? 0 : 1, 14, timber.Stone, timber.Stone.High * 1.1f, (int)(foot.X * 3) + 40, 0.8f);
-        if (!bench.Coarse) Hatching.Twigs(home, foot + new Vector3(0, high * 0.98f, 0), 0.95f, bench.Fine ? 16 : 6);
+        if (bench.Coarse) return;
+
+        var top = foot + new Vector3(0, high * 1.1f, 0);
+        home.Turned(top, [new(0.3f, -0.45f), new(1, 0), new(0.88f, 0.3f), new(0.3f, 0.2f), new(0.001f, 0.19f)], bench.Fine ? 12 : 6, Paint.Of("#7C5C38", "#B8965C"));
+        Hatching.Twigs(home, top, 0.95f, bench.Fine ? 26 : 6);
+    }
+
+    /// <summary>A hole in a mound, with a rim of stone. It opens along +z.</summary>
+    static void Den(Bench bench, Shape home, Timber timber)
+    {
+        const float mouth = 1.25f, ahead = 3.05f;
+
+        home.Ball(new(0, -0.3f, 0), new(3.4f, 2.8f, 2.75f), bench.Fine ? 2 : 1, 0.05f, Paint.Of("#4C5E34", "#5F8A3E"), 4);
+        var hole = home.Within(Matrix4x4.CreateRotationX(PI / 2) * Matrix4x4.CreateTranslation(0, 0.9f, ahead));
+        hole.Turned(Vector3.Zero, [new(mouth, 0.2f), new(mouth * 0.8f, 0.02f), new(0.001f, 0)], bench.Fine ? 14 : 8, Paint.Of("#14100E", "#3C2C22"));
+        for (int i = 0; i < 9; i++)
+        {
+            float angle = -0.3f + i * (PI + 0.6f) / 8;
+            home.Stone(new(Cos(angle) * mouth * 1.2f, 0.9f + Sin(angle) * mouth * 1.2f, ahead), new Vector3(0.46f, 0.46f, 0.7f) * home.Dice.Between(0.9f, 1.2f),
+                bench.Fine ? 1 : 0, 8, timber.Stone, timber.Stone.High * 1.1f, i + 60);
+        }
     }
 
     static void Perch(Shape home, Timber timber, float high)

@@ -23,6 +23,8 @@ public sealed class FloatingDamageOverlay : Component
     /// <summary>Squared distance beyond which no numbers are shown.</summary>
     public float showDistanceSqr = 900;
 
+    static UIOverlayDisplayer? Signs => MainSceneUIManager.Instance?.uiOverlayDisplayer.Alive();
+
     readonly Queue<Label> pool = [];
     readonly List<Label> spawnedLabels = [];
     readonly Lines numbers = new(first: 2, step: 1), words = new(first: 1, step: -1);
@@ -43,6 +45,9 @@ public sealed class FloatingDamageOverlay : Component
     /// <summary>Words are long, so they rise straight up. Otherwise those of two neighbours would cover each other.</summary>
     public void SpawnMessage(string message, Colour color, float scale) => Fly(message, color, scale, messageSeconds, words.Next(), 0);
 
+    /// <summary>A film, a page or a popup ends what still flies, also of a bar that is gone already.</summary>
+    protected override void OnCreated() => Hear(Signs?.Hidden, () => Tweens.Kill(Id, complete: true));
+
     protected override void OnDestroyed()
     {
         Tweens.Kill(Id);
@@ -53,6 +58,8 @@ public sealed class FloatingDamageOverlay : Component
     /// <summary>The label is not a child of the health bar, so that it stays visible when the bar disappears.</summary>
     void Fly(string text, Colour colour, float scale, float seconds, int line, float drift, string icon = "")
     {
+        if (Signs is { showingOverlays: false }) return;
+
         if (Object.Get<BattleEntityOverlay>() is { IsBrief: true }) scale *= briefScale;
         var label = NextLabel();
         var flying = label.Object;

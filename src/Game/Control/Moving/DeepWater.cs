@@ -19,6 +19,6 @@ sealed class DeepWater(JoyPawn joyPawn)
         if (Time.SinceStart < toldAt + secondsBetweenWords) return;
 
         toldAt = Time.SinceStart;
-        Tell.Player("The water is too deep here");
+        Tell.Player(Game.LocalRider?.MountedDino is { species: Species.Mosasaurus } ? "Your Mosasaurus wants to dive, but you can't" : "The water is too deep here");
     }
 }

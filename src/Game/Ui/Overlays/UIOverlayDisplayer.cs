@@ -10,6 +10,8 @@ public sealed partial class UIOverlayDisplayer : Component
 
     public bool showingOverlays { get; private set; } = true;
 
+    public Signal Hidden { get; } = new();
+
     /// <summary>An offset of 0 stands for the default height.</summary>
     public UIFollowTarget SpawnUIOverlayForTransform(SceneObject target, Template uiPrefab, SceneObject? parent, float yOffset)
     {
@@ -65,5 +67,6 @@ public sealed partial class UIOverlayDisplayer : Component
     {
         showingOverlays = areShown;
         foreach (var follower in Living.ToArray()) follower.Object.ActiveSelf = areShown && follower.IsWanted;
+        if (!areShown) Hidden.Raise();
     }
 }
