@@ -68,6 +68,8 @@ sealed class WorldCommands(RunningGame game, ScriptedPlayer player) : ICommands
         var bank = OversightModel.Instance.PlayerXpBank;
         if (bank.PlayerLevel != rank) bank.DevSetPlayerLevel(rank);
         Story.SetCurrentQuestGroupIndex(group);
+        if (Story.QuestsModel is ProgressQuestModel model && bank.PlayerLevel == rank) // or what he did before the jump would end the rank too early
+            bank.InitialiseXP(model.GetNumCompletedQuests(), model.GetCurrentRankQuestList().GetNumberOfQuests());
     }
 
     static CharacterData Breed(string name) => Assets.Load<CharacterData>("species/" + name) ?? throw new ArgumentException($"No species is called {name}");

@@ -364,6 +364,21 @@ public class StoryDinoTests
         Assert.True(game.Player.RunUntil(static () => Game.LocalRider!.CurrentBattleEntity.IsBeingTargetted, 2));
     }
 
+    [Fact]
+    public void A_beaten_rider_is_thrown_off_and_runs_away_and_so_does_his_dinosaur()
+    {
+        using var game = GameHost.InBase();
+        GoTo(game, "Stop the strange riders");
+        var raptor = game.Do(static () => Placed[0]);
+        var rider = game.Do(() => raptor.GetBelow<NPC>()!);
+        Put(game, raptor);
+        game.Do(() => raptor.Get<BattleEntity>()!.ApplyDamage(Game.LocalRider!.battleEntity, 100000));
+        Assert.True(game.Player.RunUntil(() => rider.animator.State.Name == "Thrown", 2));
+        Assert.False(game.Do(() => rider.animator.GetBool(AnimationManager.DEAD) || rider.Object.Parent is not null));
+        Assert.True(game.Player.RunUntil(() => !rider.IsAlive || rider.Object.Get<Departure>() is not null, 6));
+        Assert.True(game.Player.RunUntil(() => !raptor.IsAlive || raptor.Get<Departure>() is not null, 2));
+    }
+
     static IEnumerable<DinoAI> Raptors => Story.QuestObjectiveSpawner!.GetDinosMatchingSpecies(Species.Velociraptor, includeNPCRidden: false, -1, false)
         .Select(static one => one.Get<DinoAI>()).OfType<DinoAI>();
 

@@ -108,9 +108,20 @@ public sealed class CaptureTests : IDisposable
     [Fact]
     public void Before_he_is_asked_he_lays_a_hand_on_its_snout_and_afterwards_he_walks_on()
     {
-        game.Do(() => Bag.AddAmount(CraftingResourcesAndCraftableKeys.MASTER_TAMER, 1));
+        game.Do(() =>
+        {
+            Bag.AddAmount(CraftingResourcesAndCraftableKeys.MASTER_TAMER, 1);
+            var player = Game.LocalRider!.Object; // at its flank, as whoever has sneaked up to it
+            (wild.Object.Position, wild.Object.Rotation) = (player.Position + player.Forward * 2.5f, Turn.Look(player.Right));
+        });
         StartWith(canisters: 0);
-        Assert.True(game.Player.RunUntil(() => Game.LocalRider!.RigIK.rightHandWeight == 1, 9));
+        bool wasInView = true; // a camera within its body would have to hide it
+        Assert.True(game.Player.RunUntil(() =>
+        {
+            wasInView &= Footprint.Of(wild.Object).DistanceTo(Camera.Main!.Object.Position) > 0.5f;
+            return Game.LocalRider!.RigIK.rightHandWeight == 1;
+        }, 9));
+        Assert.True(wasInView);
         var (snout, player) = game.Do(() => (wild.battleEntity!.RigPoint(Point.Mouth).Position, Game.LocalRider!.Object.Position));
         Assert.InRange(Vector3.Distance(snout with { Y = 0 }, player with { Y = 0 }), 0, 2);
         Assert.False(game.Do(() => TamingStateMachine.instance!.SuccessState.successPopup.IsOpen));

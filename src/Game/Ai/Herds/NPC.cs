@@ -5,10 +5,16 @@ public sealed class NPC : Component
 {
     const float distanceToDino = 2;
 
+    /// <summary>He holds on while his falling dinosaur staggers, and looks round before he runs away.</summary>
+    const float secondsOfStagger = 0.45f, secondsToLook = 0.4f;
+
     static readonly PerGame<List<NPC>> all = new(() => []);
 
     /// <summary>True if the camera turns to this person when the story is about him.</summary>
     public bool isOfStory;
+
+    /// <summary>True if he is only thrown off when his dinosaur falls, and runs away. Others die with it.</summary>
+    public bool getsUp;
 
     bool isRider;
     IKHandler ikHandler = null!;
@@ -44,6 +50,11 @@ public sealed class NPC : Component
     public void HandleDinoDeath(BattleEntity battleEntity)
     {
         Unhear(battleEntity.OnDeath, HandleDinoDeath);
+        if (getsUp)
+        {
+            Start(RunAway());
+            return;
+        }
         UnmountFromDino();
         Kill();
     }
@@ -81,6 +92,27 @@ public sealed class NPC : Component
 
         animator.SetFloat(AnimationManager.VELX, mind.Velocity.X);
         animator.SetFloat(AnimationManager.VELY, mind.Velocity.Y);
+    }
+
+    IEnumerator<Wait> RunAway()
+    {
+        yield return Wait.Seconds(secondsOfStagger);
+        if (mountedDino is not { } dino) yield break;
+
+        Object.SetParent(null);
+        Hold(null);
+        animator.SetTrigger(AnimationManager.THROWN);
+        new RiderClimb(animator).FallOff(dino.Object, dino.headJoint.Alive() ?? dino.Object, Camera.Main!.Object.Position - dino.Object.Position);
+        yield return Wait.Seconds(animator.GetLengthOfClip("Thrown"));
+        mountedDino = null;
+        animator.SetBool(AnimationManager.ON_DINO, false);
+        (Object.Position, Object.Rotation) = (Stroll.OnGround(Object.Position), Turn.Yaw(Turn.Angles(Object.Rotation).Y));
+        yield return Wait.Seconds(secondsToLook);
+        Object.Add<Departure>();
+        Hear(Object.GetBelow<SkinnedRenderer>()!.Object.Add<VisibilityDetector>().VisibilityChanged, isVisible =>
+        {
+            if (!isVisible) Objects.Destroy(Object);
+        });
     }
 
     void Hold(Dino? dino)

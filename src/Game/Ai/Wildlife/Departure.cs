@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Lets a dinosaur get up and trot away from the player. It goes on until the dinosaur is destroyed.</summary>
+/// <summary>Lets somebody get up and trot away from the player. It goes on until he is destroyed.</summary>
 public sealed class Departure : Component
 {
     const float secondsToRise = 2, trotSpeed = 6, acceleration = 2.5f;

@@ -74,7 +74,8 @@ public sealed partial class BattleQuest : QuestObjective
             Hear(dino.OnDeath, _ => NoteFallen(number));
             Hear(dino.OnDeath, controller.DinoDefeated);
             Hear(dino.OnDeath, FoodRewarder.Instance.RewardFood);
-            if (!data.MountedDino) Hear(dino.OnDeath, SendAway);
+            Hear(dino.OnDeath, SendAway);
+            dino.saddleNodeNPC.Alive()?.GetBelow<NPC>()?.getsUp = true;
             pack.Add(dino);
             if (dinoSpawnDataList.Count > 1) dino.AI?.WanderRadius = packWanders;
             Hear(dino.AI?.StateChanged, state =>

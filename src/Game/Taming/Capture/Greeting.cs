@@ -79,6 +79,7 @@ public sealed class Greeting : Component
     IEnumerator<Wait> Meet(Dino dino, PlayerManager player, Action whenOver)
     {
         var pawn = player.joyPawn;
+        Look(dino, player, Before(dino, pawn)); // or the view that follows him would lead through the dinosaur
         for (float time = 0; time < secondsToMeet && dino.IsAlive && AwayFrom(Before(dino, pawn), pawn) > nearEnough; time += secondsBetweenLooks)
         {
             pawn.SetPath(Before(dino, pawn));
@@ -89,7 +90,7 @@ public sealed class Greeting : Component
             pawn.StopMoving();
             dino.DisableDinoAI();
             FaceEachOther(dino, player);
-            Look(dino, player);
+            Look(dino, player, pawn.Object.Position);
             yield return Wait.Seconds(secondsToTurn);
             bool bows = HeightOfMouth(dino, pawn) > highestTouch;
             if (bows)
@@ -120,17 +121,17 @@ public sealed class Greeting : Component
         Movement.StartRotation(this, dino.Object, dino.Object.Rotation, Turn.Look(-way), secondsToTurn);
     }
 
-    /// <summary>The camera looks from the side that is free, if possible also of his waiting mount.</summary>
-    void Look(Dino dino, PlayerManager player)
+    /// <summary>The camera looks at where he stands or will stand, from the side that is free, if possible also of his waiting mount.</summary>
+    void Look(Dino dino, PlayerManager player, Vector3 stands)
     {
-        if (!Look(dino, player.joyPawn, player.rider.lastMountedDino.Alive() is { Object.IsActive: true } mount ? Footprint.Of(mount.Object) : null))
-            Look(dino, player.joyPawn, null);
+        if (!Look(dino, stands, player.rider.lastMountedDino.Alive() is { Object.IsActive: true } mount ? Footprint.Of(mount.Object) : null))
+            Look(dino, stands, null);
     }
 
-    bool Look(Dino dino, JoyPawn pawn, Footprint? mount)
+    bool Look(Dino dino, Vector3 stands, Footprint? mount)
     {
-        var (way, snout) = ((dino.Object.Position - pawn.Object.Position).x0z().Normalised(), SnoutOf(dino));
-        var middle = pawn.Object.Position + way * armLength + eyeHeight * Vector3.UnitY;
+        var (way, snout) = ((dino.Object.Position - stands).x0z().Normalised(), SnoutOf(dino));
+        var middle = stands + way * armLength + eyeHeight * Vector3.UnitY;
         var right = Vector3.Cross(Vector3.UnitY, way);
         float distance = eyeDistance + distancePerSnout * snout;
         foreach (float side in (ReadOnlySpan<float>)[1, -1])
