@@ -12,6 +12,9 @@ public sealed class FightCoach : Component
     /// <summary>By how many levels one who comes alone may be stronger than each of several.</summary>
     const int levelsAlone = 6;
 
+    /// <summary>A body with twice the health or twice the strength of another fights as if it had so many levels more.</summary>
+    const float levelsPerDoubleBody = 10;
+
     /// <summary>Whoever has struck so often and done nothing else was only hammering.</summary>
     const int manyBlows = 4;
     const int manyPoints = 4;
@@ -125,17 +128,17 @@ public sealed class FightCoach : Component
         if (StrongestIn(group) is not { } foe || HasMuchStrongerThan(fighter)) return;
 
         if (CanLearnMuch(fighter)) Say(untaughtBefore);
-        else if (foe - fighter.battleEntity?.Level >= levelsHopeless) Say(weakerBefore);
+        else if (fighter.dinoBlueprint is PlayerDino record && foe - WorthOf(record) >= levelsHopeless) Say(weakerBefore);
     }
 
     /// <summary>Whoever has flown or raced somewhere is easily still in that saddle when he rides to a fight.</summary>
     void WarnInSaddle(QuestData group, Rider player)
     {
-        if (player.MountedDino.Alive() is not { battleEntity: { } fighter } mount || (mount, group) == judged) return;
+        if (player.MountedDino.Alive() is not { dinoBlueprint: PlayerDino record } mount || (mount, group) == judged) return;
         if (TutorialManager.IsBeginner || player.IsFighting || !PlayerScreen.IsPlayerFree || QuestDialogueHandler.IsTalkAhead) return;
 
         judged = (mount, group);
-        if (StrongestIn(group) is not { } foe || foe - fighter.Level < levelsWeaker || !HasMuchStrongerThan(mount)) return;
+        if (StrongestIn(group) is not { } foe || foe - WorthOf(record) < levelsWeaker || !HasMuchStrongerThan(mount)) return;
 
         warnedInSaddle = group;
         Say(strongerAtHome);
@@ -151,7 +154,16 @@ public sealed class FightCoach : Component
     static bool HasMuchStrongerThan(Dino dino) =>
         dino.dinoBlueprint is PlayerDino record
         && HabitatManager.Instance.GetAllInhabitants().Exists(other =>
-            other.Level - record.Level >= levelsWeaker && other.CurrentHealth >= hurtShare * other.Stats.TotalHealth && CanBeRidden(other));
+            WorthOf(other) - WorthOf(record) >= levelsWeaker && other.CurrentHealth >= hurtShare * other.Stats.TotalHealth && CanBeRidden(other));
+
+    /// <summary>The level at which a Triceratops fights as well as this dinosaur: a young tyrant needs no advice from an old one.</summary>
+    static float WorthOf(PlayerDino dino)
+    {
+        const float commonHealth = 2000, commonDamage = 175;
+
+        var kind = dino.characterData;
+        return dino.Level + levelsPerDoubleBody * MathF.Log2(kind.baseHealth / commonHealth * (kind.baseDamage / commonDamage));
+    }
 
     static bool CanBeRidden(PlayerDino dino) =>
         dino.IsSaddled || CraftingData.Instance?.CraftingResourcesAndCraftables.GetCorrectSaddle(dino.characterData.species) is { Amount: > 0 };

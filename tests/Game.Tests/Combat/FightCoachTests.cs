@@ -68,12 +68,13 @@ public class FightCoachTests
             StorySteps.Put(game, new SceneObject("Before them") { Position = first.Position + first.Forward * 12, Rotation = Turn.Look(-first.Forward) });
             return StorySteps.Placed.Select(static foe => foe.Get<Dino>()!).ToArray();
         });
-        for (int blows = 0; blows < 6; blows++)
+        for (int blows = 0; blows < 9; blows++)
         {
             game.Player.Press(Key.Space);
             game.Run(1.5f);
             if (blocks) game.Player.Press(Key.Digit3);
             game.Run(0.7f);
+            game.Do(static () => Game.LocalDinoBattleEntity!.ApplyHealing(100000, false, false)); // he falls when he has struck often enough
             if (blows == 1) game.Do(() => Assert.All(foes, static foe => Assert.Equal(DinoAIState.Attacking, foe.AI!.aiState))); // both at once
         }
         var advice = game.Do(static () => Objects.First<RetreatHint>()!);
@@ -88,7 +89,8 @@ public class FightCoachTests
     [Theory]
     [InlineData(true)]
     [InlineData(false)] // its saddle lies ready
-    public void Whoever_rides_a_weak_one_to_a_fight_hears_once_that_a_stronger_one_is_at_home(bool isSaddled)
+    [InlineData(true, "Trex", false)] // a young tyrant is no weak one
+    public void Whoever_rides_a_weak_one_to_a_fight_hears_once_that_a_stronger_one_is_at_home(bool isSaddled, string ridden = "PteranodonA", bool isWeak = true)
     {
         using var game = GameHost.InBase();
         StorySteps.GoTo(game, "Chase the newcomers out of the hay");
@@ -102,9 +104,9 @@ public class FightCoachTests
         });
         for (int rides = 0; rides < 2; rides++)
         {
-            StorySteps.Ride(game, "PteranodonA");
-            Assert.Equal(rides == 0, game.Player.RunUntil(static () => DialogueManager.Instance!.IsRunning, 8));
-            if (rides == 0) Assert.Equal("Stronger at home", game.Do(static () => DialogueManager.Instance!.currentConvo!.AssetName));
+            StorySteps.Ride(game, ridden);
+            Assert.Equal(isWeak && rides == 0, game.Player.RunUntil(static () => DialogueManager.Instance!.IsRunning, 8));
+            if (isWeak && rides == 0) Assert.Equal("Stronger at home", game.Do(static () => DialogueManager.Instance!.currentConvo!.AssetName));
             game.Do(static () => DialogueManager.Instance!.StopConversationInstant());
         }
     }

@@ -417,7 +417,7 @@ public partial class StoryTests
         game.Do(static () => Keeping.Give("TriceratopsA").LevelUp(4));
         GoTo(game, "Feed a Triceratops to level 7");
         Assert.Equal((true, 5), game.Do(static () => (QuestDialogueHandler.IsTalkAhead || DialogueManager.IsAnybodyTalking, Quest.Progress)));
-        GoTo(game, "Find a Tyrannosaurus of your own");
+        GoTo(game, "Make medkits for the market");
         Assert.Equal(5, game.Do(static () => Quests.Single(static quest => quest is CharLevelQuest).Progress));
     }
 
@@ -481,7 +481,7 @@ public partial class StoryTests
             });
         }
         using var again = GameHost.InBase(saves: saves);
-        Assert.Equal((3, 0), again.Do(static () => (Quests.Count, Assets.Load<Supply>("crafting/items/Superior Tamer")!.Amount)));
+        Assert.Equal((2, 0), again.Do(static () => (Quests.Count, Assets.Load<Supply>("crafting/items/Superior Tamer")!.Amount)));
     }
 
     [Fact]
