@@ -44,7 +44,8 @@ void main() {
     vec2 steep = abs(facet.xz);
     float across = steep.x > 2.4 * steep.y ? place.z : steep.y > 2.4 * steep.x ? place.x : 0.707 * (place.x - sign(facet.x * facet.z) * place.z);
     vec2 onBrush = facet.y > 0.75 ? place.xz : vec2(across, place.y) * 0.8;
-    float high = place.y + 16.0 * open.z - 42.0;
+    float uneven = 5.0 * sin(0.13 * place.x + 0.05 * place.z) + 4.0 * sin(0.11 * place.z - 0.04 * place.x); // or the grain would change along a level line
+    float high = place.y + 16.0 * open.z - 42.0 + uneven;
     if (high > 0.0) onBrush *= 0.15; // mountains are seen from afar, where fine strokes would blur into one grey
     if (facet.y < 0.45 * normal.y) facet = normal;
     vec4 fine = texture(map, place.xz * toMap.xy + toMap.zw), stroke = texture(brush, onBrush * 0.085);

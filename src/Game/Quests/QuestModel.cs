@@ -55,13 +55,16 @@ public abstract class QuestModel
 
     /// <summary>
     /// The objective that the player should do now: the first open one that he can work on, or else the first that only takes time. He stays with it
-    /// until it is done, even if an earlier one is ready meanwhile.
+    /// until it is done, even if an earlier one is ready meanwhile. Whoever has only passed a place on his way rides on first.
     /// </summary>
     public QuestObjective? PresentQuest
     {
         get
         {
             if (begun is { Complete: false } && begun.Waiting.Alive() is null && currentQuestList.Contains(begun)) return begun;
+
+            for (int i = 1; i < currentQuestList.Count; i++)
+                if (currentQuestList[i - 1] is ExploreQuest { isOnTheWay: true } passed && passed == begun && currentQuestList[i] is { Complete: false } onward) return begun = onward;
 
             QuestObjective? takesItsTime = null;
             begun = null;

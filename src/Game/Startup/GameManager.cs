@@ -223,7 +223,7 @@ public sealed partial class GameManager : Component
 
         bool isOutside = Game.CurrentOutOfHabitatDino.Alive() is { Dead: false };
         string news = isOutside
-            ? fellOnFoot ? "On foot, one blow can knock you out. Call your dinosaur with {Mount}" : "Call your dinosaur with {Mount}"
+            ? fellOnFoot ? OwnMount.WarningOnFoot : "Call your dinosaur with {Mount}"
             : fellOnFoot ? "On foot, one blow can knock you out. Press {Mount} twice to ride your dinosaur"
             : isBeaten ? "You were beaten and carried home. Press {Mount}, heal your dinosaur, and ride it" : "Your dinosaur is resting at home. Press {Mount} twice to ride it";
         Tell.News(news, isStillNew: static () => Game.LocalRider is { MountedDino: null });

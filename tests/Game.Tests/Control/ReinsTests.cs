@@ -108,6 +108,20 @@ public sealed class ReinsTests : IDisposable
         Assert.True(game.Player.RunUntil(static () => Player.followingDino is not null || Player.isInTransition || Player.MountedDino is not null, 1));
     }
 
+    [Fact]
+    public void Whoever_is_threatened_beside_his_mount_reads_that_he_can_get_on()
+    {
+        RideOwn();
+        var dino = game.Do(static () => Player.MountedDino!);
+        game.Player.Press(Key.R);
+        Assert.True(game.Player.RunUntil(static () => Game.LocalRider is { MountedDino: null, isInTransition: false }, 5));
+        Assert.EndsWith("Get on your dinosaur with {Mount}", game.Do(static () => OwnMount.WarningOnFoot));
+
+        game.Do(() => Player.joyPawn.MoveTo(dino.Object.Position + Player.Object.Forward * (OwnMount.reach + 3)));
+        game.Run(0.5f);
+        Assert.EndsWith("Call your dinosaur with {Mount}", game.Do(static () => OwnMount.WarningOnFoot));
+    }
+
     [Theory]
     [InlineData(Key.Space, false)]
     [InlineData(Key.R, false)]

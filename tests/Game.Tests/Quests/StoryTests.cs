@@ -587,6 +587,23 @@ public partial class StoryTests
     }
 
     [Fact]
+    public void A_finished_study_does_not_stop_him_at_a_place_that_he_only_passes()
+    {
+        using var game = GameHost.InBase();
+        GoTo(game, "Research herbal medicine");
+        HearOut(game);
+        game.Do(static () => CraftingData.Instance!.Research.StartResearch(((ResearchQuest)Quest).RecipeToResearch.researchID));
+        game.Do(static () => Story.QuestsModel!.CheckQuantityMet(Quests[1], Quests[1].requiredProgress));
+        game.Run(1);
+        Assert.Equal("Ride through the wood", game.Do(static () => Objects.First<ActiveQuestManager>()!.ActiveQuest!.AssetName));
+
+        game.Do(static () => DevConsole.Instance!.AddMinutes(5));
+        game.Do(static () => Story.DestinationReached(Quests[1]));
+        game.Run(1);
+        Assert.Equal("Ride south to the gate", game.Do(static () => Objects.First<ActiveQuestManager>()!.ActiveQuest!.AssetName));
+    }
+
+    [Fact]
     public void The_way_to_food_stays_when_a_herd_comes_or_goes()
     {
         using var game = GameHost.InBase();

@@ -141,7 +141,7 @@ public sealed class AttackingState(DinoAI dinoAI, Animator animator, NavAgent na
         // Whose dinosaur has just fallen is on foot too, and cannot call it.
         if (IsAgainstWalker && StoryPlay.GoesOn && GameManager.Instance is { IsPlayerBeaten: false } && HabitatManager.Instance.InhabitantCount > 0
             && Game.CurrentOutOfHabitatDino.Alive() is not { Dead: true })
-            Tell.Player("On foot, one blow can knock you out. Call your dinosaur with {Mount}");
+            Tell.Player(OwnMount.WarningOnFoot);
     }
 
     internal CutsceneSequenceManager? Scenes => GameManager.Instance?.cutsceneSequenceManager.Alive();
