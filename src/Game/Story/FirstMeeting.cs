@@ -47,7 +47,8 @@ public sealed class FirstMeeting : Component
         if (!NetworkRoomInfo.IsStoryRoom || Game.LocalRider is not { } rider) return;
         if (Preferences.Protected.GetBool(FIRST_DINO_KEY))
         {
-            // The player may have left before the riding lesson.
+            // The player may have left before the riding lesson. The dinosaur waits by the road again then, because that is what he is told.
+            if (IsToRide && rider.MountedDino is null && HabitatManager.Instance.InhabitantCount > 0) Put(BringFirstDino(rider).Object, dinoPlace);
             FirstRide = GameManager.Instance?.Start(WaitForRide());
             return;
         }

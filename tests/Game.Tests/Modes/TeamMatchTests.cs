@@ -178,6 +178,35 @@ public sealed class TeamMatchTests : IDisposable
     }
 
     [Fact]
+    public void Who_is_alone_is_told_so_and_called_to_fight_when_an_enemy_comes()
+    {
+        var ann = Enter("Ann");
+        RunUntil(MatchStates.MatchIsRunning);
+        match.Run(2);
+        Assert.Equal("No enemies!", ann.Do(static () => MatchCall.Instance!.word.text));
+        Enter("Bob", kind: 5);
+        match.Run(1);
+        Assert.All(match.Players, static game => Assert.Equal("Fight!", game.Do(static () => MatchCall.Instance!.word.text)));
+    }
+
+    [Fact]
+    public void Who_is_bitten_from_behind_can_strike_back()
+    {
+        var (ann, bob) = (Enter("Ann"), Enter("Bob", kind: 5));
+        RunUntil(MatchStates.MatchIsRunning);
+        match.Run(1);
+        var (hers, his) = (Match.OwnFighter(ann), Match.OwnFighter(bob));
+        var behind = ann.Do(() => hers.Object.Position - hers.Object.Forward * 9);
+        bob.Do(() => PlayerSpawner.instance!.MovePlayerToPosition(new("Behind") { Position = behind }));
+        match.Run(2);
+        var copy = Match.Copy(his, ann);
+        Assert.Null(ann.Do(static () => Game.LocalRider!.riderTargettingController.targetTransform));
+        ann.Do(() => hers.ApplyDamage(copy, 10));
+        match.Run(0.5f);
+        Assert.Same(copy.Object, ann.Do(static () => Game.LocalRider!.riderTargettingController.targetTransform));
+    }
+
+    [Fact]
     public void A_dinosaur_travels_in_few_bits()
     {
         var ann = match.NewPlayer("Ann");

@@ -84,10 +84,9 @@ public class OpeningTests
         game.Run(2);
         if (leavesBefore)
         {
-            game.Player.Press(Key.R);
-            game.Run(1);
-            game.Player.Click(game.Do(() => Objects.First<DinoIndexRideButton>()!.Object.Path) + "/Ride");
-            game.Run(1);
+            game.Player.Press(Key.R); // it waits by the road again, and not at home
+            game.Run(3);
+            Assert.NotNull(game.Do(static () => Game.CurrentMountedDino));
         }
         string Asked() => game.Do(() => OversightModel.Instance.StoryQuestController.QuestsModel!.GetCurrentUncompletedQuests()[0].AssetName);
         Assert.Equal("Ride your Triceratops", Asked());

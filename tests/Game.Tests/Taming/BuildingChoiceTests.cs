@@ -17,6 +17,27 @@ public class BuildingChoiceTests
     }
 
     [Fact]
+    public void Nobody_sells_or_enlarges_a_habitat_in_a_match()
+    {
+        using var game = GameHost.InBase();
+        game.Do(() => HabitatManager.Instance.BuildHabitatInstantly(HabitatClass.A));
+        game.Run(0.5f);
+        var sign = game.Do(static () => Objects.First<HabitatEntranceManager>()!);
+        (bool, bool) Open() => game.Do(() =>
+        {
+            bool opens = false;
+            ContextWheelManager.Instance!.ContextWheelToggled.Add(_ => opens = true);
+            sign.ShowUI(true);
+            sign.ToggleContextWheel();
+            return (sign.Object.ActiveSelf, opens);
+        });
+        game.Do(static () => NetworkRoomInfo.SetRoomType(RoomType.Survival));
+        Assert.Equal((false, false), Open());
+        game.Do(static () => NetworkRoomInfo.SetRoomType(RoomType.Normal));
+        Assert.Equal((true, true), Open());
+    }
+
+    [Fact]
     public void Who_chooses_a_habitat_that_he_cannot_build_yet_may_choose_again_or_go_on()
     {
         using var game = GameHost.InBase();

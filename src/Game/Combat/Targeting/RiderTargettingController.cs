@@ -32,6 +32,14 @@ public sealed class RiderTargettingController : Component
     SceneObject? Chosen =>
         LockOnController.Instance?.Target is { } clicked && clicked.Get<ITargettable>() is { } thing && thing.DeedFor(rider) != Deed.None ? clicked : null;
 
+    /// <summary>
+    /// Who struck the player last, if he is still near. A match finds only enemies in front, but a blow also has to go back to whoever
+    /// bites from the side or from behind.
+    /// </summary>
+    SceneObject? Assailant =>
+        NetworkRoomInfo.IsTeamPvPRoom && rider.MountedDino?.battleEntity.Alive()?.LastAttackedBy is { } enemy
+        && enemy.Object.Get<ITargettable>() is { } thing && thing.CanTarget(rider.Object) ? enemy.Object : null;
+
     public void OnDinoMounted()
     {
         if (rider.MountedDino is not { } dino || targetFinder is not { } own) return;
@@ -113,7 +121,7 @@ public sealed class RiderTargettingController : Component
             return;
         }
 
-        targetTransform = Chosen.Alive() ?? targetFinder?.FindTarget(rider) ?? TargettableFood.NearestFor(rider)?.Object;
+        targetTransform = Chosen.Alive() ?? targetFinder?.FindTarget(rider) ?? Assailant ?? TargettableFood.NearestFor(rider)?.Object;
         if (workOnFoot.IsFor(rider, isAlone: targetTransform is null)) HandleTarget(workOnFoot);
         else if (targetTransform is { } found) HandleTarget(found);
         else

@@ -6,7 +6,10 @@ partial class TeamPvPManager
     const int secondsCounted = 10;
 
     int lastCount;
-    bool isBeginningCalled;
+
+    /// <summary>How many enemies there were at the last call. Null if this match has not been called out.</summary>
+    int? enemiesCalled;
+    float secondsWithoutEnemies;
 
     /// <summary>The team that leads. None if both have the same score.</summary>
     public TeamNumber LeadingTeam => (GetTeamScore(TeamNumber.one) - GetTeamScore(TeamNumber.two)) switch
@@ -41,18 +44,37 @@ partial class TeamPvPManager
 
     void CallOut()
     {
-        const float secondsOfBeginning = 5;
-
         if (!IsScoring || SceneLoader.loadingScene)
         {
-            isBeginningCalled = false;
+            enemiesCalled = null;
+            secondsWithoutEnemies = 0;
             return;
         }
-        if (!isBeginningCalled) MatchCall.Instance?.Say(Terms.Say("Fight!"), Terms.Say("Beat the enemies with the red outline. Every one is a point."), secondsOfBeginning);
-        isBeginningCalled = true;
+        CallToFight();
 
         int left = (int)TeamMatchStateMachine.GetTimeSpan(Net.ServiceTime, matchStateMachine.MatchEndTime).TotalSeconds;
         if (left is > 0 and <= secondsCounted && left != lastCount) MatchCall.Instance?.Count(left);
         lastCount = left;
+    }
+
+    /// <summary>Nobody is sent to fight when there is nobody to fight, and nobody is left alone without a word.</summary>
+    void CallToFight()
+    {
+        const float secondsOfCall = 5, secondsToFindEnemies = 1; // the others' teams may arrive after the match has begun
+
+        if (localPlayersTeam == TeamNumber.none) return;
+
+        int enemies = GetNumPlayersOnTeam(enemyTeam);
+        secondsWithoutEnemies = enemies > 0 ? 0 : secondsWithoutEnemies + Time.Delta;
+        if (secondsWithoutEnemies is > 0 and < secondsToFindEnemies) return;
+
+        if (enemiesCalled is not { } before || (before == 0) != (enemies == 0))
+        {
+            var (word, line) = enemies > 0
+                ? ("Fight!", "Beat the enemies with the red outline. Every one is a point.")
+                : ("No enemies!", "Others can join at any time. With {Scores} you can go home.");
+            MatchCall.Instance?.Say(Terms.Say(word), Terms.Say(line), secondsOfCall);
+        }
+        enemiesCalled = enemies;
     }
 }

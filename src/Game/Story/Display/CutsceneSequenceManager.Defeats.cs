@@ -40,11 +40,11 @@ partial class CutsceneSequenceManager
     /// </summary>
     IEnumerable<Wait> Swing(SceneObject dead, SceneObject focus, float distance, SceneObject? winner = null)
     {
-        const float farthestWinner = 20, stepBackPerUnit = 0.4f, winnersShare = 0.4f;
+        const float farthestWinner = 20, stepBackPerUnit = 0.4f, winnersShare = 0.4f, lyingPerson = 2.5f;
         const float secondsAside = 1, secondsMoreToOtherSide = 1.2f, secondsOfRest = 2, secondsOver = 1, secondsUp = 4, secondsSeenRising = 3, low = 2, high = 10;
 
         if (sadMusicClip is { } music) MusicController.Instance?.FadeToClip(music, secondsAside);
-        float size = Footprint.Of(dead).Snout; // so that the whole body is in view from above
+        float size = MathF.Max(Footprint.Of(dead).Snout, lyingPerson); // so that the whole body is in view from above
         float apart = winner is null ? float.PositiveInfinity : (winner.Position - dead.Position).x0z().Length() + Footprint.Of(winner).Snout;
         if (apart > farthestWinner) winner = null;
         else distance += apart * stepBackPerUnit;

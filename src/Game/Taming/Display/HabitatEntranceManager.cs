@@ -25,11 +25,13 @@ public sealed class HabitatEntranceManager : Component
             Hear(habitat.OnDinoAdded, DinoCountChangedListener);
             Hear(habitat.OnDinoRemoved, DinoCountChangedListener);
         }
-        UpdateLabel();
+        ShowUI(true);
     }
 
+    /// <summary>In a match it is never shown.</summary>
     public void ShowUI(bool show)
     {
+        show &= NetworkRoomInfo.IsStoryRoom;
         UIOverlayDisplayer.Switch(Object, show);
         if (show) UpdateLabel();
     }
@@ -42,7 +44,7 @@ public sealed class HabitatEntranceManager : Component
     [ByName]
     public void ToggleContextWheel()
     {
-        if (habitatNode is not { habitatNodeStatus: not HabitatNodeStatus.IsBuilding } node) return;
+        if (!NetworkRoomInfo.IsStoryRoom || habitatNode is not { habitatNodeStatus: not HabitatNodeStatus.IsBuilding } node) return;
 
         HabitatManager.Instance.lastSelectedBuildableHabitatNode = node;
         var wheel = node.habitatNodeStatus == HabitatNodeStatus.None ? ContextWheelType.BuildHabitatContextWheel : ContextWheelType.HabitatContextWheel;
