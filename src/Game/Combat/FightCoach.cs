@@ -35,7 +35,7 @@ public sealed class FightCoach : Component
     Conversation? told;
     QuestData? seen, warnedInSaddle;
     (Dino, QuestData)? judged;
-    bool isFighting, isStriking, hasVaried;
+    bool isFighting, isStriking, hasVaried, isReminded;
     float healthAtStart = 1;
     int strongestFoe, blows;
 
@@ -63,6 +63,7 @@ public sealed class FightCoach : Component
             if (!QuestDialogueHandler.IsTalkAhead) seen = group; // he was warned when he was here last
         }
         WatchFight(player);
+        RemindOfWounds(player);
         if (group is not null && group != seen && PlayerScreen.IsPlayerFree && !QuestDialogueHandler.IsTalkAhead) WarnOf(group);
         else if (group is not null && group != warnedInSaddle) WarnInSaddle(group, player);
     }
@@ -94,6 +95,21 @@ public sealed class FightCoach : Component
         isStriking = blow is { IsBusy: true };
         hasVaried |= mount.CurrentSpell.Alive() is not null || blow is { IsBusy: true, IsHeavy: true }; // a block is a spell, too
     }
+
+    /// <summary>Whoever sets out for a fight on a hurt dinosaur would notice it only there. He is told again whenever he gets on.</summary>
+    void RemindOfWounds(Rider player)
+    {
+        if (player.MountedDino.Alive() is not { battleEntity: { } mount } || !IsHurt(mount)) isReminded = false;
+        else if (!isReminded && !TutorialManager.IsBeginner && IsBeforeFight() && PlayerScreen.IsPlayerFree)
+        {
+            isReminded = true;
+            Tell.News("Your dinosaur is hurt. Heal it with {Heal} before the fight", () => IsBeforeFight() && Game.LocalDinoBattleEntity == mount && IsHurt(mount));
+        }
+
+        static bool IsBeforeFight() => Game.LocalRider is { IsFighting: false } && Story?.PresentQuest is BattleQuest;
+    }
+
+    static bool IsHurt(BattleEntity mount) => !mount.IsDead && mount.CurrentHealth < hurtShare * mount.GetMaxHP();
 
     /// <summary>Whoever loses again without having listened hears the next reason.</summary>
     void AdviseLoser(Dino fallen)

@@ -8,6 +8,12 @@ public sealed class SneakSection : Component
     /// <summary>Seconds for which the dinosaurs may hear somebody run or ride by before one of them looks at him.</summary>
     const float secondsToBeHeard = 1;
 
+    /// <summary>
+    /// The share of their sight that the dinosaurs keep each time the player is seen, and the least. They walk as before, so that whoever goes on at
+    /// once meets them at the same place again, until they miss him.
+    /// </summary>
+    const float keptSight = 0.85f, leastSight = 0.5f;
+
     /// <summary>True if the player may begin at any of <see cref="startPositions"/>.</summary>
     public bool useMultpleStartPoints;
     public PlayerDestination? startPos;
@@ -38,7 +44,7 @@ public sealed class SneakSection : Component
     readonly List<PlayerDestination> currentDestinations = [];
     SneakQuest? currentQuest;
     bool alreadySpotted;
-    float heardFor;
+    float heardFor, sight = 1;
 
     public Signal<Dino> OnDinoSpawned { get; } = new();
 
@@ -86,7 +92,9 @@ public sealed class SneakSection : Component
 
         if (data.MountedDino) SpawnRider(data)?.MountDino(dino);
         dinos.Add(dino);
-        dino.AI!.StartCustomPatrol(new SneakPatrolBehaviour(this, dino, index, remainIdleTillStart: dinosRemainIdleUntilStart && !CurrentlySneaking));
+        dino.AI!.detectionDistanceSqrd *= sight * sight;
+        dino.Object.Get<AngleBasedDetection>()?.detectionRangeSqrd = dino.AI.detectionDistanceSqrd;
+        dino.AI.StartCustomPatrol(new SneakPatrolBehaviour(this, dino, index, remainIdleTillStart: dinosRemainIdleUntilStart && !CurrentlySneaking));
         OnDinoSpawned.Raise(dino);
     }
 
@@ -213,6 +221,7 @@ public sealed class SneakSection : Component
         var done = currentQuest;
         currentQuest = null;
         CurrentlySneaking = false;
+        sight = 1;
         if (IsPlayerSneaking) Game.LocalRider!.joyPawn.JoyMovementStyle = MovementStyle.RUNNING;
         if (destroyDinoWhenComplete) DestroyDinosForSection();
         else if (done is not null)
@@ -269,6 +278,7 @@ public sealed class SneakSection : Component
     {
         Unhear(Scenes?.OnSequenceFinished, BeginAgain);
         HideSpottedUI();
+        sight = MathF.Max(leastSight, sight * keptSight);
         MovePlayerBackTofirstStartPosition();
         if (Game.LocalRider is { MountedDino: null } walker) walker.joyPawn.JoyMovementStyle = MovementStyle.SNEAKING;
         else RemindToSneak();

@@ -48,7 +48,7 @@ public sealed class FirstMeeting : Component
         if (Preferences.Protected.GetBool(FIRST_DINO_KEY))
         {
             // The player may have left before the riding lesson. The dinosaur waits by the road again then, because that is what he is told.
-            if (IsToRide && rider.MountedDino is null && HabitatManager.Instance.InhabitantCount > 0) Put(BringFirstDino(rider).Object, dinoPlace);
+            if (IsToRide && rider.MountedDino is null && HabitatManager.Instance.GetAllInhabitants() is [{ CurrentHealth: > 0 }, ..]) Put(BringFirstDino(rider).Object, dinoPlace);
             FirstRide = GameManager.Instance?.Start(WaitForRide());
             return;
         }

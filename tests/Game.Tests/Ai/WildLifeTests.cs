@@ -118,6 +118,21 @@ public sealed class WildLifeTests : IDisposable
     }
 
     [Fact]
+    public void Who_is_attacked_on_foot_is_warned_once_in_a_while_and_not_of_one_that_he_is_to_tame()
+    {
+        game.Do(static () => Keeping.Give("TriceratopsA"));
+        var pack = Enumerable.Range(0, 3).Select(i => Meet("VelociraptorA", distance: 16 + i)).ToArray();
+        pack[0].IsTameQuestDino = true;
+        game.Frames(2);
+        Assert.Equal([false, true, false], pack.Select(hunter => game.Do(() =>
+        {
+            Tell.Nothing();
+            hunter.AI!.StartAttacking(Rider, showCutscene: false);
+            return UIFramework.Instance!.CurrentInfo?.GetBelow<Label>()?.text.Contains("On foot") == true;
+        })));
+    }
+
+    [Fact]
     public void In_a_pack_nobody_waits_idly_behind_those_who_bite()
     {
         Ride("VelociraptorA");

@@ -85,6 +85,25 @@ public class FightCoachTests
         Assert.True(advice.Enabled);
     }
 
+    [Fact]
+    public void Whoever_gets_on_a_hurt_dinosaur_for_a_fight_is_told_to_heal_it_before()
+    {
+        using var game = GameHost.InBase();
+        StorySteps.GoTo(game, "Send the witnesses home");
+        StorySteps.HearOut(game);
+        StorySteps.Ride(game, "TriceratopsA");
+        Assert.False(IsTold());
+
+        game.Do(static () => Game.LocalDinoBattleEntity!.CurrentHealth = 300);
+        Assert.True(IsTold());
+        game.Run(2);
+        Assert.True(IsTold()); // and has time to read it
+        game.Do(static () => Tell.Nothing());
+        Assert.False(IsTold()); // he has heard it
+
+        bool IsTold() => game.Player.RunUntil(static () => UIFramework.Instance!.CurrentInfo?.GetBelow<Label>()?.text.Contains("is hurt") == true, 6);
+    }
+
     /// <summary>He has flown home, and R still brings the one with wings.</summary>
     [Theory]
     [InlineData(true)]

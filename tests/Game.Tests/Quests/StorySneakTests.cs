@@ -13,6 +13,7 @@ public class StorySneakTests
         var section = game.Do(() => Objects.Named("Raptors in the grass")!.Get<SneakSection>()!);
         var raptors = game.Do(() => Placed);
         game.Run(8);
+        float sight = game.Do(() => raptors[0].Get<AngleBasedDetection>()!.detectionRangeSqrd);
         game.Do(() => section.SneakFailed(raptors[0].Get<Dino>()!));
         Assert.False(game.Player.RunUntil(() => GameManager.Instance!.cutsceneSequenceManager.CutscenePlaying, 3)); // he has not begun
         Put(game, section.startPos!.Object);
@@ -30,6 +31,7 @@ public class StorySneakTests
         Assert.False(raptors[0].IsAlive);
         Assert.Same(raptors[1], game.Do(() => Assert.Single(PenManager.Instance!.pen!.Dinos).Object));
         Assert.Equal(2, game.Do(() => Placed.Count));
+        Assert.InRange(game.Do(() => Placed[0].Get<AngleBasedDetection>()!.detectionRangeSqrd), sight / 2, sight - 1); // or who goes the same way is seen for ever
 
         Put(game, section.halfWay!.Object);
         game.Run(0.5f);

@@ -37,6 +37,7 @@ public class HealingTests
         using var saves = new TemporaryFolder();
         using (var game = GameHost.InBase(saves: saves))
         {
+            StorySteps.GoTo(game, "Drive off raptors"); // before his first ride, it would wait by the road
             var record = AddHurtDino(game);
             game.Do(() => record.Ride());
             game.Run(1);
@@ -102,6 +103,27 @@ public class HealingTests
             MainSceneUIManager.Instance!.ClearAllPopups();
             return given > 0;
         });
+    }
+
+    [Theory]
+    [InlineData("Send the witnesses home", 2)]
+    [InlineData("Stop the strange riders", 2)]
+    public void Whoever_heals_his_dinosaur_with_the_last_medicine_after_a_defeat_does_not_come_back_without_any(string task, int expected)
+    {
+        using var game = GameHost.InBase();
+        StorySteps.GoTo(game, task);
+        StorySteps.HearOut(game);
+        StorySteps.Ride(game, "TriceratopsA");
+        game.Do(static () => Game.LocalDinoBattleEntity!.ApplyDamage(StorySteps.Placed[0].Get<BattleEntity>()!, 100_000));
+        Assert.True(game.Player.RunUntil(static () => Game.CurrentMountedDino is null, 30));
+        game.Run(1);
+        Assert.Equal(expected, game.Do(static () =>
+        {
+            var medicine = DinoHealer.Medicines[0];
+            medicine.Amount = 1;
+            Assert.True(DinoHealer.Instance!.HealDino(HabitatManager.Instance.builtHabitatsInScene.SelectMany(static home => home.Dinos).First(static dino => dino.HealthNotFull()), medicine));
+            return medicine.Amount;
+        }));
     }
 
     [Theory]

@@ -9,6 +9,11 @@ public sealed class AttackingState(DinoAI dinoAI, Animator animator, NavAgent na
 {
     const float wholeHealth = 100000;
 
+    /// <summary>Several may attack together, and each of them again and again.</summary>
+    const float secondsToWarnAgain = 45;
+
+    static readonly PerGame<double> nextWarning = new(static () => 0);
+
     internal IState? attackingSubState { get; private set; }
 
     /// <summary>The fighter it attacks. Setting this also keeps that fighter's list of attackers up to date.</summary>
@@ -136,12 +141,16 @@ public sealed class AttackingState(DinoAI dinoAI, Animator animator, NavAgent na
     /// <summary>True if the player is on foot, where a single blow defeats him.</summary>
     internal bool IsAgainstWalker => targettedRider is { MountedDino: null };
 
+    /// <summary>Not of one that the story wants him to tame: to that he has to go on foot.</summary>
     internal void WarnWalker()
     {
+        if (!IsAgainstWalker || thisDino.IsTameQuestDino || Time.SinceStart < nextWarning.Value) return;
         // Whose dinosaur has just fallen is on foot too, and cannot call it.
-        if (IsAgainstWalker && StoryPlay.GoesOn && GameManager.Instance is { IsPlayerBeaten: false } && HabitatManager.Instance.InhabitantCount > 0
-            && Game.CurrentOutOfHabitatDino.Alive() is not { Dead: true })
-            Tell.Player(OwnMount.WarningOnFoot);
+        if (!StoryPlay.GoesOn || GameManager.Instance is not { IsPlayerBeaten: false } || HabitatManager.Instance.InhabitantCount == 0
+            || Game.CurrentOutOfHabitatDino.Alive() is { Dead: true }) return;
+
+        nextWarning.Value = Time.SinceStart + secondsToWarnAgain;
+        Tell.Player(OwnMount.WarningOnFoot);
     }
 
     internal CutsceneSequenceManager? Scenes => GameManager.Instance?.cutsceneSequenceManager.Alive();

@@ -3,7 +3,8 @@ namespace PexloGames;
 /// <summary>Objective: tame dinosaurs.</summary>
 public sealed partial class TameQuest : QuestObjective
 {
-    const float secondsToNext = 20;
+    const float secondsToNext = 20, secondsToTell = 1.5f;
+    const string nextComes = "The next one will be here soon";
     const string soldKey = "SoldInsteadOfKept";
 
     /// <summary>True if dinosaurs are created for this objective. Otherwise any wild one of the species counts.</summary>
@@ -62,7 +63,7 @@ public sealed partial class TameQuest : QuestObjective
     /// <summary>For whoever has sold or beaten the last one, until the next one is there.</summary>
     IReadOnlyList<SceneObject> WhereNextComes(TameQuestDinoData data)
     {
-        Tell.Player("The next one will be here soon");
+        Tell.Player(nextComes);
         return data.spawnPosition.FindIn(Scenes.Active) is { } place ? [place] : [];
     }
 
@@ -70,6 +71,7 @@ public sealed partial class TameQuest : QuestObjective
     {
         if (!SpawnIn) return;
 
+        bool isTold = false;
         int wanted = Math.Min(dinoSpawnDataList.Count - Progress, MAX_NUM_OF_SPAWNED_DINOS_PER_QUEST);
         foreach (var data in dinoSpawnDataList.Take(wanted - spawner.CountObjects(this)))
         {
@@ -87,14 +89,28 @@ public sealed partial class TameQuest : QuestObjective
 
         void SendNextSoon()
         {
-            if (spawner.IsAlive) spawner.After(Wait.Seconds(secondsToNext), () => SendNext(scene, spawner, controller));
+            if (!spawner.IsAlive) return;
+
+            spawner.After(Wait.Seconds(secondsToTell), () =>
+            {
+                if (isTold || !IsNextComing()) return; // he may have beaten it first, and then it goes
+
+                isTold = true;
+                Tell.News(nextComes, IsNextComing);
+            });
+            spawner.After(Wait.Seconds(secondsToNext), () => SendNext(scene, spawner, controller));
         }
+
+        bool IsNextComing() => spawner.IsAlive && spawner.CountObjects(this) == 0 && IsOpenIn(scene, controller);
     }
+
+    bool IsOpenIn(Scene scene, QuestController controller) =>
+        scene == Scenes.Active && NetworkRoomInfo.IsStoryRoom && controller.QuestsModel?.GetCurrentUncompletedQuests().Contains(this) == true;
 
     /// <summary>Another one comes in place of one that somebody has killed or sold, unless it is there already: the player may be taming it.</summary>
     void SendNext(Scene scene, QuestObjectiveSpawner spawner, QuestController controller)
     {
-        if (scene != Scenes.Active || !NetworkRoomInfo.IsStoryRoom || controller.QuestsModel?.GetCurrentUncompletedQuests().Contains(this) != true) return;
+        if (!IsOpenIn(scene, controller)) return;
 
         SpawnQuestObjectives(scene, spawner, controller);
         if (controller.drawNavPath.Alive() is { IsDrawing: true }) GoTo(controller);

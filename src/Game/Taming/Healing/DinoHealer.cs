@@ -61,6 +61,7 @@ public sealed class DinoHealer : Component
         Till.Pay(medPack, 1, () => fighter.ApplyHealing(GetHealingAmount(Array.IndexOf(Medicines, medPack), record), true, true));
         if (isInPlay) medkit.Alive()?.StartCooldownTimer();
         OnDinoHealed.Raise(dino);
+        HelpLoser(medPack); // or he would come to the fight without any
         return true;
     }
 
@@ -86,7 +87,7 @@ public sealed class DinoHealer : Component
     void HelpToMedicine(CraftableItem medicine)
     {
         if (OversightModel.Instance.StoryQuestController.QuestsModel is { } story
-            && (story.PresentQuest is TutorialHealQuest ? story.GiveAgain(medicine) : Game.LocalRider is { IsFighting: false } && FightCoach.HelpLoser(medicine))) return;
+            && (story.PresentQuest is TutorialHealQuest ? story.GiveAgain(medicine) : HelpLoser(medicine))) return;
 
         if (NetworkRoomInfo.IsStoryRoom) TimeScaleUtility.Pause(this);
         var recipe = RecipeOf(medicine);
@@ -104,6 +105,8 @@ public sealed class DinoHealer : Component
             UnpauseTime();
         }
     }
+
+    static bool HelpLoser(CraftableItem medicine) => Game.LocalRider is { IsFighting: false } && FightCoach.HelpLoser(medicine);
 
     void UnpauseTime() => TimeScaleUtility.Resume(this);
 }
