@@ -7,9 +7,12 @@ public sealed class SaveNotice : Component
 {
     const string goOn = "All right", tryAgain = "Try again", playAnyway = "Play as a guest";
 
+    /// <summary>The height of the sheet without the message.</summary>
+    const float heightOfRest = 222;
+
     SaveNews? shown;
 
-    public SceneObject sheet = null!;
+    public Widget sheet = null!;
     public Label message = null!, log = null!;
 
     /// <summary>Starts a new game and gives up the saves. Shown only if they cannot be used.</summary>
@@ -32,7 +35,7 @@ public sealed class SaveNotice : Component
             framework.ShowNews(TermOf(shown.What));
             Preferences.News = shown = null;
         }
-        sheet.ActiveSelf = shown is not null;
+        sheet.Object.ActiveSelf = shown is not null;
         if (shown is not null) Write(shown);
     }
 
@@ -44,6 +47,7 @@ public sealed class SaveNotice : Component
         if (!File.Exists(file)) file = null; // it went away with the folder
         DynamicLocalizedUILabel.On(log).SetTextFromTerm("FILE", file ?? RunningGame.Current.Setup.Saves ?? "",
             file is null ? "The folder is {FILE}" : "More about it is in {FILE}");
+        sheet.height = heightOfRest + message.WrittenSize.Y;
         DynamicLocalizedUILabel.On(accept.Object.GetBelow<Label>(alsoInactive: true)!).SetTextFromTerm(news.IsKeptOut ? tryAgain : goOn);
         DynamicLocalizedUILabel.On(decline.Object.GetBelow<Label>(alsoInactive: true)!).SetTextFromTerm(playAnyway);
         decline.Object.ActiveSelf = news.IsKeptOut;
