@@ -103,11 +103,14 @@ public sealed class FightCoach : Component
         else if (!isReminded && !TutorialManager.IsBeginner && IsBeforeFight() && PlayerScreen.IsPlayerFree)
         {
             isReminded = true;
-            Tell.News("Your dinosaur is hurt. Heal it with {Heal} before the fight", () => IsBeforeFight() && Game.LocalDinoBattleEntity == mount && IsHurt(mount));
+            TellOfWounds(mount);
         }
-
-        static bool IsBeforeFight() => Game.LocalRider is { IsFighting: false } && Story?.PresentQuest is BattleQuest;
     }
+
+    static void TellOfWounds(BattleEntity mount) =>
+        Tell.News("Your dinosaur is hurt. Heal it with {Heal} before the fight", () => IsBeforeFight() && Game.LocalDinoBattleEntity == mount && IsHurt(mount));
+
+    static bool IsBeforeFight() => Game.LocalRider is { IsFighting: false } && Story?.PresentQuest is BattleQuest;
 
     static bool IsHurt(BattleEntity mount) => !mount.IsDead && mount.CurrentHealth < hurtShare * mount.GetMaxHP();
 

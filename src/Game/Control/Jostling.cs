@@ -36,10 +36,10 @@ sealed class Jostling
         for (int i = 0; i < BattleEntity.All.Count; i++)
         {
             var other = BattleEntity.All[i];
-            if (other != self && IsLevelWith(me, other.Object) && IsSolid(other)) GiveWay(Footprint.Of(other.Object));
+            if (other != self && IsLevelWith(me, other.Object) && IsSolid(other)) GiveWayToBody(other.Object);
         }
         for (int i = 0; i < InjuredDino.All.Count; i++)
-            if (InjuredDino.All[i].Object is { IsActive: true } patient && IsLevelWith(me, patient)) GiveWay(Footprint.Of(patient));
+            if (InjuredDino.All[i].Object is { IsActive: true } patient && IsLevelWith(me, patient)) GiveWayToBody(patient);
         for (int i = 0; i < NPC.All.Count; i++)
             if (NPC.All[i].Alive() is { Stands: true, Object: var person } && IsLevelWith(me, person))
                 GiveWay(new(person.Position, default, shoulders, shoulders), isPerson: true);
@@ -66,7 +66,13 @@ sealed class Jostling
             if (home is Component { IsAlive: false } || (home.Yard.Object.Position - me.Middle).x0z().Length() > home.Yard.radius + me.Length) return;
 
             for (int i = 0; i < home.Dinos.Count; i++)
-                if (home.Dinos[i].Alive() is { Object: { IsActive: true } resident } && IsLevelWith(me, resident)) GiveWay(Footprint.Of(resident));
+                if (home.Dinos[i].Alive() is { Object: { IsActive: true } resident } && IsLevelWith(me, resident)) GiveWayToBody(resident);
+        }
+
+        void GiveWayToBody(SceneObject body)
+        {
+            GiveWay(Footprint.Of(body));
+            if (Footprint.TailNear(me.Middle, body) is { } tail) GiveWay(tail);
         }
 
         void GiveWay(in Footprint other, bool isPerson = false)

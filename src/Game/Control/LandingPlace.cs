@@ -38,8 +38,13 @@ readonly record struct LandingPlace(SceneObject Animal, Vector3 Place, bool IsBe
 
         for (int i = 0; i < BattleEntity.All.Count; i++)
             if (BattleEntity.All[i].Alive() is { IsDead: false, Object: { IsActive: true } other } && other != animal && other.Get<Dino>() is not null
-                && MathF.Abs(other.Position.Y - place.Y) < highest && Footprint.Of(other).DistanceTo(place) < aside) return false;
+                && IsIn(other)) return false;
+        for (int i = 0; i < InjuredDino.All.Count; i++)
+            if (IsIn(InjuredDino.All[i].Object)) return false;
         return true;
+
+        bool IsIn(SceneObject other) => MathF.Abs(other.Position.Y - place.Y) < highest
+            && (Footprint.Of(other).DistanceTo(place) < aside || Footprint.TailNear(place, other)?.DistanceTo(place) < aside);
     }
 
     /// <summary>The height of the terrain at this place. On a bridge or in the air the height does not change.</summary>

@@ -3,8 +3,6 @@ namespace PexloGames;
 /// <summary>An animal in the background of a film. It moves straight ahead, on the ground or in the air.</summary>
 public sealed class Extra : Component
 {
-    static readonly int lying = Animator.Hash("lying_down");
-
     public Animator animator = null!;
     public float speed;
 
@@ -25,7 +23,7 @@ public sealed class Extra : Component
         if (isGiant && walks && state.Length == 0) ShyAnimal.Startle(Object.Position);
         Object.Find(shown)?.ActiveSelf = true;
         animator.SetBool(AnimationManager.FLYING, !walks); // a flyer would start with landing
-        animator.SetBool(lying, state == "Sleep"); // a sleeper would get up
+        animator.SetBool(AnimationManager.LYING, state == "Sleep"); // a sleeper would get up
         if (state.Length > 0) animator.Play(state, Chance.Value);
     }
 

@@ -47,8 +47,13 @@ public sealed class FirstMeeting : Component
         if (!NetworkRoomInfo.IsStoryRoom || Game.LocalRider is not { } rider) return;
         if (Preferences.Protected.GetBool(FIRST_DINO_KEY))
         {
-            // The player may have left before the riding lesson. The dinosaur waits by the road again then, because that is what he is told.
-            if (IsToRide && rider.MountedDino is null && HabitatManager.Instance.GetAllInhabitants() is [{ CurrentHealth: > 0 }, ..]) Put(BringFirstDino(rider).Object, dinoPlace);
+            // The player may have left before the riding lesson. The dinosaur waits by the road again, or he sits on it if he is still to hear of it.
+            if (IsToRide && rider.MountedDino is null && HabitatManager.Instance.GetAllInhabitants() is [var unhurt, ..] && unhurt.CurrentHealth >= unhurt.Stats.TotalHealth)
+            {
+                var first = BringFirstDino(rider);
+                Put(first.Object, dinoPlace);
+                if (QuestDialogueHandler.IsTalkAhead) rider.MountInstant(first);
+            }
             FirstRide = GameManager.Instance?.Start(WaitForRide());
             return;
         }

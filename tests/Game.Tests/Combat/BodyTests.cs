@@ -84,17 +84,23 @@ public sealed class BodyTests : IDisposable
     [Fact]
     public void He_does_not_ride_over_a_hurt_animal()
     {
-        var patient = game.Do(() =>
-        {
-            var record = DinoBlueprint.CreateDinoBlueprint(Assets.Load<CharacterData>("species/PteranodonA")!, 1, 1, -1, storyAIDino: false);
-            var hurt = DinoSpawner.SpawnDisplayDino(record, null, OnGround(meadow + new Vector3(0, 0, 10)), Turn.Yaw(90), false, false, false, false).Object;
-            hurt.LocalScale *= 0.5f;
-            hurt.Add<InjuredDino>().Initialise(new HealQuest());
-            return hurt;
-        });
+        var patient = PutHurt("PteranodonA", 0, 10);
         game.Do(() => Input.Set(Key.W, true));
         match.Run(2.5f);
         Assert.InRange(game.Do(() => Footprint.Of(mount.Object).GapTo(Footprint.Of(patient), out _)), -0.35f, 0.6f);
+    }
+
+    [Fact]
+    public void On_foot_he_does_not_stand_in_the_tail_of_a_hurt_animal()
+    {
+        var patient = PutHurt("BrontosaurusA", 4.5f, 10);
+        match.Run(1);
+        var rider = game.Do(() => Game.LocalRider!);
+        game.Do(rider.DismountInstant);
+        game.Do(() => rider.joyPawn.MoveTo(OnGround(meadow + new Vector3(0, 0, 7))));
+        game.Do(() => rider.joyPawn.SetPath(OnGround(meadow + new Vector3(0, 0, 10))));
+        match.Run(3);
+        Assert.InRange(game.Do(() => Footprint.TailNear(rider.Object.Position, patient)!.Value.DistanceTo(rider.Object.Position)), 0.1f, 1);
     }
 
     [Fact]
@@ -288,4 +294,13 @@ public sealed class BodyTests : IDisposable
         match.Run(4);
         Assert.True(game.Do(() => GameCamera.Instance.Object.Position.X - meadow.X) * -MathF.Sign(wallAt) > 8);
     }
+
+    SceneObject PutHurt(string kind, float x, float z) => game.Do(() =>
+    {
+        var record = DinoBlueprint.CreateDinoBlueprint(Assets.Load<CharacterData>($"species/{kind}")!, 1, 1, -1, storyAIDino: false);
+        var hurt = DinoSpawner.SpawnDisplayDino(record, null, OnGround(meadow + new Vector3(x, 0, z)), Turn.Yaw(90), false, false, false, false).Object;
+        hurt.LocalScale *= 0.5f;
+        hurt.Add<InjuredDino>().Initialise(new HealQuest());
+        return hurt;
+    });
 }

@@ -49,6 +49,42 @@ public class RewardTests
         Assert.False(ui.Game.Do(static () => Objects.First<RankUpPopup>()?.Showing == true));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Rank_and_counters_change_when_the_card_hands_the_rewards_over_or_the_player_looks_into_his_purse_before(bool looks)
+    {
+        using var game = GameHost.InBase();
+        game.Run(1);
+        var (rank, gold, gems) = game.Do(static () =>
+            (Objects.First<PlayerXPDisplay>()!.playerLevel, Counter(SupplyContainer.Instance.Gold), Counter(SupplyContainer.Instance.Gems)));
+        var before = Shown();
+        game.Do(static () => OversightModel.Instance.PlayerXpBank.DevSetPlayerLevel(2));
+        game.Run(2);
+        Assert.Equal(("1", "1,000", "20"), before);
+        Assert.Equal((before, 1200), (Shown(), game.Do(static () => SupplyContainer.Instance.Gold.Amount)));
+
+        if (looks)
+        {
+            game.Do(static () => MainSceneUIManager.Instance!.ChangeView(ViewNames.MenuShop));
+            game.Run(1);
+            game.Do(static () => MainSceneUIManager.Instance!.ChangeView(ViewNames.Follow));
+        }
+        else
+        {
+            Assert.True(StorySteps.SeesRankCard(game));
+            game.Run(2);
+            Assert.Equal(before, Shown());
+            game.Do(static () => MainSceneUIManager.Instance!.ClearAllPopups());
+        }
+        game.Run(2.5f);
+        Assert.Equal(("2", "1,200", "23"), Shown());
+
+        (string Rank, string Gold, string Gems) Shown() => (rank.text, gold.text, gems.text);
+        static Label Counter(Supply supply) =>
+            Objects.All<SupplyDisplayLabel>().First(counter => counter.waitsForRank && counter.supply == supply).numberDisplayLabel.Object.Get<Label>()!;
+    }
+
     [Fact]
     public void Who_is_beaten_while_he_looks_at_his_new_rank_is_told_again()
     {

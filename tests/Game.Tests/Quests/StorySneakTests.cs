@@ -66,6 +66,26 @@ public class StorySneakTests
         Assert.Equal(isSeen, game.Player.RunUntil(() => GameManager.Instance!.cutsceneSequenceManager.CutscenePlaying, 25));
     }
 
+    [Theory]
+    [InlineData(-43, -84)] // from the mill
+    [InlineData(-11, -113)] // from the village
+    public void Who_sneaks_straight_up_to_the_raptor_behind_the_mill_comes_from_behind(float x, float z)
+    {
+        using var game = GameHost.InBase();
+        GoTo(game, "Tame a Velociraptor");
+        HearOut(game);
+        game.Run(24); // the animal has looked about meanwhile
+        var raptor = game.Do(static () => Objects.Named("Stray raptor")!.Position);
+        game.Do(() =>
+        {
+            Game.LocalRider!.joyPawn.MoveTo(LandingPlace.OnGround(raptor with { X = x, Z = z }));
+            Game.LocalRider.joyPawn.JoyMovementStyle = MovementStyle.SNEAKING;
+            Game.LocalRider.joyPawn.SetPath(raptor);
+        });
+        Assert.True(game.Player.RunUntil(() => Vector3.Distance(Game.LocalRider!.Object.Position, raptor) < 4 || IsFilmShown, 40));
+        Assert.False(game.Do(static () => IsFilmShown));
+    }
+
     [Fact]
     public void Who_rides_past_while_they_look_away_has_arrived()
     {

@@ -21,6 +21,8 @@ public class FirstPlayTests
         Assert.True(game.Player.RunUntil(static () => Game.CurrentMountedDino is not null && DialogueManager.Instance is { IsRunning: true }, 5));
         ListenToTheEnd(game);
         WaitFor(game, "Hold W to ride, and steer with A and D, or pull the stick with the mouse");
+        game.Player.Click("Popout/Plate/Go");
+        AssertIsToldOnce(game);
 
         game.Player.Hold(Key.W, 2.5f);
         WaitFor(game, "This is your task, and the arrows lead you there. If you lose them, click here");
@@ -208,8 +210,12 @@ public class FirstPlayTests
         Begin<BattleQuest>(game);
         ListenToTheEnd(game);
         WaitFor(game, "Nobody fights on foot. Get on your dinosaur with R");
+        game.Player.Press(Key.Digit1);
+        AssertIsToldOnce(game);
         game.Do(static () => Game.LocalRider!.MountInstant(TutorialDino.First!));
         WaitFor(game, "Follow the arrows, and ride up to the Stegosaurus");
+        game.Player.Press(Key.Digit1);
+        AssertIsToldOnce(game);
         game.Player.Press(Key.R);
         WaitFor(game, "Nobody fights on foot. Get on your dinosaur with R");
         game.Player.Press(Key.R);
@@ -640,6 +646,13 @@ public class FirstPlayTests
         game.Player.RunUntil(() => Shown == words, 30);
         Assert.Equal(words, game.Do(static () => Shown));
         game.Run(1); // he reads it
+    }
+
+    /// <summary>The lesson is the answer. A message would only repeat it.</summary>
+    static void AssertIsToldOnce(GameHost game)
+    {
+        game.Run(0.2f);
+        Assert.Equal((false, true), game.Do(static () => (UIFramework.Instance!.IsShowingInfo, Shown is not null)));
     }
 
     /// <summary>What the player reads.</summary>

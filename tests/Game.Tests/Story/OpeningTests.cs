@@ -72,15 +72,12 @@ public class OpeningTests
             using var first = NewPlayer(saves);
             Skip(first);
             first.Run(3);
+            HearOut(first);
         }
         using var game = NewPlayer(saves);
         Skip(game);
         game.Run(3);
-        while (game.Do(() => DialogueManager.Instance!.IsRunning))
-        {
-            game.Player.Tap(new(600, 400));
-            game.Run(0.5f);
-        }
+        HearOut(game);
         game.Run(2);
         if (leavesBefore)
         {
@@ -95,6 +92,30 @@ public class OpeningTests
         game.Player.Hold(Key.W, 4);
         game.Run(1);
         Assert.Equal("Ride to the lake", Asked());
+    }
+
+    [Fact]
+    public void Who_leaves_while_he_is_told_of_his_dinosaur_sits_on_it_when_he_hears_that_again()
+    {
+        using var saves = new TemporaryFolder();
+        using (var first = NewPlayer(saves))
+        {
+            Skip(first);
+            first.Run(3);
+        }
+        using var again = NewPlayer(saves);
+        again.Run(2);
+        Assert.Equal((true, "Triceratops", 1), again.Do(static () =>
+            (DialogueManager.Instance!.IsRunning, Game.CurrentMountedDino?.characterData.Name, HabitatManager.Instance.GetAllInhabitants().Count)));
+    }
+
+    static void HearOut(GameHost game)
+    {
+        while (game.Do(static () => DialogueManager.Instance!.IsRunning))
+        {
+            game.Player.Tap(new(600, 400));
+            game.Run(0.5f);
+        }
     }
 
     static void Skip(GameHost game)

@@ -37,8 +37,6 @@ public sealed class PatrollingState(DinoAI dinoAI, Animator animator, NavAgent n
 
     CustomPatrolBehaviour? Route => dinoAI.customPatrolBehaviour;
 
-    static readonly int lying = Animator.Hash("lying_down");
-
     public void ResetStartPosition() => startPos = dinoTransform.Position;
 
     public override void StartState()
@@ -67,7 +65,7 @@ public sealed class PatrollingState(DinoAI dinoAI, Animator animator, NavAgent n
     public override void StateEnd()
     {
         CurrentPatrolState = PatrolState.Idle;
-        animator.SetBool(lying, false);
+        animator.SetBool(AnimationManager.LYING, false);
         navMeshAgent.ResetPathIfEnabled();
         if (navMeshAgent.IsAlive) (navMeshAgent.speed, navMeshAgent.angularSpeed) = (cachedSpeed, cachedAngularSpeed);
         dinoAI.Unhear(dinoAI.battleEntity.OnHealthChanged, dinoAI.FightBack);
@@ -157,7 +155,7 @@ public sealed class PatrollingState(DinoAI dinoAI, Animator animator, NavAgent n
         else dinoAI.UpdateMovingAnimParameters();
 
         currentIdlingTime += Time.Delta;
-        if (idleTimeDuration - currentIdlingTime < secondsToRise) animator.SetBool(lying, false);
+        if (idleTimeDuration - currentIdlingTime < secondsToRise) animator.SetBool(AnimationManager.LYING, false);
         if (Route is { RemainIdle: true } || currentIdlingTime < idleTimeDuration) return;
 
         CurrentPatrolState = PatrolState.Moving;
@@ -208,6 +206,6 @@ public sealed class PatrollingState(DinoAI dinoAI, Animator animator, NavAgent n
         navMeshAgent.IsStopped = true;
         currentIdlingTime = 0;
         idleTimeDuration = Route?.CurrentPatrolPoint.Alive() is { } point ? Chance.Range(point.waitTimeMin, point.waitTimeMax) : Chance.Range(MIN_IDLE_TIME, MAX_IDLE_TIME);
-        animator.SetBool(lying, Route is null && Chance.Value < napChance);
+        animator.SetBool(AnimationManager.LYING, Route is null && Chance.Value < napChance);
     }
 }

@@ -23,6 +23,7 @@ public partial class AnimationManager : Component
     public static readonly int INJURED = Animator.Hash("Injured");
     public static readonly int STUNNED = Animator.Hash("stunned");
     public static readonly int FLYING = Animator.Hash("Flying");
+    public static readonly int LYING = Animator.Hash("lying_down");
     public static readonly int LIFT_OFF = Animator.Hash("LiftOff");
     public static readonly int SINKING = Animator.Hash("sinking");
     public static readonly int ON_DINO = Animator.Hash("OnDino");

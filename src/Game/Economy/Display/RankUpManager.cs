@@ -19,17 +19,52 @@ public sealed partial class RankUpManager : Component
     /// <summary>In front of the other widgets.</summary>
     static readonly Vector3 popupPlace = new(0, 0, -999);
 
+    static readonly PerGame<RankUpManager?> instance = new(() => null);
+
     public RankUpRewardsList rankUpRewardsList = null!;
     public Template rankUpPopupPrefab = null!;
 
     readonly Queue<RankUpData> toCelebrate = [];
 
+    /// <summary>The rank whose popup the player sees.</summary>
+    RankUpData? celebrated;
+
+    /// <summary>True if the player has looked into his bag since, and knows what he has.</summary>
+    bool hasSeenAll;
+
     public Signal<RankUpPopup> OnRankUpPopupSpawned { get; } = new();
 
-    /// <summary>True if the player has a new rank that he was not told of yet.</summary>
-    public static bool HasNews => Objects.First<RankUpManager>() is { toCelebrate.Count: > 0 };
+    public static RankUpManager? Instance => instance.Value.Alive();
 
-    protected override void OnCreated() => Hear(OversightModel.Instance.PlayerXpBank.PlayerLevelChanged, OnPlayerLevelChanged);
+    /// <summary>True if the player has a new rank that he was not told of yet.</summary>
+    public static bool HasNews => Instance is { toCelebrate.Count: > 0 };
+
+    /// <summary>Raised when there is more or less that the player has got with new ranks, but was not handed yet.</summary>
+    public Signal HandedOver { get; } = new();
+
+    /// <summary>The rank that the player knows of.</summary>
+    public int KnownRank => ToHandOver.Select(static rank => rank.newLevel - 1).FirstOrDefault(OversightModel.Instance.PlayerXpBank.PlayerLevel);
+
+    IEnumerable<RankUpData> ToHandOver => hasSeenAll ? [] : celebrated is null ? toCelebrate : toCelebrate.Prepend(celebrated);
+
+    /// <summary>So much of what the player has comes from ranks whose popup will hand it to him. The counters beside the world wait for that.</summary>
+    public int KeptBack(Supply supply) =>
+        ToHandOver.Sum(rank => rank.rankUpRewards.supplyAndQuantity.Where(reward => reward.supply == supply).Sum(static reward => reward.quantity));
+
+    /// <summary>Whoever can spend something is to know what he has.</summary>
+    public void ShowAll()
+    {
+        if (!ToHandOver.Any()) return;
+
+        hasSeenAll = true;
+        HandedOver.Raise();
+    }
+
+    protected override void OnCreated()
+    {
+        instance.Value = this;
+        Hear(OversightModel.Instance.PlayerXpBank.PlayerLevelChanged, OnPlayerLevelChanged);
+    }
 
     /// <summary>Tells him what he has missed. The rewards were given long ago.</summary>
     protected override void OnStarted()
@@ -40,7 +75,10 @@ public sealed partial class RankUpManager : Component
         for (int rank = untold; rank <= OversightModel.Instance.PlayerXpBank.PlayerLevel; rank++)
             if (rankUpRewardsList.RankUpRewardsByRank.ElementAtOrDefault(rank - firstRewardedRank) is { } rewards)
                 toCelebrate.Enqueue(new(rank, AllThatComesWith(rank, rewards)));
-        if (toCelebrate.Count > 0) CelebrateWhenFree();
+        if (toCelebrate.Count == 0) return;
+
+        HandedOver.Raise();
+        CelebrateWhenFree();
     }
 
     void OnPlayerLevelChanged(object? sender, IntIdEventArgs rank)
@@ -53,10 +91,12 @@ public sealed partial class RankUpManager : Component
             Debug.LogError($"NO REWARDS FOR LVL + {index}");
             return;
         }
+        if (toCelebrate.Count == 0 && celebrated is null) hasSeenAll = PlayerScreen.IsPageOpen;
         foreach (var reward in rewards.supplyAndQuantity) reward.supply.AddSupply(reward.quantity, true);
         if (toCelebrate.Count == 0) CelebrateWhenFree();
         if (Preferences.Plain.GetInt(untoldKey) == 0) Preferences.Plain.SetInt(untoldKey, rank.ID);
         toCelebrate.Enqueue(new RankUpData(rank.ID, AllThatComesWith(rank.ID, rewards)));
+        HandedOver.Raise();
     }
 
     /// <summary>The rewards from the list plus the gold and gems of every rank, added up for each supply.</summary>
@@ -102,13 +142,16 @@ public sealed partial class RankUpManager : Component
 
         var popup = Interface.AddChild(ui.uIRoot, rankUpPopupPrefab).Get<RankUpPopup>()!;
         popup.Object.LocalPosition = popupPlace;
+        celebrated = next;
         popup.DisplayRankUp(next);
         Hear(popup.Closed, () =>
         {
+            celebrated = null;
             Objects.Destroy(popup.Object, secondsToLeave);
             if (StoryPlay.GoesOn && GameManager.Instance is not { IsPlayerBeaten: true })
             {
                 Preferences.Plain.SetInt(untoldKey, toCelebrate.Count > 0 ? next.newLevel + 1 : 0);
+                HandedOver.Raise();
                 CelebrateNext();
             }
             else CelebrateAgain(next);

@@ -6,23 +6,60 @@ public sealed class SupplyDisplayLabel : Component
     public Supply supply = null!;
     public NumberDisplayLabel numberDisplayLabel = null!;
 
+    /// <summary>
+    /// True beside the world: it leaves out what the popup of a new rank will hand over. Where the player can spend something, he sees all
+    /// that he has.
+    /// </summary>
+    public bool waitsForRank;
+
     int currentDisplayedAmount;
+    bool hasChanged;
 
     /// <summary>Shows changes that were made without updating the counters.</summary>
-    public void Refresh() => CountTo(supply.Amount, from: currentDisplayedAmount);
+    public void Refresh()
+    {
+        if (currentDisplayedAmount != Due) CountTo(Due, from: currentDisplayedAmount);
+    }
 
     protected override void OnStarted()
     {
         Hear(supply.SupplyAmountChanged, OnSupplyAmountChanged);
-        currentDisplayedAmount = supply.Amount;
-        numberDisplayLabel.Initialize(supply.Amount);
+        if (waitsForRank) Hear(RankUpManager.Instance?.HandedOver, OnHandedOver);
+        currentDisplayedAmount = Due;
+        numberDisplayLabel.Initialize(Due);
         Hear(numberDisplayLabel.StartedLerping, PlayCounter);
         Hear(numberDisplayLabel.StoppedLerping, StopCounter);
     }
 
+    protected override void OnEnabled()
+    {
+        if (!waitsForRank) RankUpManager.Instance?.ShowAll();
+    }
+
+    protected override void LateTick()
+    {
+        if (!hasChanged) return;
+
+        hasChanged = false;
+        Refresh();
+    }
+
+    int Due => waitsForRank && RankUpManager.Instance is { } ranks ? Math.Max(0, supply.Amount - ranks.KeptBack(supply)) : supply.Amount;
+
     void OnSupplyAmountChanged(object? sender, SupplyEventArgs change)
     {
-        if (change.updateLabels) CountTo(change.Amount, from: change.PreviousAmount);
+        if (!change.updateLabels) return;
+
+        if (!waitsForRank) CountTo(change.Amount, from: change.PreviousAmount);
+        else if (Object.IsActive) hasChanged = true; // a new rank changes it several times, and keeps back the sum
+        else Refresh();
+    }
+
+    /// <summary>The player sees it grow, as soon as he sees the counter again.</summary>
+    void OnHandedOver()
+    {
+        if (Due < currentDisplayedAmount) Refresh();
+        else hasChanged = true;
     }
 
     void CountTo(int amount, int from)

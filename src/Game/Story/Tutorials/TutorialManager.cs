@@ -33,6 +33,20 @@ public sealed class TutorialManager : Component
     /// <summary>True while the player sees words that he has to agree to.</summary>
     public bool WaitsForAnswer => !hiddenDueToPopup && !hiddenDueToView && CurrentStep is ITutorialUIActionStep { UseOkButton: true };
 
+    /// <summary>True if the lesson that the player sees tells him the same, or a part of it. It draws his eye then: that is his answer.</summary>
+    public bool Says(string words)
+    {
+        const int fewestWords = 3; // two texts may share less by chance
+        const float punch = 0.12f, punchSeconds = 0.5f;
+
+        if (CurrentStep is not ITutorialUIStep { LabelText: { } lesson } || tutorialUIUnit.tutorialUILabel.Covered is null) return false;
+        if (!words.Split('.', ',', ':').Any(part => part.Trim() is var said && said.Split(' ').Length >= fewestWords && lesson.Contains(said))) return false;
+
+        if (tutorialUIUnit.tutorialUILabel.uILabel.Object.Parent is { } sheet && sheet.LocalScale == Vector3.One)
+            sheet.PunchScale(new Vector3(punch), punchSeconds).InRealTime();
+        return true;
+    }
+
     public static bool IsBeginner => OversightModel.Instance.PlayerXpBank.PlayerLevel < TUTORIAL_COMPLETE_LEVEL;
 
     /// <summary>True for a beginner, who is told from which rank on he can do this.</summary>

@@ -37,6 +37,7 @@ public sealed partial class UIFramework
     /// </summary>
     public void ShowInfo(string textValue, Func<bool>? isDone = null)
     {
+        if (TutorialManager.Instance?.Says(textValue) == true) return;
         if (OpenInfo(textValue) is not { } label) return;
 
         label.Say(textValue);
