@@ -47,14 +47,16 @@ readonly record struct LandingPlace(SceneObject Animal, Vector3 Place, bool IsBe
             && (Footprint.Of(other).DistanceTo(place) < aside || Footprint.TailNear(place, other)?.DistanceTo(place) < aside);
     }
 
-    /// <summary>The height of the terrain at this place. On a bridge or in the air the height does not change.</summary>
+    /// <summary>The height of the terrain at this place, or of the bridge. In the air the height does not change.</summary>
     public static Vector3 OnGround(Vector3 place)
     {
-        const float slope = 1.5f;
+        const float slope = 1.5f, rightBelow = 0.1f;
         if (Terrain.Active is not { } land) return place;
 
         float height = land.Object.Position.Y + land.HeightAt(place);
-        return place with { Y = place.Y - height < slope ? height : place.Y };
+        if (place.Y - height < slope) return place with { Y = height };
+
+        return Navigation.Sample(place, out var free, mostStep) && Stroll.Distance(place, free) < rightBelow ? free : place;
     }
 
     /// <summary>On a slope that is higher or lower than where the animal stands.</summary>

@@ -153,12 +153,12 @@ sealed class RiderClimb
         float side = Vector3.Dot(animal.Right, seenFrom) < 0 ? -1 : 1;
         if (!LandingPlace.HasRoom(Ground(side), animal) && LandingPlace.HasRoom(Ground(-side), animal)) side = -side;
         float clip = rider.GetLengthOfClip("Thrown");
+        var ground = Ground(side);
         Begin(clip, now =>
         {
-            if (!animal.IsAlive) return;
+            if (animal.IsAlive) ground = Ground(side); // or he comes down where it was
 
             float share = Math.Min(1, now / seconds);
-            var ground = Ground(side);
             model.Rotation = share < 1 || !head.IsAlive
                 ? Quaternion.Slerp(turned, heading, Numbers.Soft(share * 2))
                 : Quaternion.Slerp(heading, Turn.Look((head.Position - ground) with { Y = 0 }), Numbers.Soft((now / clip - riseShare) / (turnedShare - riseShare)));

@@ -182,4 +182,24 @@ public class PointerTests
         screen.Drag("Beside", new(0, 80));
         Assert.True(list.Scrolled.Y >= 80);
     }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whoever_scrolls_a_row_that_still_moves_gets_where_he_wants(bool glidesFirst)
+    {
+        using var screen = new ScreenHost("""
+            "Row": { "size": [200, 100], "Panel": { "clip": true }, "ScrollView": { "horizontal": true, "vertical": false }, "children": {
+              "Items": { "left": 0, "top": 0, "CentreOnChild": {}, "children": { "Near": { "sprite": "plain", "size": 50 }, "Third": { "sprite": "plain", "size": 50, "x": 300 }, "Last": { "sprite": "plain", "size": 50, "x": 900 } } } } }
+            """);
+        var row = screen.Get<ScrollView>("Row");
+        Action glide = () => row.GlideTo(new(-700, 0)), centre = () => screen.Get<CentreOnChild>("Row/Items").CentreOn(screen.Get<Widget>("Row/Items/Third").Object);
+        screen.Game.Do(glidesFirst ? glide : centre);
+        screen.Game.Frames(5);
+        screen.Game.Do(glidesFirst ? centre : glide);
+        screen.Game.Run(2);
+        float end = screen.Game.Do(() => row.Scrolled.X);
+        if (glidesFirst) Assert.InRange(end, -350, -200);
+        else Assert.Equal(-700, end);
+    }
 }

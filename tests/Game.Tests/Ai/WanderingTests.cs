@@ -85,6 +85,47 @@ public class WanderingTests
     }
 
     [Fact]
+    public void Whoever_stays_before_its_snout_does_not_keep_it_there()
+    {
+        using var paddock = new Paddock("StegosaurusA");
+        var game = paddock.Game;
+        var (dino, rider) = (paddock.Dino, paddock.Rider);
+        game.Do(() =>
+        {
+            dino.EnableTamedDinoAI();
+            rider.joyPawn.MoveTo(dino.Object.Position + dino.Object.Forward * (Footprint.Of(dino.Object).Snout + 0.3f));
+        });
+        float nearest = 1;
+        Assert.True(game.Player.RunUntil(() =>
+        {
+            float gap = Footprint.Of(dino.Object).DistanceTo(rider.Object.Position);
+            nearest = MathF.Min(nearest, gap);
+            return gap > 3;
+        }, 60));
+        Assert.True(nearest > 0.1f, $"It came as near as {nearest}");
+    }
+
+    [Fact]
+    public void On_its_way_to_food_it_waits_until_its_friend_has_gone()
+    {
+        using var paddock = new Paddock("StegosaurusA");
+        var game = paddock.Game;
+        var (dino, rider) = (paddock.Dino, paddock.Rider);
+        game.Do(() =>
+        {
+            dino.EnableTamedDinoAI();
+            var (here, ahead) = (dino.Object.Position, dino.Object.Forward);
+            var food = new SceneObject("Food") { Position = here + 16 * ahead }.Add<EatableFood>();
+            food.eatFromPosition = new SceneObject("Side") { Position = here + 15 * ahead };
+            dino.AI!.EatFrom(food);
+            rider.joyPawn.MoveTo(food.PlaceFor(dino.AI)); // where it wants to stand
+        });
+        Assert.False(game.Player.RunUntil(() => Footprint.Of(dino.Object).DistanceTo(rider.Object.Position) < 0, 12));
+        game.Do(() => rider.joyPawn.MoveTo(rider.Object.Position + 8 * dino.Object.Right));
+        Assert.True(game.Player.RunUntil(() => dino.animator.GetBool("eating"), 15));
+    }
+
+    [Fact]
     public void A_led_dinosaur_comes_along_and_keeps_its_distance()
     {
         using var paddock = new Paddock("VelociraptorA");

@@ -40,6 +40,16 @@ public sealed class LeavingTheSaddleTests : IDisposable
         Assert.Equal(1, upright, 3);
     }
 
+    /// <summary>Beside a dinosaur on a slope, the ground lies as deep as below a bridge.</summary>
+    [Theory]
+    [InlineData(1.8f, 0)]
+    [InlineData(5, 5)]
+    public void Whoever_comes_down_beside_it_stands_on_the_ground_unless_it_flies(float above, float left)
+    {
+        var ground = game.Do(() => Stroll.OnGround(rider.Object.Position));
+        Assert.Equal(ground.Y + left, game.Do(() => LandingPlace.OnGround(ground + above * Vector3.UnitY).Y), 0.1f);
+    }
+
     [Fact]
     public void On_a_slope_it_stays_as_it_stood_under_him()
     {

@@ -106,6 +106,23 @@ public sealed class CaptureTests : IDisposable
     }
 
     [Fact]
+    public void On_a_slope_the_camera_awaits_him_where_he_will_stand()
+    {
+        var eye = game.Do(() =>
+        {
+            Bag.AddAmount(CraftingResourcesAndCraftableKeys.MASTER_TAMER, 1);
+            (wild.Object.Position, wild.Object.Rotation) = (Stroll.OnGround(new(-5, 0, 22)), Quaternion.Identity);
+            PlayerSpawner.instance!.MovePlayerToPosition(new SceneObject("Below it") { Position = Stroll.OnGround(new(-5, 0, 31)) });
+            return Objects.First<Greeting>()!.eye;
+        });
+        StartWith(canisters: 0);
+        Assert.True(game.Player.RunUntil(() => eye.Enabled, 9));
+        float first = game.Do(() => eye.Object.Position.Y);
+        Assert.True(game.Player.RunUntil(() => Game.LocalRider!.RigIK.rightHandWeight > 0, 9));
+        Assert.Equal(game.Do(() => eye.Object.Position.Y), first, 1f);
+    }
+
+    [Fact]
     public void Before_he_is_asked_he_lays_a_hand_on_its_snout_and_afterwards_he_walks_on()
     {
         game.Do(() =>

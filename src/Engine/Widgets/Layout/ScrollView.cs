@@ -47,7 +47,11 @@ public sealed class ScrollView : Component, IPointerListener, IArranges
     public Vector2 Scrolled
     {
         get => scrolled;
-        set => MoveTo(value);
+        set
+        {
+            wanted = null;
+            MoveTo(value);
+        }
     }
 
     /// <summary>Scrolls back to the beginning.</summary>
@@ -69,7 +73,11 @@ public sealed class ScrollView : Component, IPointerListener, IArranges
     }
 
     /// <summary>Scrolls smoothly to a position within the content.</summary>
-    public void GlideTo(Vector2 place) => wanted = Within(place);
+    public void GlideTo(Vector2 place)
+    {
+        LetGo();
+        wanted = Within(place);
+    }
 
     /// <summary>The nearest position that shows no empty space beside the content.</summary>
     public Vector2 Within(Vector2 place)
@@ -86,6 +94,7 @@ public sealed class ScrollView : Component, IPointerListener, IArranges
     void IPointerListener.OnDragStart()
     {
         Measure();
+        LetGo();
         isHeld = true;
         wanted = null;
         Momentum = Vector3.Zero;
@@ -105,6 +114,7 @@ public sealed class ScrollView : Component, IPointerListener, IArranges
     void IPointerListener.OnScroll(float lines)
     {
         Measure();
+        LetGo();
         var way = vertical ? new Vector2(0, -lines * perLine) : new Vector2(lines * perLine, 0);
         wanted = Vector2.Clamp((wanted ?? scrolled) + way, least, most);
     }
@@ -145,6 +155,9 @@ public sealed class ScrollView : Component, IPointerListener, IArranges
     }
 
     protected internal override void OnStarted() => UpdateBars();
+
+    /// <summary>Whoever scrolls by himself is not pulled to another place at the same time.</summary>
+    void LetGo() => Object.Get<SpringPanel>()?.Enabled = false;
 
     Vector2 Allowed(Vector2 way) => new(horizontal ? way.X : 0, vertical ? way.Y : 0);
 
@@ -208,6 +221,7 @@ public sealed class ScrollView : Component, IPointerListener, IArranges
         if (isFollowingBar) return;
 
         Momentum = Vector3.Zero;
+        LetGo();
         wanted = null;
         Measure();
         MoveTo(new(horizontalBar.Alive() is { } across ? across.Value * least.X : scrolled.X,

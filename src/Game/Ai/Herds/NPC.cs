@@ -102,8 +102,10 @@ public sealed class NPC : Component
         Object.SetParent(null);
         Hold(null);
         animator.SetTrigger(AnimationManager.THROWN);
-        new RiderClimb(animator).FallOff(dino.Object, dino.headJoint.Alive() ?? dino.Object, Camera.Main!.Object.Position - dino.Object.Position);
+        var fall = new RiderClimb(animator);
+        fall.FallOff(dino.Object, dino.headJoint.Alive() ?? dino.Object, Camera.Main!.Object.Position - dino.Object.Position);
         yield return Wait.Seconds(animator.GetLengthOfClip("Thrown"));
+        fall.Stop();
         mountedDino = null;
         animator.SetBool(AnimationManager.ON_DINO, false);
         (Object.Position, Object.Rotation) = (Stroll.OnGround(Object.Position), Turn.Yaw(Turn.Angles(Object.Rotation).Y));

@@ -45,11 +45,8 @@ public sealed class AggressiveState(DinoAI dinoAI, Animator animator, NavAgent n
         else if ((approachedFor += Time.Delta) > longestApproach) dinoAI.StartPatrolling(); // something blocks the way, or the other one was taken out of the habitat
         else
         {
-            if (dinoAI.HasFinishedMoving())
-            {
-                navMeshAgent.IsStopped = false;
-                navMeshAgent.Destination = (dinoTransform.Position + opponent.Object.Position) / 2;
-            }
+            if (dinoAI.HasFinishedMoving()) navMeshAgent.Destination = (dinoTransform.Position + opponent.Object.Position) / 2;
+            navMeshAgent.IsStopped = WaitsForFriend();
             dinoAI.UpdateMovingAnimParameters();
         }
     }

@@ -3,6 +3,9 @@ namespace PexloGames;
 /// <summary>The base of the AI's states. Every dinosaur creates each state once and keeps it.</summary>
 public abstract partial class DinoAiState(DinoAI dinoAI, DinoAIState aiState, Animator animator, NavAgent navMeshAgent) : IState
 {
+    /// <summary>The distance that a tame dinosaur keeps from the player who lives with it.</summary>
+    protected const float distanceToFriend = 0.5f;
+
     NavObstacle? navMeshObstacle;
 
     protected DinoAI dinoAI { get; } = dinoAI;
@@ -19,6 +22,18 @@ public abstract partial class DinoAiState(DinoAI dinoAI, DinoAIState aiState, An
 
     /// <summary>Called when the AI is disabled.</summary>
     public virtual void OnDisabled() { }
+
+    /// <summary>True if its next step would push the player over who lives with it. It waits until he has gone, or gives up.</summary>
+    protected bool WaitsForFriend()
+    {
+        const float step = 0.8f, nearer = 0.1f;
+        if (dinoAI.tamedState != TamedState.Tamed || Game.LocalRider is not { } player) return false;
+
+        var (body, him) = (Footprint.Of(dinoTransform), player.Object.Position);
+        var way = ((navMeshAgent.SteeringTarget - dinoTransform.Position) with { Y = 0 }).Normalised(); // it may turn away from him first
+        float then = body.DistanceTo(him - way * step);
+        return then < distanceToFriend && then < body.DistanceTo(him) - nearer;
+    }
 
     protected void StopNavMeshAgent(bool disableAgent)
     {

@@ -89,6 +89,7 @@ public sealed class EatingState(DinoAI dinoAI, Animator animator, NavAgent navMe
         }
         if (!reachedEatPosition)
         {
+            navMeshAgent.IsStopped = WaitsForFriend();
             reachedEatPosition = dinoAI.HasFinishedMoving();
             return;
         }

@@ -13,8 +13,8 @@ public sealed class PatrollingState(DinoAI dinoAI, Animator animator, NavAgent n
 
     const float cosineTwoDegrees = 0.999f, walkSpeed = 2, angularSpeed = 40, leastRoom = 0.999f, roomBeforeSnout = 1, patience = 6;
 
-    /// <summary>The distance that a dinosaur's snout keeps from the player when it walks past him, if it is wild and if it lives with him.</summary>
-    const float distanceToPlayer = 3, distanceToFriend = 0.5f;
+    /// <summary>The distance that a wild dinosaur's snout keeps from the player when it walks past him.</summary>
+    const float distanceToPlayer = 3;
 
     /// <summary>The share of pauses that become a nap, and the seconds for getting up.</summary>
     const float napChance = 0.3f, secondsToRise = 3.5f;
@@ -123,17 +123,6 @@ public sealed class PatrollingState(DinoAI dinoAI, Animator animator, NavAgent n
         float share = Vector3.Dot(him, way) / MathF.Max(1, way.LengthSquared());
         return share <= 0 || Vector3.Distance(him, way * MathF.Min(share, 1))
             > Footprint.Of(dinoTransform).Snout + (dinoAI.tamedState == TamedState.Tamed ? distanceToFriend : distanceToPlayer);
-    }
-
-    /// <summary>True if its next step would push the player over who lives with it. It waits until he has gone, or gives up.</summary>
-    bool WaitsForFriend()
-    {
-        const float step = 0.8f, nearer = 0.1f;
-        if (dinoAI.tamedState != TamedState.Tamed || Game.LocalRider is not { } player) return false;
-
-        var (body, him) = (Footprint.Of(dinoTransform), player.Object.Position);
-        float then = body.DistanceTo(him - dinoTransform.Forward * step);
-        return then < distanceToFriend && then < body.DistanceTo(him) - nearer;
     }
 
     /// <summary>Checks for enough room to turn round with snout and tail. After many failed tries it accepts less room.</summary>

@@ -8,6 +8,9 @@ public sealed class Greeting : Component
     /// <summary>How far from the snout he stands, and from where he reaches it.</summary>
     const float armLength = 0.5f, nearEnough = 0.6f, farthestReach = 2;
 
+    /// <summary>So much higher or lower than the dinosaur he may stand.</summary>
+    const float highestSlope = 4;
+
     /// <summary>A dinosaur that carries its head higher bends down to him.</summary>
     const float highestTouch = 2;
 
@@ -79,7 +82,8 @@ public sealed class Greeting : Component
     IEnumerator<Wait> Meet(Dino dino, PlayerManager player, Action whenOver)
     {
         var pawn = player.joyPawn;
-        Look(dino, player, Before(dino, pawn)); // or the view that follows him would lead through the dinosaur
+        var goal = Before(dino, pawn);
+        Look(dino, player, Navigation.Sample(goal, out var ground, highestSlope) ? ground : goal); // or the view that follows him would lead through the dinosaur
         for (float time = 0; time < secondsToMeet && dino.IsAlive && AwayFrom(Before(dino, pawn), pawn) > nearEnough; time += secondsBetweenLooks)
         {
             pawn.SetPath(Before(dino, pawn));

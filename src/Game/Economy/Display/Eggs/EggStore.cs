@@ -75,8 +75,8 @@ public sealed class EggStore : Store
         return best;
     }
 
-    /// <summary>The index of the first egg that the player has gems for, or -1.</summary>
-    public int DearestInReach => eggShopPanels.FindIndex(static panel => panel.IsInReach);
+    /// <summary>The index of the first egg that the player has gems for, or of the cheapest, which comes last.</summary>
+    public int DearestInReach => eggShopPanels.FindIndex(static panel => panel.IsInReach) is >= 0 and var first ? first : eggShopPanels.Count - 1;
 
     public CentreOnChild? GetEggStorePanelsCenterOnChildComponent() => eggShopPanels.FirstOrDefault().Alive()?.Object.Parent?.Get<CentreOnChild>();
 
