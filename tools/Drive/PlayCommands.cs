@@ -27,6 +27,7 @@ sealed class PlayCommands(RunningGame game, ScriptedPlayer player, RealPace pace
             case ("listen", _): Listen(); break;
             case ("follow", [var seconds]): new ArrowFollower(game, player, withMouse: false).Follow(Number(seconds)); break;
             case ("follow", [var seconds, "mouse"]): new ArrowFollower(game, player, withMouse: true).Follow(Number(seconds)); break;
+            case ("fight", [var seconds, var blocks]): new Fighter(game, player).Fight(Number(seconds), Number(blocks)); break;
             case ("tree", _): Console.Write(player.Tree(words.Length == 0 ? null : string.Join(' ', words))); break;
             case ("get", _): Console.WriteLine($"{string.Join(' ', words)} = {ScriptedPlayer.ToText(player.Get(string.Join(' ', words)))}"); break;
             case ("until", [.. var path, var seconds]):

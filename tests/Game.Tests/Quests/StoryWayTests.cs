@@ -405,12 +405,14 @@ public class StoryWayTests
         Assert.True(game.Player.RunUntil(() => Scenes.Active.Path == SceneNames.BASE_SCENE && !SceneLoader.loadingScene, 30));
     }
 
-    [Fact]
-    public void Outside_the_base_the_area_of_the_objective_is_marked_among_the_others()
+    [Theory]
+    [InlineData("Bring the letter home to Mara")]
+    [InlineData("Fly to the idol in the evening")]
+    public void Outside_the_base_the_area_of_the_objective_is_marked_among_the_others(string task)
     {
         using var game = GameHost.InBase();
         Travel(game, SceneNames.JUNGLE_SCENE);
-        GoTo(game, "Bring the letter home to Mara");
+        GoTo(game, task);
         HearOut(game);
         game.Run(4);
         game.Do(() => MainSceneUIManager.Instance!.ClearAllPopups());

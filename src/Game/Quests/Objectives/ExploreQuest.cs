@@ -22,8 +22,9 @@ public sealed class ExploreQuest : QuestObjective
 
     public override SceneTransformExposedRef Place => destination;
 
+    /// <summary>From another area he travels first, as to any other place.</summary>
     public override string? Advice =>
-        !needsWings ? null
+        !needsWings || !destination.IsIn(Scenes.Active) ? null
         : Game.CurrentMountedDino is { canFly: true } ? "Rise with {Climb}, fly to the golden light, and come down there with {Descend}"
         : !HabitatManager.Instance.HasOrExpects(Species.Pteranodon) && PenManager.Instance?.HoldsAny(Species.Pteranodon) == true ? OwnMount.waitsInPen
         : onlyWings;
