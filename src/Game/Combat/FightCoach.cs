@@ -173,7 +173,7 @@ public sealed class FightCoach : Component
     static bool HasMuchStrongerThan(Dino dino) =>
         dino.dinoBlueprint is PlayerDino record
         && HabitatManager.Instance.GetAllInhabitants().Exists(other =>
-            WorthOf(other) - WorthOf(record) >= levelsWeaker && other.CurrentHealth >= hurtShare * other.Stats.TotalHealth && CanBeRidden(other));
+            WorthOf(other) - WorthOf(record) >= levelsWeaker && other.CurrentHealth >= hurtShare * other.Stats.TotalHealth && OwnMount.CanBeSaddled(other));
 
     /// <summary>The level at which a Triceratops fights as well as this dinosaur: a young tyrant needs no advice from an old one.</summary>
     static float WorthOf(PlayerDino dino)
@@ -183,9 +183,6 @@ public sealed class FightCoach : Component
         var kind = dino.characterData;
         return dino.Level + levelsPerDoubleBody * MathF.Log2(kind.baseHealth / commonHealth * (kind.baseDamage / commonDamage));
     }
-
-    static bool CanBeRidden(PlayerDino dino) =>
-        dino.IsSaddled || CraftingData.Instance?.CraftingResourcesAndCraftables.GetCorrectSaddle(dino.characterData.species) is { Amount: > 0 };
 
     static bool CanLearnMuch(Dino dino) =>
         dino.battleEntity is { AbilityPoints: >= manyPoints } fighter && fighter.AllNonBasicAbilities().Any(ability => ability.CanBeLearntBy(fighter));

@@ -29,6 +29,10 @@ public static class OwnMount
     /// <summary>Who plays as his dinosaur becomes its rider again.</summary>
     public static bool CanRideAgain => NetworkRoomInfo.IsStoryRoom && Game.LocalRider is { PlayingAsDino: true, MountedDino.dinoBlueprint.IsSaddled: true };
 
+    /// <summary>True if it has a saddle, or one is ready for it.</summary>
+    public static bool CanBeSaddled(PlayerDino dino) =>
+        dino.IsSaddled || CraftingData.Instance?.CraftingResourcesAndCraftables.GetCorrectSaddle(dino.characterData.species) is { Amount: > 0 };
+
     static Dino? Waiting =>
         NetworkRoomInfo.IsStoryRoom && Game.LocalRider is { MountedDino: null, isInTransition: false, lastMountedDino: { dinoPositionStatus: Dino.DinoPositionStatus.isInWild } dino } rider
         && dino.battleEntity is not { IsDead: true } && IsInReach(dino, rider) ? dino : null;

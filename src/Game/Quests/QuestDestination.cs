@@ -4,6 +4,7 @@ namespace PexloGames;
 public sealed class QuestDestination : Component
 {
     ProgressQuestController questController = null!;
+    bool wasSentBack;
 
     public QuestObjective? quest { get; private set; }
 
@@ -21,9 +22,17 @@ public sealed class QuestDestination : Component
 
     protected override void OnTriggerEnter(Collider other) => Reach(other);
 
+    protected override void OnTriggerStay(Collider other) => Reach(other); // he may change to another dinosaur there
+
     void Reach(Collider other)
     {
         if (quest is not { } reached || Game.LocalRider?.IsBody(other.Object) != true) return;
+        if (reached is { MountAtHome: not null, Advice: { } words })
+        {
+            if (!wasSentBack) Tell.News(words, () => reached.MountAtHome is not null);
+            wasSentBack = true;
+            return;
+        }
 
         quest = null;
         Objects.Destroy(Object);

@@ -49,6 +49,9 @@ public abstract partial class QuestObjective : DataAsset
     /// <summary>What the player reads when he asks for the way, if he needs something else first.</summary>
     public virtual string? Advice => null;
 
+    /// <summary>The dinosaur that the player should ride for it, as long as he has left it at home.</summary>
+    public virtual PlayerDino? MountAtHome => null;
+
     /// <summary>The page on which the player does it, if it has one.</summary>
     public virtual ViewNames? Page => null;
 

@@ -46,6 +46,21 @@ public class StorySneakTests
         Assert.Equal(("Find the old compass", MovementStyle.RUNNING), game.Do(() => (Quest.AssetName, Game.LocalRider!.joyPawn.JoyMovementStyle)));
     }
 
+    /// <summary>Whoever gets off beside one that attacks is knocked out before he has thrown anything.</summary>
+    [Fact]
+    public void Who_rides_to_tame_one_that_attacks_is_told_to_sneak_while_it_is_far()
+    {
+        const float far = 22;
+
+        using var game = GameHost.InBase();
+        GoTo(game, "Tame a Velociraptor");
+        HearOut(game);
+        Ride(game, "TriceratopsA");
+        Put(game, game.Do(static () => new SceneObject("Way") { Position = Placed[0].Position + new Vector3(far, 0, 0) }));
+        game.Do(static () => Story.GoQuestAction(Quest));
+        Assert.True(game.Player.RunUntil(static () => UIFramework.Instance!.CurrentInfo?.GetBelow<Label>()!.text.Contains("before it sees you") == true, 8));
+    }
+
     [Theory]
     [InlineData(2, -2, true)]
     [InlineData(-8, -10, false)]

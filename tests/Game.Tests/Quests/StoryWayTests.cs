@@ -80,6 +80,27 @@ public class StoryWayTests
         Assert.False(game.Do(IsTold));
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Whoever_has_a_tyrant_to_show_brings_it(bool hasOne)
+    {
+        using var game = GameHost.InBase();
+        if (hasOne) game.Do(static () => Keeping.Give("Trex").SetIsSaddled(true));
+        Ride(game, "TriceratopsA");
+        GoTo(game, "Show the village your tyrant");
+        HearOut(game);
+        var quest = game.Do(static () => Quest);
+        Put(game, game.Do(static () => Objects.Named("Waiting to cheer")!));
+        Assert.Equal(!hasOne, game.Player.RunUntil(() => quest.Complete, 3));
+        if (!hasOne) return;
+
+        game.Do(() => Story.GoQuestAction(quest));
+        Assert.Equal(ViewNames.DinoIndex, game.Do(static () => MainSceneUIManager.Instance!.CurrentViewName));
+        game.Do(static () => DinoIndexViewParent.instance!.dinoToSelectFirst!.Ride());
+        Assert.True(game.Player.RunUntil(() => quest.Complete, 6));
+    }
+
     /// <summary>No other that he could catch or afford has wings.</summary>
     [Theory]
     [InlineData("Fly to the island in the lake")]

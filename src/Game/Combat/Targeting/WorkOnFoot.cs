@@ -104,11 +104,12 @@ public sealed partial class WorkOnFoot : Component, ITargettable
 
     static void Advise(string words) => Tell.News(words, isStillNew: static () => IsRiding);
 
-    /// <summary>What a rider has to know before he is closer to a wild dinosaur. Of one that keeps watch he has to know it from afar.</summary>
+    /// <summary>What a rider has to know before he is closer to a wild dinosaur. Of one that would attack him he has to know it from afar.</summary>
     static string? AdviceBefore(SceneObject animal, float distance)
     {
-        if (animal.Get<Dino>() is { AI: { customPatrolBehaviour: not null } watcher })
-            return distance < MathF.Sqrt(watcher.detectionDistanceSqrd) + outOfSight ? "Get off with {Mount} before it sees you, and sneak with {Sneak}" : null;
+        float? sightSquared = animal.Get<Dino>() is { AI: { customPatrolBehaviour: not null } watcher } ? watcher.detectionDistanceSqrd
+            : animal.Get<ThreatCreatureProperties>() is { questCreature: true, isMeek: false } mood ? mood.ReactDistanceSqrd : null;
+        if (sightSquared is { } squared) return distance < MathF.Sqrt(squared) + outOfSight ? "Get off with {Mount} before it sees you, and sneak with {Sneak}" : null;
         return distance < besideAnimal && animal.Get<TargettableDino>() is not null ? "Get off with {Mount}: wild dinosaurs are tamed on foot" : null;
     }
 

@@ -13,6 +13,9 @@ public sealed class ExploreQuest : QuestObjective
     /// <summary>True if only who flies gets there.</summary>
     public bool needsWings;
 
+    /// <summary>The kind of dinosaur that the player is to bring. Whoever has none that he could ride comes as he likes.</summary>
+    public CharacterData? mount;
+
     /// <summary>True if it only leads to the next place. Whoever gets there by another way need not come back.</summary>
     public bool isOnTheWay;
 
@@ -24,10 +27,15 @@ public sealed class ExploreQuest : QuestObjective
 
     /// <summary>From another area he travels first, as to any other place.</summary>
     public override string? Advice =>
-        !needsWings || !destination.IsIn(Scenes.Active) ? null
+        MountAtHome is { } own ? Terms.Say("Ride your {DINO} there", ("DINO", own.characterData.Name))
+        : !needsWings || !destination.IsIn(Scenes.Active) ? null
         : Game.CurrentMountedDino is { canFly: true } ? "Rise with {Climb}, fly to the golden light, and come down there with {Descend}"
         : !HabitatManager.Instance.HasOrExpects(Species.Pteranodon) && PenManager.Instance?.HoldsAny(Species.Pteranodon) == true ? OwnMount.waitsInPen
         : onlyWings;
+
+    public override PlayerDino? MountAtHome =>
+        mount is not { species: var kind } || Game.CurrentOutOfHabitatDino.Alive()?.species == kind ? null
+        : HabitatManager.Instance.GetAllInhabitants().Find(dino => dino.characterData.species == kind && OwnMount.CanBeSaddled(dino));
 
     /// <summary>True if without this dinosaur he could not get there any more.</summary>
     public bool NeedsToFlyOn(Dino dino) =>
