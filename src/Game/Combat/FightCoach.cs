@@ -19,6 +19,8 @@ public sealed class FightCoach : Component
     const int manyBlows = 4;
     const int manyPoints = 4;
 
+    const int dosesForLoser = 2;
+
     /// <summary>The fight that the player has lost and has had no medicine for since. Kept, because he may close the game first.</summary>
     const string lostFightKey = "LostFight";
     const float hurtShare = 0.6f;
@@ -41,12 +43,16 @@ public sealed class FightCoach : Component
 
     Rider? rider { get => field.Alive(); set; }
 
-    /// <summary>Whoever has lost his present fight and used up the medicine that came with it gets it again. Returns whether he did.</summary>
+    /// <summary>Whoever has lost his present fight and has none of this medicine left gets some, even if none came with the task. Returns whether he did.</summary>
     public static bool HelpLoser(CraftableItem medicine)
     {
         if (Story is not { PresentQuest: BattleQuest fight } story || Preferences.Protected.GetText(lostFightKey) != fight.AssetName) return false;
-        if (!story.GiveWhatTaskTakes([medicine])) return false;
-
+        if (!story.GiveWhatTaskTakes([medicine]))
+        {
+            if (medicine.Amount > 0) return false;
+            medicine.AddSupply(dosesForLoser, updateLabels: true);
+            Tell.Player("Tobin has packed you some more");
+        }
         Preferences.Protected.Delete(lostFightKey);
         return true;
     }

@@ -244,6 +244,12 @@ public class StorySneakTests
         Put(game, game.Do(() => Objects.Named(place)!));
         Assert.True(game.Player.RunUntil(() => UIFramework.Instance!.IsShowingInfo, 3));
         Assert.False(game.Do(() => IsFilmShown));
+
+        game.Player.Press(Key.R);
+        Assert.True(game.Player.RunUntil(static () => Game.LocalRider is { MountedDino: null, isInTransition: false }, 5));
+        game.Do(static () => Placed[0].Get<DinoAI>()!.StartAttacking(Game.LocalRider!, showCutscene: false));
+        Assert.True(game.Player.RunUntil(() => IsFilmShown, 15));
+        Assert.DoesNotContain("one blow", game.Do(static () => string.Concat(Log.Entries.Select(static entry => entry.Text)))); // he is to come on foot
     }
 
     [Fact]

@@ -56,11 +56,11 @@ public class HealingTests
         }
     }
 
-    [Fact]
-    public void Whoever_has_lost_a_fight_of_the_story_gets_medicine_again_once_for_each_defeat_also_after_a_new_start()
+    [Theory]
+    [InlineData("Stop the strange riders")]
+    [InlineData("Chase the newcomers out of the hay")] // nothing for young dinosaurs comes with it
+    public void Whoever_has_lost_a_fight_of_the_story_gets_medicine_again_once_for_each_defeat_also_after_a_new_start(string task)
     {
-        const string task = "Stop the strange riders";
-
         using var saves = new TemporaryFolder();
         using (var game = GameHost.InBase(saves: saves))
         {
