@@ -71,7 +71,8 @@ sealed class SpeakingBody
         float height = (isExcited ? hop * nod : 0) - depth * missing * missing;
         float sway = swayDegrees * MathF.Sin(age * swaysPerSecond * MathF.Tau);
         float beat = beatDegrees * talking * MathF.Sin(age * beatsPerSecond * MathF.Tau);
-        Model!.LocalPosition = place + new Vector3(0, height, 0);
+        float unit = Model!.Parent!.Scale.Y / Frame!.Scale.Y; // the player's model stands in a place that measures in metres
+        Model.LocalPosition = place + new Vector3(0, height / unit, 0);
         Model.LocalRotation = turn * Turn.Yaw(sway) * Quaternion.CreateFromAxisAngle(Vector3.UnitX, (nodDegrees * nod + beat) * MathF.PI / 180);
     }
 

@@ -54,6 +54,16 @@ public class StoryWayTests
     }
 
     [Fact]
+    public void Whoever_opens_the_gate_from_afar_need_not_come_back()
+    {
+        using var game = GameHost.InBase();
+        GoTo(game, "Ride south to the gate");
+        var quest = game.Do(static () => Quests.Single(static quest => quest.AssetName == "Ride south to the gate"));
+        game.Do(static () => Objects.Named("Jungle gate")!.Get<ChangeSceneGate>()!.LoadSceneInstantly());
+        Assert.True(game.Do(() => quest.Complete));
+    }
+
+    [Fact]
     public void Whoever_flies_over_the_island_has_been_there_however_high_he_is()
     {
         const float height = 40;

@@ -89,6 +89,22 @@ public sealed class DialogueTests : IDisposable
     }
 
     [Theory]
+    [InlineData("Mara")]
+    [InlineData("Player")]
+    public void Whoever_calls_out_stays_in_the_picture(string speaker)
+    {
+        const float widest = 20; // of a hop, in pixels
+
+        Say((speaker, "Over here! There's a camp, but nobody is in it."));
+        game.Run(0.35f);
+        var side = game.Do(() => speaker == "Player" ? Left : Right);
+        float Height() => game.Do(() => side.figure.GetAllBelow<Animator>().First(static person => person.Object.IsActive).Object.Position.Y);
+        float standing = 0, highest = float.MinValue;
+        for (int frame = 0; frame < 40; frame++, game.Frames(1)) highest = MathF.Max(highest, standing = Height());
+        Assert.InRange(highest - standing, 0, widest);
+    }
+
+    [Theory]
     [InlineData("Mara", "It is a long way.", Mood.Own, "ownmouth")]
     [InlineData("Mara", "There you are! Come in.", Mood.Own, "gladmouth")]
     [InlineData("Player", "Riders! Three of them!", Mood.Sad, "sadmouth")]

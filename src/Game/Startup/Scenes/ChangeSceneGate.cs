@@ -19,7 +19,13 @@ public sealed class ChangeSceneGate : Component, IRaycastInteractable
             Terms.Say("Are you sure you want to leave the area?", ("AREA", Terms.Say(scenesToLoad[0].SceneName))), LoadSceneInstantly);
     }
 
-    [ByName] public void LoadSceneInstantly() => SceneLoader.PrepareAndLoadNewScene(scenesToLoad[0], roomType);
+    [ByName]
+    public void LoadSceneInstantly()
+    {
+        bool isInWorld = Object.Get<Widget>() is null;
+        if (isInWorld && !SceneLoader.loadingScene) OversightModel.Instance?.StoryQuestController.GoThrough(this);
+        SceneLoader.PrepareAndLoadNewScene(scenesToLoad[0], roomType);
+    }
 
     protected override void OnTriggerEnter(Collider other)
     {

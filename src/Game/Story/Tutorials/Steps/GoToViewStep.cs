@@ -10,14 +10,18 @@ public sealed class GoToViewStep : TutorialUIStepScriptable
 
     Routine? refresh;
 
+    /// <summary>False until the buttons have come back after a popup. The text would jump from one to the next.</summary>
+    bool hasSettled;
+
     /// <summary>The button that opens the page. If it is not visible: the quest that opens it, the button of the menu, or the one that goes back.</summary>
     public override SceneObject? IndicatorTarget
     {
         get
         {
-            var ways = Objects.All<GoToViewButton>().ToArray().Where(static way => IsSeen(way.Object)).ToArray();
-            var way = Array.Find(ways, way => way.viewToShow == viewToGoTo && !way.showPreviousView)?.Object
-                      ?? Objects.All<LeftNavButton>().ToArray().FirstOrDefault(way => way.viewToShow == viewToGoTo && IsSeen(way.Object))?.Object
+            if (WaitsForButton) return null;
+
+            var ways = Ways;
+            var way = ButtonOfPage.Alive()
                       ?? (IsMainOrFollow(Ui.Alive()?.CurrentViewName) && DoesQuestOpenPage ? Objects.First<QuestDisplayPopout>()?.goButton.Object : null)
                       ?? Array.FindLast(ways, static way => IsMainOrFollow(Ui.Alive()?.CurrentViewName)
                           && Ui.Alive()?.GetView(way.viewToShow) is MenuView)?.Object
@@ -27,7 +31,14 @@ public sealed class GoToViewStep : TutorialUIStepScriptable
     }
 
     /// <summary>On menu pages the marker is enough, and a text would cover buttons.</summary>
-    public override string LabelText => PlayerScreen.IsPageOpen ? "" : base.LabelText;
+    public override string LabelText => PlayerScreen.IsPageOpen || WaitsForButton ? "" : base.LabelText;
+
+    static GoToViewButton[] Ways => [.. Objects.All<GoToViewButton>().ToArray().Where(static way => IsSeen(way.Object))];
+
+    SceneObject? ButtonOfPage => Array.Find(Ways, way => way.viewToShow == viewToGoTo && !way.showPreviousView)?.Object
+                                 ?? Objects.All<LeftNavButton>().ToArray().FirstOrDefault(way => way.viewToShow == viewToGoTo && IsSeen(way.Object))?.Object;
+
+    bool WaitsForButton => !hasSettled && IsMainOrFollow(Ui.Alive()?.CurrentViewName) && ButtonOfPage.Alive() is null;
 
     static MainSceneUIManager? Ui => MainSceneUIManager.Instance;
     bool IsThere => Matches(Ui.Alive()?.CurrentViewName);
@@ -35,6 +46,7 @@ public sealed class GoToViewStep : TutorialUIStepScriptable
     public override void StartStep()
     {
         base.StartStep();
+        hasSettled = false;
         if (IsThere)
         {
             RaiseStepFinished();
@@ -44,6 +56,7 @@ public sealed class GoToViewStep : TutorialUIStepScriptable
         if (Ui.Alive() is not { } ui) return;
 
         Hear(ui.OnViewChanged, OnViewChanged);
+        Hear(ui.PopupWindowShown, OnPopupShown);
         Hear(ui.PopupWindowHidden, OnPopupHidden);
         RefreshSoon();
     }
@@ -54,6 +67,7 @@ public sealed class GoToViewStep : TutorialUIStepScriptable
         if (Ui.Alive() is not { } ui) return;
 
         Unhear(ui.OnViewChanged, OnViewChanged);
+        Unhear(ui.PopupWindowShown, OnPopupShown);
         Unhear(ui.PopupWindowHidden, OnPopupHidden);
     }
 
@@ -74,6 +88,8 @@ public sealed class GoToViewStep : TutorialUIStepScriptable
         else if (TutorialManager.Instance?.HideTutorialUIForThisView(shown) != true) RefreshSoon();
     }
 
+    void OnPopupShown(PopupWindow popup) => hasSettled = false;
+
     void OnPopupHidden(PopupWindow popup)
     {
         if (NetworkRoomInfo.IsStoryRoom) RefreshSoon();
@@ -89,6 +105,7 @@ public sealed class GoToViewStep : TutorialUIStepScriptable
 
     void UpdateUI()
     {
+        hasSettled = true;
         if (!NetworkRoomInfo.IsStoryRoom) return;
 
         if (IsThere) Finish();
