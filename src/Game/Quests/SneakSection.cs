@@ -43,7 +43,7 @@ public sealed class SneakSection : Component
     readonly List<(SneakQuestDinoData Data, int Route)> sneakDinoDatas = [];
     readonly List<PlayerDestination> currentDestinations = [];
     SneakQuest? currentQuest;
-    bool alreadySpotted;
+    bool alreadySpotted, hasSneaked;
     float heardFor, sight = 1;
 
     public Signal<Dino> OnDinoSpawned { get; } = new();
@@ -173,6 +173,7 @@ public sealed class SneakSection : Component
     /// <summary>A fast mount would have passed them between two looks.</summary>
     protected override void Tick()
     {
+        WarnWhoStandsUp();
         if (!CurrentlySneaking || alreadySpotted || IsPlayerSneaking || Game.LocalRider is not { } rider) return;
         if (Guards.FirstOrDefault(static guard => guard.AI?.alertableBySound?.TargetSoundMaker is not null) is not { } listener) return;
 
@@ -244,6 +245,17 @@ public sealed class SneakSection : Component
     static void RemindToSneak()
     {
         if (Game.LocalRider is { joyPawn.JoyMovementStyle: not MovementStyle.SNEAKING } rider) rider.StartSneakButtonPrompt();
+    }
+
+    /// <summary>Who was seen begins again sneaking. Whoever then presses the key, as he was told, would run, and not know why he is seen again.</summary>
+    void WarnWhoStandsUp()
+    {
+        bool standsUp = hasSneaked && !IsPlayerSneaking;
+        hasSneaked = IsPlayerSneaking;
+        if (!standsUp || !CurrentlySneaking || alreadySpotted || Game.LocalRider is not { MountedDino: null }) return;
+
+        RemindToSneak();
+        Tell.Player("Now you're standing up. Press {Sneak} to sneak", isDone: static () => IsPlayerSneaking);
     }
 
     void OnHalfWay(PlayerDestination place)

@@ -28,6 +28,9 @@ public class StorySneakTests
         game.Run(0.2f);
         Assert.InRange(game.Do(() => Vector3.Distance(Game.LocalRider!.Object.Position, section.startPos!.Object.Position)), 0, 2);
         Assert.Equal(MovementStyle.SNEAKING, game.Do(() => Game.LocalRider!.joyPawn.JoyMovementStyle));
+        game.Do(static () => Game.LocalRider!.joyPawn.JoyMovementStyle = MovementStyle.RUNNING); // he presses the key, as he was told before
+        Assert.True(game.Player.RunUntil(static () => UIFramework.Instance!.CurrentInfo?.GetBelow<Label>()!.text.StartsWith("Now you're standing") == true, 1));
+        game.Do(static () => Game.LocalRider!.joyPawn.JoyMovementStyle = MovementStyle.SNEAKING);
         Assert.False(raptors[0].IsAlive);
         Assert.Same(raptors[1], game.Do(() => Assert.Single(PenManager.Instance!.pen!.Dinos).Object));
         Assert.Equal(2, game.Do(() => Placed.Count));

@@ -53,6 +53,20 @@ public class StoryWayTests
         Assert.Empty(game.Do(static () => Quests).Intersect(quests)); // the next ones have begun
     }
 
+    /// <summary>It lies on the way of a newcomer's first steps on foot.</summary>
+    [Fact]
+    public void Nobody_can_stand_in_the_nest_with_the_knocking_egg()
+    {
+        const float withinNest = 0.8f;
+
+        using var game = GameHost.InBase();
+        GoTo(game, 1, 2);
+        game.Run(2);
+        var nest = game.Do(static () => Objects.Named("Quests/Knocking egg/Nest")!);
+        Assert.True(nest.IsActive);
+        Assert.False(game.Do(() => Navigation.Sample(nest.Position, out _, withinNest)));
+    }
+
     [Fact]
     public void Whoever_opens_the_gate_from_afar_need_not_come_back()
     {

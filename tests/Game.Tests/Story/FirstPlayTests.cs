@@ -467,7 +467,7 @@ public class FirstPlayTests
     [Fact]
     public void What_a_quest_can_do_without_is_told_to_riders_until_they_ride_on()
     {
-        const string talents = "Your dinosaur has grown. See what it can learn";
+        const string talents = "Your dinosaur can learn something. See what it is";
 
         using var game = BesideHisDino();
         var openWay = game.Do(static () => new SceneObject("Open way") { Position = TutorialDino.First!.Object.Position, Rotation = TutorialDino.First.Object.Rotation });
