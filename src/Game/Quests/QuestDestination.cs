@@ -27,9 +27,9 @@ public sealed class QuestDestination : Component
     void Reach(Collider other)
     {
         if (quest is not { } reached || Game.LocalRider?.IsBody(other.Object) != true) return;
-        if (reached is { MountAtHome: not null, Advice: { } words })
+        if (reached.MountAtHome is not null)
         {
-            if (!wasSentBack) Tell.News(words, () => reached.MountAtHome is not null);
+            if (!wasSentBack) SendBack(reached);
             wasSentBack = true;
             return;
         }
@@ -37,5 +37,10 @@ public sealed class QuestDestination : Component
         quest = null;
         Objects.Destroy(Object);
         questController.DestinationReached(reached);
+    }
+
+    static void SendBack(QuestObjective early)
+    {
+        if (early.Advice is { } words) Tell.News(words, () => early.MountAtHome is not null);
     }
 }

@@ -34,8 +34,8 @@ public sealed class ExploreQuest : QuestObjective
         : onlyWings;
 
     public override PlayerDino? MountAtHome =>
-        mount is not { species: var kind } || Game.CurrentOutOfHabitatDino.Alive()?.species == kind ? null
-        : HabitatManager.Instance.GetAllInhabitants().Find(dino => dino.characterData.species == kind && OwnMount.CanBeSaddled(dino));
+        mount is null || Game.CurrentOutOfHabitatDino.Alive()?.species == mount.species ? null
+        : HabitatManager.Instance.GetAllInhabitants().Find(dino => dino.characterData.species == mount.species && OwnMount.CanBeSaddled(dino));
 
     /// <summary>True if without this dinosaur he could not get there any more.</summary>
     public bool NeedsToFlyOn(Dino dino) =>
