@@ -99,6 +99,25 @@ public class LaterRanksTests
     }
 
     [Fact]
+    public void Whoever_races_round_the_shore_has_company_as_far_as_the_bridge()
+    {
+        using var game = GameHost.InBase();
+        GoTo(game, "Race to the giant oak");
+        var rival = game.Do(static () => Objects.First<Racer>()!.Object);
+        Put(game, rival);
+        game.Run(5);
+        Assert.InRange(DistanceTo(rival), 8, 20); // he has set off, and waits for who is slower
+
+        var end = game.Do(static () => Objects.Named("Before the bridge")!);
+        Put(game, end);
+        game.Run(12);
+        Assert.InRange(DistanceTo(rival), 0, 15);
+        Assert.Equal(0, game.Do(() => rival.Get<Extra>()!.speed));
+
+        float DistanceTo(SceneObject thing) => game.Do(() => Vector3.Distance(Game.LocalRider!.Object.Position, thing.Position));
+    }
+
+    [Fact]
     public void Who_has_come_to_look_on_stands_there_without_work()
     {
         using var game = GameHost.InBase();
