@@ -47,7 +47,11 @@ public sealed class ActiveQuestManager : Component
     /// <summary>Research changes which objective comes first without raising an event, so this is checked every frame.</summary>
     protected override void Tick()
     {
-        if (isFollowing && activeQuestController.Alive()?.QuestsModel?.PresentQuest is { } present && present != ActiveQuest) SetActiveQuest();
+        if (!isFollowing || activeQuestController.Alive() is not { } controller) return;
+
+        if (controller.QuestsModel?.PresentQuest is { } present && present != ActiveQuest) SetActiveQuest();
+        else if (ActiveQuest is BattleQuest { Complete: false } fight && controller.drawNavPath.Alive() is { IsDrawing: true, Target: { } goal }
+            && fight.IsWalkedTo(goal) && fight.GoToActionDrawsPath && Chosen is null) fight.LeadBack(controller, goal);
     }
 
     void BeginWithStory()

@@ -85,6 +85,18 @@ public sealed class TargetingTests : IDisposable
         Assert.True(game.Do(static () => MainSceneUIManager.Instance!.CurrentPopup is NeedMoreCurrencyPopup));
     }
 
+    /// <summary>He reads over it how many canisters it takes.</summary>
+    [Fact]
+    public void Whoever_wants_to_tame_one_that_attacks_him_hears_why_he_throws_none()
+    {
+        var raptor = game.Do(() => DinoSpawner.SpawnAIDino(Keeping.Wild("VelociraptorA", 1), null, Ahead(12), Quaternion.Identity, true, isOwnedByPlayer: false));
+        game.Frames(2);
+        game.Do(() => raptor.AI!.StartAttacking(Player, showCutscene: false));
+        game.Run(0.3f);
+        game.Player.Press(Key.Space);
+        Assert.Equal("Nobody tames in a fight. Run away first", game.Do(static () => UIFramework.Instance!.CurrentInfo?.GetBelow<Label>()?.text));
+    }
+
     [Fact]
     public void From_the_saddle_one_press_leads_to_the_enemy_and_strikes_him()
     {

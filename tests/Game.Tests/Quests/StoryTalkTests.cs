@@ -315,6 +315,28 @@ public class StoryTalkTests
     }
 
     [Fact]
+    public void Hunters_who_have_gone_home_all_come_again_for_whoever_is_back_in_the_saddle()
+    {
+        using var game = GameHost.InBase();
+        Travel(game, SceneNames.JUNGLE_SCENE);
+        game.SendHerdsAway();
+        Ride(game, "TriceratopsA");
+        GoTo(game, "Stop the hunters");
+        game.Do(static () => DialogueManager.Instance!.StopConversationInstant());
+        var (river, away) = game.Do(static () => (Objects.Named("Quests/River")!, Objects.Named("Quests/Way to the fork/Arrival")!));
+        Put(game, river);
+        Assert.True(game.Player.RunUntil(static () => IsFilmShown, 5));
+        HearOut(game);
+        Assert.True(game.Player.RunUntil(static () => Game.LocalRider!.IsAttacked, 5));
+
+        Put(game, away);
+        Assert.True(game.Player.RunUntil(static () => !Game.LocalRider!.IsAttacked, 5));
+        game.Run(20);
+        Put(game, river);
+        Assert.True(game.Player.RunUntil(static () => Placed.All(static hunter => hunter.Get<DinoAI>()!.aiState == DinoAIState.Attacking), 15));
+    }
+
+    [Fact]
     public void Hunters_who_are_met_or_struck_at_once_hold_still_until_all_is_said()
     {
         using var game = GameHost.InBase();

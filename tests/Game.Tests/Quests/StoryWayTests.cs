@@ -492,6 +492,27 @@ public class StoryWayTests
     }
 
     [Fact]
+    public void Whoever_gets_off_and_walks_on_to_a_fight_is_led_to_his_mount_and_told_why_but_not_for_a_herb_beside_it()
+    {
+        using var game = GameHost.InBase();
+        GoTo(game, "Drive off raptors");
+        HearOut(game);
+        Ride(game, "TriceratopsA");
+        var (goal, mount) = game.Do(static () => (Story.drawNavPath!.Target!, Game.CurrentMountedDino!.Object));
+        game.Do(static () => Game.LocalRider!.DismountInstant());
+        Walk(9);
+        Assert.False(game.Player.RunUntil(IsLedBack, 2));
+
+        Walk(22);
+        Assert.True(game.Player.RunUntil(IsLedBack, 1));
+        Assert.True(game.Player.RunUntil(static () => UIFramework.Instance!.CurrentInfo?.GetBelow<Label>()?.text == "Nobody fights on foot. Get on your dinosaur with R", 8));
+
+        bool IsLedBack() => Story.drawNavPath!.Target == mount;
+        void Walk(float metres) =>
+            game.Do(() => Game.LocalRider!.joyPawn.MoveTo(Stroll.OnGround(mount.Position + metres * (goal.Position - mount.Position).Normalised())));
+    }
+
+    [Fact]
     public void Whoever_was_carried_home_from_a_fight_comes_back_to_where_he_set_out_for_it()
     {
         using var game = GameHost.InBase();

@@ -232,6 +232,8 @@ public class FirstPlayTests
 
         game.Travel(SceneNames.BASE_SCENE);
         FightUntilTheBlock(game);
+        game.Player.Press(Key.Space);
+        WaitFor(game, "Space strikes. Block with 3!");
         game.Player.Press(Key.Digit3);
         WaitFor(game, "Well blocked! Now hold the button until the ring is full: that makes a heavy blow");
         game.Player.Hold(Key.Space, 2.3f);

@@ -80,7 +80,9 @@ public partial class TargettableDino : Component, ITargettable, ITargetData
 
     public string? WhyNot(Rider by) =>
         MustGetOff(by) ? "You can't fight this dino, it must be tamed for a quest"
-        : dino.IsBattleQuestDino && by.MountedDino is null ? "You can't tame this dino, it must be fought for a quest" : null;
+        : dino.IsBattleQuestDino && by.MountedDino is null ? "You can't tame this dino, it must be fought for a quest"
+        : by is { MountedDino: null, IsFighting: true } && NetworkRoomInfo.IsStoryRoom && dino.Whose == Whose.Wild && IsFit
+            ? OwnMount.HasAny && !dino.IsTameQuestDino ? "Nobody tames in a fight. Get your dinosaur with {Mount}" : "Nobody tames in a fight. Run away first" : null;
 
     public void Target(SceneObject targeter)
     {

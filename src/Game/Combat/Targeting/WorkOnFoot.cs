@@ -64,15 +64,24 @@ public sealed partial class WorkOnFoot : Component, ITargettable
         return thing is not null;
     }
 
-    /// <summary>Answers a rider who wants to gather while he rides past, and a walker who wants to fight.</summary>
+    /// <summary>Answers a rider who wants to gather while he rides past, and a walker who wants to fight, or to tame who attacks him.</summary>
     public void HearKey(Rider rider)
     {
-        if (!KeyBindings.WentDown("Act") || !PlayerScreen.IsPlayerFree) return;
+        if (!KeyBindings.WentDown("Act")) return;
 
-        if (OwnMount.CanDismount && NearestTo(rider) is not null) TellToGetOff();
+        if (rider is { MountedDino: null, isInTransition: false, IsFighting: true }) TellWhyNotToTame(rider);
+        else if (!PlayerScreen.IsPlayerFree) return;
+        else if (OwnMount.CanDismount && NearestTo(rider) is not null) TellToGetOff();
         else if (Tell.IsSilent && StoryPlay.GoesOn && TutorialManager.Instance is not { tutorialIsRunning: true }
             && Story?.QuestsModel?.PresentQuest is BattleQuest { Advice: { } words })
             Tell.Player(words, isDone: static () => IsRiding);
+    }
+
+    static void TellWhyNotToTame(Rider rider)
+    {
+        if (!PlayerScreen.IsPlayerInWorld || DialogueManager.IsAnybodyTalking) return;
+        if (rider.CurrentBattleEntity.NearestTargetter.Alive()?.Get<ITargettable>()?.WhyNot(rider) is { } words)
+            Tell.Player(words, isDone: static () => Game.LocalRider is not { MountedDino: null, IsFighting: true });
     }
 
     SceneObject? NearestTo(Rider rider)

@@ -17,6 +17,12 @@ public sealed partial class BattleQuest : QuestObjective
     /// <summary>So far they walk about while they wait, or one of them would be too far away to help.</summary>
     const float packWanders = 4;
 
+    /// <summary>Who has come so much nearer to the fight than his mount does not only pick a herb beside it.</summary>
+    const float walksOn = 15;
+
+    /// <summary>Nearer than this a film of his enemies may begin, after which he is told what to do.</summary>
+    const float nearFilm = 60;
+
     /// <summary>True if dinosaurs are created for this objective. Otherwise any wild one of the species counts.</summary>
     public bool SpawnIn;
     public Species DinoSpecies;
@@ -43,6 +49,22 @@ public sealed partial class BattleQuest : QuestObjective
 
     public override string? Advice =>
         Game.LocalRider is not { MountedDino: null } walker ? null : FindMount(walker) is not null ? getOn : OwnMount.HasAny ? null : OwnMount.NoneToRide;
+
+    /// <summary>True if he has got off on his way and walks on to the fight, so that the way has to lead him to his mount first.</summary>
+    public bool IsWalkedTo(SceneObject goal) =>
+        !subscribedToEvents && goal.Get<CraftingResource>() is null
+        && Game.LocalRider is { MountedDino: null, isInTransition: false, followingDino: null, lastMountedDino: { Dead: false } mount } walker
+        && Vector3.Distance(mount.Object.Position, goal.Position) - Vector3.Distance(walker.Object.Position, goal.Position) > walksOn;
+
+    /// <summary>Leads him back to his mount, and tells him why.</summary>
+    public void LeadBack(QuestController questController, SceneObject fromGoal)
+    {
+        GoTo(questController);
+        if (IsTold || !IsToBeTold() || Vector3.Distance(Game.LocalRider!.Object.Position, fromGoal.Position) < nearFilm) return;
+
+        IsTold = true;
+        Tell.News(getOn, IsToBeTold);
+    }
 
     public override void GoTo(QuestController questController)
     {
