@@ -286,6 +286,26 @@ public sealed class OfferTests : IDisposable
     }
 
     [Fact]
+    public void Nobody_is_offered_anything_right_after_a_fight()
+    {
+        game.Do(static () => OversightModel.Instance.PlayerXpBank.DevSetPlayerLevel(8));
+        StorySteps.TakeRankCards(game);
+        BeginAgain();
+        for (int talks = 0; talks < 3; talks++)
+        {
+            game.Do(static () => Game.LocalRider!.CurrentBattleEntity.SetInCombat(true));
+            game.Run(1);
+            game.Do(static () => Game.LocalRider!.CurrentBattleEntity.SetInCombat(false));
+            game.Run(3);
+            game.Do(static () => DialogueManager.Instance!.StopConversationInstant());
+        }
+        game.Do(static () => OversightModel.Instance.StoryQuestController.drawNavPath!.StopDisplayNavPath());
+        Assert.Equal((false, true), (OpensWithin(65), OpensWithin(20)));
+
+        bool OpensWithin(float seconds) => game.Player.RunUntil(static () => MainSceneUIManager.Instance!.CurrentPopup is OfferUI, seconds);
+    }
+
+    [Fact]
     public void Who_buys_all_of_a_group_and_leaves_at_once_finds_no_empty_page()
     {
         game.Do(() =>

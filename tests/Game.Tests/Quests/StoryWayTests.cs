@@ -78,6 +78,19 @@ public class StoryWayTests
     }
 
     [Fact]
+    public void A_click_on_the_task_is_answered_though_news_is_still_shown()
+    {
+        using var game = GameHost.InBase();
+        GoTo(game, "Ride to the tall grass");
+        HearOut(game);
+        game.Run(3);
+        game.Do(static () => Tell.News("DinoEscaped"));
+        game.Run(1);
+        game.Player.Click("Popout/Plate/Go");
+        Assert.Equal("Follow the arrows", game.Do(static () => Objects.Named("Message")!.Get<Label>()!.text));
+    }
+
+    [Fact]
     public void Whoever_flies_over_the_island_has_been_there_however_high_he_is()
     {
         const float height = 40;

@@ -62,6 +62,15 @@ public sealed class DinoIndexTests : IDisposable
     }
 
     [Fact]
+    public void Who_has_none_of_a_kind_reads_where_they_live()
+    {
+        Open();
+        Assert.False(IsOn("Home"));
+        game.Do(static () => DinoIndexViewParent.instance!.DinoSelected(Assets.Load<CharacterData>("species/Trex")!, isOwned: false));
+        Assert.Equal("Wild ones live here: Jungle, Snowlands", game.Do(static () => Objects.Named(paper + "Home")!.Get<Label>()!.text));
+    }
+
+    [Fact]
     public void Nobody_sells_another_one_than_is_shown()
     {
         game.Do(() =>

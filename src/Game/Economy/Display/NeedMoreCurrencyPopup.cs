@@ -103,7 +103,7 @@ public sealed class NeedMoreCurrencyPopup : PopupWindow
     {
         string name = supply.AssetName, many = name + "s";
         supplySprite.sprite = supply.SpriteName;
-        headerLabel.SetTextFromTerm("SUPPLY", Translated(name is "Food" or "Silver" ? name : many), "DialogueHeader_NeedMoreSupply");
+        headerLabel.SetTextFromTerm("SUPPLY", Translated(name is "Food" or "Silver" ? name.ToLowerInvariant() : many), "DialogueHeader_NeedMoreSupply");
         bodyLabel.SetTextFromTerm([new() { name = "SUPPLY", value = many }, new() { name = "AMOUNT", value = Terms.Number(missing) }],
             bodyTerm);
         if (supply is CraftableItem { IsRawResource: false } item && CraftingData.Instance?.Recipes.GetItemRecipe(item.Craftable) is { } recipe) TellHowToMake(recipe);

@@ -17,6 +17,8 @@ public sealed partial class QuestDisplayPopout : UIParent
 
     Action? onGo;
 
+    static int TimesTold => UIFramework.Instance?.TimesTold ?? 0;
+
     public void SetDisplay(QuestObjective quest, QuestController questController)
     {
         DynamicLocalizedUILabel.On(title).SetTextFromTerm(quest.AssetName);
@@ -27,8 +29,9 @@ public sealed partial class QuestDisplayPopout : UIParent
         {
             eventEmitter.Alive()?.OnClick();
             bool sawWay = questController.drawNavPath.Alive() is { IsDrawing: true };
+            int told = TimesTold; // news may still be there, which is no answer to this click
             questController.GoQuestAction(quest);
-            if (sawWay && quest.GoToActionDrawsPath && PlayerScreen.IsWorldInSight && Tell.IsSilent)
+            if (sawWay && quest.GoToActionDrawsPath && PlayerScreen.IsWorldInSight && told == TimesTold)
                 Tell.Player(Game.LocalRider is { IsFighting: true } ? "Finish this fight first" : "Follow the arrows", () => quest.Complete); // nothing else has changed for him
         };
         goButton.Clicks.Add(onGo);

@@ -96,6 +96,8 @@ public sealed partial class DinoPreviewer
         StopHearing();
         characterFeeder.Alive()?.SetCharacterToFeed(null);
         ShowParts(owned: false);
+        var homes = AreaProgressionData.Instance.areaList.Where(area => area.dinoVarietiesInArea.Contains(data)).Select(static area => Terms.Say(area.scene.SceneName));
+        homeLabel.Alive()?.text = homes.Any() ? Terms.Say("Wild ones live here: {AREAS}", ("AREAS", string.Join(", ", homes))) : "";
         nextPrevUI.ActiveSelf = breadcrumbGrid.Object.ActiveSelf = sellButton.ActiveSelf = habitatButton.ActiveSelf = false;
     }
 
@@ -106,6 +108,7 @@ public sealed partial class DinoPreviewer
         healingUI.Alive()?.Object.ActiveSelf = owned;
         bool waits = PenManager.Instance?.Holds(data) == true;
         hatchEggButton.Object.ActiveSelf = !owned && !waits;
+        homeLabel.Alive()?.Object.ActiveSelf = !owned;
         penButton.Alive()?.ActiveSelf = !owned && waits;
         penSign.Alive()?.ActiveSelf = owned && waits;
         devBuyDinoButton.Alive()?.ActiveSelf = !owned && Debug.isDebugBuild;

@@ -31,6 +31,9 @@ public sealed partial class DinoPreviewer : Component
 
     /// <summary>Tells the owner of such dinosaurs that one more waits in the holding pen.</summary>
     public SceneObject? penSign;
+
+    /// <summary>Tells who has none of this kind where they live in the wild.</summary>
+    public Label? homeLabel;
     public CharacterFeeder? characterFeeder;
     public HealingUI? healingUI;
     public PulseOnUnspentPoints? abilityButtonPulser;

@@ -31,12 +31,16 @@ public sealed partial class UIFramework
     public SceneObject? CurrentInfo => currentSystemInfo.Alive();
     public bool IsShowingInfo => CurrentInfo is not null;
 
+    /// <summary>How often the player was told something. It also counts what he was just reading, and is not shown anew.</summary>
+    public int TimesTold { get; private set; }
+
     /// <summary>
     /// Answers what the player has just done, in place of an older message. The answer disappears by itself, and earlier if it is not true any
     /// more. What merely informs him is news, and waits: <see cref="ShowNews"/>.
     /// </summary>
     public void ShowInfo(string textValue, Func<bool>? isDone = null)
     {
+        TimesTold++;
         if (TutorialManager.Instance?.Says(textValue) == true) return;
         if (OpenInfo(textValue) is not { } label) return;
 
@@ -77,6 +81,7 @@ public sealed partial class UIFramework
 
     public void ShowInfo(IReadOnlyList<TermParameter> paramValues, string infoTerm)
     {
+        TimesTold++;
         if (OpenInfo($"{infoTerm}: {string.Join(", ", paramValues.Select(static parameter => parameter.value))}") is not { } label) return;
 
         label.SetTextFromTerm(infoTerm);

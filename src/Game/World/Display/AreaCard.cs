@@ -25,6 +25,13 @@ public sealed class AreaCard : Component
         DynamicLocalizedUILabel.On(nameLabel).SetTextFromTerm(area.scene.SceneName);
     }
 
+    /// <summary>Marks the area to which a quest leads. Otherwise only the card below the pointer would have a golden edge.</summary>
+    internal void Mark(bool isWanted)
+    {
+        seal.ActiveSelf = isWanted;
+        button.Object.Get<Sprite>()?.sprite = isWanted ? "place chosen" : "place";
+    }
+
     /// <summary>Updates the card, and hides it if the player is in this area.</summary>
     internal void Refresh(bool isPVP)
     {

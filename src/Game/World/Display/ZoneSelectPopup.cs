@@ -146,6 +146,6 @@ public sealed partial class ZoneSelectPopup : PopupWindow
 
     void ShowSeal(AreaCard? wanted)
     {
-        foreach (var card in cards) card.seal.ActiveSelf = card == wanted;
+        foreach (var card in cards) card.Mark(card == wanted);
     }
 }

@@ -32,7 +32,8 @@ public sealed class UIAbilityThumb : Component
 
         int needed = Ability.RequiredUnitLevelToIncrease();
         LockLevel.text = needed > DifficultyCurves.MAX_DINO_LEVEL ? "-" : needed.ToString(CultureInfo.InvariantCulture);
-        lockLevelLabel.text = growsFrom is { } level ? string.Format(CultureInfo.InvariantCulture, Terms.Say("Next Upgrade LVL {0}"), level) : "";
+        string when = Ability.Level > 0 ? "Next Upgrade LVL {0}" : "From level {0} on";
+        lockLevelLabel.text = growsFrom is { } level ? string.Format(CultureInfo.InvariantCulture, Terms.Say(when), level) : "";
     }
 
     [ByName] public void OnClick() => window.OnSelectAbility(Ability);

@@ -10,6 +10,9 @@ public sealed class OfferStartController : Component
     const int rank = 3, groupForButton = 0, groupForPopup = 2, groupForPopupInFirstRun = 6;
     const float secondsOfQuiet = 2;
 
+    /// <summary>Whoever has just fought, and perhaps lost, would take an offer for the answer to that.</summary>
+    const double secondsAfterFight = 75;
+
     public PackOffer starterOffer = null!;
     public List<PackOffer> otherOffers = [];
     public PackOfferController packOfferController = null!;
@@ -28,6 +31,9 @@ public sealed class OfferStartController : Component
     /// <summary>Outlasts the main scene, which begins anew whenever the player changes his room.</summary>
     static readonly PerGame<bool> hasOpened = new(() => false);
 
+    /// <summary>When the player was last seen fighting or beaten. He may come home from a match, and the main scene begins anew.</summary>
+    static readonly PerGame<double> foughtLast = new(() => double.NegativeInfinity);
+
     readonly Dictionary<Offer, Button> offerButtonByOffer = [];
 
     bool hasShownEntryOffer, hasLoggedInBefore, hasArrived;
@@ -44,12 +50,12 @@ public sealed class OfferStartController : Component
         || model.PlayerIsBeyondQuest(rank, groupForPopupInFirstRun));
 
     /// <summary>
-    /// Nobody talks, fights, teaches or plays a film, and the player neither stands before what he has come for nor has a task ahead that needs
-    /// his attention.
+    /// Nobody talks, fights, teaches or plays a film, and the player has not just fought, nor stands before what he has come for, nor has a task
+    /// ahead that needs his attention.
     /// </summary>
     static bool CanLook => PlayerScreen.IsPlayerFree && DialogueManager.Instance is { IsScreenFree: true } && Game.LocalRider is { joyPawn.IsSteered: false }
         && TutorialManager.Instance is not { tutorialIsRunning: true } && OversightModel.Instance.StoryQuestController.drawNavPath.Alive() is not { IsAlmostThere: true }
-        && Story?.PresentQuest is not { NeedsAttention: true };
+        && Story?.PresentQuest is not { NeedsAttention: true } && Time.SinceStart - foughtLast.Value > secondsAfterFight;
 
     bool IsNewcomer => OversightModel.Instance.PlayerXpBank.PlayerLevel <= lastRankOfStarter;
     bool CanShowButton => useOfferButton && OversightModel.Instance?.PlayerIsBeyondQuest(rank, groupForButton) == true;
@@ -66,6 +72,11 @@ public sealed class OfferStartController : Component
         foreach (var offer in otherOffers) offer.TryActivateOffer();
         Hear(EnvironmentSceneChanger.NewSceneLoaded, OnNewScene);
         Hear(Story?.OnQuestCompleted, OnQuestCompleted);
+    }
+
+    protected override void Tick()
+    {
+        if (Game.LocalRider is { IsFighting: true } || GameManager.Instance is { IsPlayerBeaten: true }) foughtLast.Value = Time.SinceStart;
     }
 
     protected override void OnPaused(bool isPaused) => Preferences.Plain.SetBool(hasLoggedInBeforeKey, true);
