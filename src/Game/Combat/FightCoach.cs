@@ -43,7 +43,9 @@ public sealed class FightCoach : Component
 
     Rider? rider { get => field.Alive(); set; }
 
-    /// <summary>Whoever has lost his present fight and has none of this medicine left gets some, even if none came with the task. Returns whether he did.</summary>
+    /// <summary>
+    /// Whoever has lost his present fight and has none of this medicine left gets some, even if none came with the task. Returns whether he did.
+    /// </summary>
     public static bool HelpLoser(CraftableItem medicine)
     {
         if (Story is not { PresentQuest: BattleQuest fight } story || Preferences.Protected.GetText(lostFightKey) != fight.AssetName) return false;

@@ -64,7 +64,8 @@ public abstract class QuestModel
             if (begun is { Complete: false } && begun.Waiting.Alive() is null && currentQuestList.Contains(begun)) return begun;
 
             for (int i = 1; i < currentQuestList.Count; i++)
-                if (currentQuestList[i - 1] is ExploreQuest { isOnTheWay: true } passed && passed == begun && currentQuestList[i] is { Complete: false } onward) return begun = onward;
+                if (currentQuestList[i - 1] is ExploreQuest { isOnTheWay: true } passed && passed == begun && currentQuestList[i] is { Complete: false } onward)
+                    return begun = onward;
 
             QuestObjective? takesItsTime = null;
             begun = null;

@@ -48,7 +48,8 @@ public sealed class FirstMeeting : Component
         if (Preferences.Protected.GetBool(FIRST_DINO_KEY))
         {
             // The player may have left before the riding lesson. The dinosaur waits by the road again, or he sits on it if he is still to hear of it.
-            if (IsToRide && rider.MountedDino is null && HabitatManager.Instance.GetAllInhabitants() is [{ IsSaddled: true } unhurt, ..] && unhurt.CurrentHealth >= unhurt.Stats.TotalHealth)
+            if (IsToRide && rider.MountedDino is null && HabitatManager.Instance.GetAllInhabitants() is [{ IsSaddled: true } unhurt, ..]
+                && unhurt.CurrentHealth >= unhurt.Stats.TotalHealth)
             {
                 var first = BringFirstDino(rider);
                 Put(first.Object, dinoPlace);

@@ -118,7 +118,8 @@ public sealed partial class WorkOnFoot : Component, ITargettable
     {
         float? sightSquared = animal.Get<Dino>() is { AI: { customPatrolBehaviour: not null } watcher } ? watcher.detectionDistanceSqrd
             : animal.Get<ThreatCreatureProperties>() is { questCreature: true, isMeek: false } mood ? mood.ReactDistanceSqrd : null;
-        if (sightSquared is { } squared) return distance < MathF.Sqrt(squared) + outOfSight ? "Get off with {Mount} before it sees you, and sneak with {Sneak}" : null;
+        if (sightSquared is { } squared)
+            return distance < MathF.Sqrt(squared) + outOfSight ? "Get off with {Mount} before it sees you, and sneak with {Sneak}" : null;
         return distance < besideAnimal && animal.Get<TargettableDino>() is not null ? "Get off with {Mount}: wild dinosaurs are tamed on foot" : null;
     }
 

@@ -96,7 +96,8 @@ public sealed partial class DinoPreviewer
         StopHearing();
         characterFeeder.Alive()?.SetCharacterToFeed(null);
         ShowParts(owned: false);
-        var homes = AreaProgressionData.Instance.areaList.Where(area => area.dinoVarietiesInArea.Contains(data)).Select(static area => Terms.Say(area.scene.SceneName));
+        var homes = AreaProgressionData.Instance.areaList.Where(area => area.dinoVarietiesInArea.Contains(data))
+            .Select(static area => Terms.Say(area.scene.SceneName));
         homeLabel.Alive()?.text = homes.Any() ? Terms.Say("Wild ones live here: {AREAS}", ("AREAS", string.Join(", ", homes))) : "";
         nextPrevUI.ActiveSelf = breadcrumbGrid.Object.ActiveSelf = sellButton.ActiveSelf = habitatButton.ActiveSelf = false;
     }
