@@ -16,8 +16,8 @@ public sealed class DinoSellHandler : Component
         if (dino.IsMounted) return Tell.Refuse("You cannot sell the dino you are riding.");
         if (TutorialManager.IsBeginner && HabitatManager.Instance.GetAllInhabitants() is [{ IsSaddled: true } mount] && mount == dino.dinoBlueprint)
             return Tell.Refuse("You still need it for your first tasks");
-        if (OversightModel.Instance.StoryQuestController.QuestsModel?.GetCurrentUncompletedQuests().OfType<ExploreQuest>().Any(quest => quest.NeedsToFlyOn(dino)) == true)
-            return Tell.Refuse("You still need its wings for your task");
+        if (OversightModel.Instance.StoryQuestController.QuestsModel?.GetCurrentUncompletedQuests().OfType<ExploreQuest>().FirstOrDefault(quest => quest.Needs(dino)) is { } task)
+            return Tell.Refuse(task.needsWings ? "You still need its wings for your task" : "You still need it for your task");
         return dino.habitatID < 0 || HabitatManager.Instance.GetHabitatWithID(dino.habitatID) is not null || Tell.Refuse("You can only sell it at home");
     }
 

@@ -42,9 +42,6 @@ public abstract partial class QuestController : Component
     public CraftingController? CraftingController { get => field.Alive(); private set; }
     public Rider? Rider { get => field.Alive(); private set; }
 
-    /// <summary>The objective that the player has completed last, since the game started.</summary>
-    public QuestObjective? LastDone { get; private set; }
-
     protected abstract void InitialiseQuestsModel();
 
     /// <summary>Gives the reward for a completed objective.</summary>
@@ -105,7 +102,6 @@ public abstract partial class QuestController : Component
 
     void OnQuestCompletedEvent(object? sender, QuestEventArgs args)
     {
-        LastDone = args.quest;
         args.quest.OnDone(this);
         IncreaseChestProgress(args.quest);
     }

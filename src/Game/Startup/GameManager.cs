@@ -218,14 +218,17 @@ public sealed partial class GameManager : Component
     {
         if (!StoryPlay.GoesOn || Game.LocalRider is not { MountedDino: null } || HabitatManager.Instance.InhabitantCount == 0) return;
         // There he goes on foot, knows, or is taught.
-        if (OversightModel.Instance.StoryQuestController.QuestsModel?.GetCurrentUncompletedQuests() is [SneakQuest or RideDinoQuest or BattleQuest { IsTold: true }, ..])
-            return;
+        var quests = OversightModel.Instance.StoryQuestController.QuestsModel;
+        if (quests?.GetCurrentUncompletedQuests() is [SneakQuest or RideDinoQuest or BattleQuest { IsTold: true }, ..]) return;
 
         bool isOutside = Game.CurrentOutOfHabitatDino.Alive() is { Dead: false };
         string news = isOutside
             ? fellOnFoot ? OwnMount.WarningOnFoot : "Call your dinosaur with {Mount}"
             : fellOnFoot ? "On foot, one blow can knock you out. Press {Mount} twice to ride your dinosaur"
-            : isBeaten ? "You were beaten and carried home. Press {Mount}, heal your dinosaur, and ride it" : "Your dinosaur is resting at home. Press {Mount} twice to ride it";
+            : isBeaten ? quests?.PresentQuest?.PlaceElsewhere is null
+                ? "You were beaten and carried home. Press {Mount}, heal your dinosaur, and ride it"
+                : "You were beaten and carried home. Press {Mount}, heal your dinosaur, and click on your task to travel back"
+            : "Your dinosaur is resting at home. Press {Mount} twice to ride it";
         Tell.News(news, isStillNew: static () => Game.LocalRider is { MountedDino: null });
     }
 }

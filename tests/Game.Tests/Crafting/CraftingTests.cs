@@ -71,6 +71,17 @@ public sealed class CraftingTests : IDisposable
     }
 
     [Fact]
+    public void A_saddle_is_made_for_whoever_waits_in_the_pen_though_an_older_one_wears_his()
+    {
+        var task = game.Do(static () => new CraftQuest { RecipeToCraft = Assets.Load<CraftingRecipe>("crafting/recipes/Velociraptor Saddle")! });
+        game.Do(static () => Keeping.Give("VelociraptorA").SetIsSaddled(true));
+        Assert.True(game.Do(() => task.IsDoneAlready));
+
+        game.Do(static () => Keeping.Catch(CharacterDataList.DinosaurIDs.VelociraptorA));
+        Assert.False(game.Do(() => task.IsDoneAlready));
+    }
+
+    [Fact]
     public void Who_clicks_once_too_often_does_not_make_what_is_chosen_next()
     {
         Has((IRON, 20), (HERB, 20));

@@ -132,6 +132,8 @@ public class StoryWayTests
         Assert.Equal(!hasOne, game.Player.RunUntil(() => quest.Complete, 3));
         if (!hasOne) return;
 
+        var tyrant = game.Do(static () => Objects.All<Dino>().First(static dino => dino.species == Species.Tyrannosaurus));
+        Assert.False(game.Do(() => DinoSellHandler.Instance!.CanSell(tyrant)));
         game.Do(() => Story.GoQuestAction(quest));
         Assert.Equal(ViewNames.DinoIndex, game.Do(static () => MainSceneUIManager.Instance!.CurrentViewName));
         game.Do(static () => DinoIndexViewParent.instance!.dinoToSelectFirst!.Ride());

@@ -232,7 +232,7 @@ public class FirstPlayTests
 
         game.Travel(SceneNames.BASE_SCENE);
         FightUntilTheBlock(game);
-        game.Player.Press(Key.Space);
+        game.Player.Tap(game.Do(static () => Objects.Named("Corner/Slide/Main")!.GetAbove<Interface>()!.ToScreen(Objects.Named("Corner/Slide/Main")!.Position)));
         WaitFor(game, "Space strikes. Block with 3!");
         game.Player.Press(Key.Digit3);
         WaitFor(game, "Well blocked! Now hold the button until the ring is full: that makes a heavy blow");

@@ -11,9 +11,6 @@ public sealed partial class RankUpManager : Component
     /// <summary>For so long the player sees what he has done. The time begins anew after a film, a fight, a talk or a page.</summary>
     const float secondsToEnjoyTheDeed = 2.5f;
 
-    /// <summary>The same for whoever has only now arrived where there is something to see.</summary>
-    const float secondsToLookAround = 3.5f;
-
     const float secondsAfterTalk = 1;
 
     /// <summary>In front of the other widgets.</summary>
@@ -109,8 +106,7 @@ public sealed partial class RankUpManager : Component
     }
 
     void CelebrateWhenFree() =>
-        this.SayInTurn(Importance.Deed, static () => DialogueManager.Instance is { IsScreenFree: true }, CelebrateAfterTalk,
-            quietFor: OversightModel.Instance.StoryQuestController.LastDone is ExploreQuest ? secondsToLookAround : secondsToEnjoyTheDeed);
+        this.SayInTurn(Importance.Deed, static () => DialogueManager.Instance is { IsScreenFree: true }, CelebrateAfterTalk, quietFor: secondsToEnjoyTheDeed);
 
     void CelebrateAfterTalk()
     {

@@ -34,14 +34,15 @@ public sealed class CraftQuest : QuestObjective
         _ => false,
     };
 
-    /// <summary>True if the saddle is in the player's bag, or on each of his dinosaurs that can wear it.</summary>
+    /// <summary>True if the saddle is in the player's bag, or on each of his dinosaurs that can wear it, the ones in the pen too.</summary>
     bool HasSaddle
     {
         get
         {
             if (CraftingData.Instance?.CraftingResourcesAndCraftables is not { } bag) return false;
 
-            var wearers = HabitatManager.Instance.GetAllInhabitants().FindAll(dino => bag.GetCorrectSaddle(dino.characterData.species)?.Craftable == RecipeToCraft.Item);
+            var wearers = HabitatManager.Instance.GetAllInhabitants().Concat(PenManager.Instance?.Waiting ?? [])
+                .Where(dino => bag.GetCorrectSaddle(dino.characterData.species)?.Craftable == RecipeToCraft.Item).ToList();
             return bag.GetAmount(RecipeToCraft.Item) > 0 || wearers.Count > 0 && wearers.TrueForAll(static dino => dino.IsSaddled);
         }
     }

@@ -37,9 +37,9 @@ public sealed class ExploreQuest : QuestObjective
         mount is null || Game.CurrentOutOfHabitatDino.Alive()?.species == mount.species ? null
         : HabitatManager.Instance.GetAllInhabitants().Find(dino => dino.characterData.species == mount.species && OwnMount.CanBeSaddled(dino));
 
-    /// <summary>True if without this dinosaur he could not get there any more.</summary>
-    public bool NeedsToFlyOn(Dino dino) =>
-        needsWings && dino.canFly
+    /// <summary>True if without this dinosaur he could not get there any more, or not as he is to come.</summary>
+    public bool Needs(Dino dino) =>
+        (needsWings && dino.canFly || mount is { } wanted && wanted.species == dino.species)
         && !HabitatManager.Instance.GetAllInhabitants().Exists(other => other != dino.dinoBlueprint && other.characterData.species == dino.characterData.species);
 
     public override void Equip()

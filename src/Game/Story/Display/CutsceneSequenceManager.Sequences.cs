@@ -141,6 +141,7 @@ public sealed partial class CutsceneSequenceManager
     Vector3? PlaceToSee(Vector3 target, Rider player)
     {
         const float aboveGround = 0.5f, nearest = 7, step = 7, storey = 3, bodyHeight = 1.5f, degreesOfPlayer = 15, degreesAround = 15;
+        const float degreesToEdge = 21, crown = 1.9f, shoulders = 1.4f, besideEye = 2;
         const int steps = 5, storeys = 3;
 
         var seen = target + Vector3.UnitY * aboveGround;
@@ -167,7 +168,17 @@ public sealed partial class CutsceneSequenceManager
                 float degrees = MathF.Max(degreesOfPlayer, MathF.Atan2(body.Radius, part.Length()) * 180 / MathF.PI + around);
                 if (part.Length() < Vector3.Distance(eye, seen) && Numbers.Angle(part, seen - eye) < degrees) return false;
             }
-            return !IsHidden(seen, eye);
+            // A rock right beside the camera would fill half of the picture.
+            return !CutsHead(eye) && !IsHidden(seen, eye) && !IsHidden(Vector3.Lerp(eye, seen, 0.33f), eye, besideEye);
+        }
+
+        // Half a head at the picture's lower edge looks like a mistake; his shoulders, or nothing of him, don't.
+        bool CutsHead(Vector3 eye) => DegreesBelow(eye, crown) < degreesToEdge && DegreesBelow(eye, shoulders) > degreesToEdge;
+
+        float DegreesBelow(Vector3 eye, float height)
+        {
+            var point = Vector3.Transform(player.Object.Position + Vector3.UnitY * height - eye, Quaternion.Inverse(Turn.Look(target - eye)));
+            return point.Z > 0 ? MathF.Atan2(-point.Y, point.Z) * 180 / MathF.PI : 180;
         }
     }
 

@@ -29,6 +29,10 @@ public sealed class PenManager : Component
     /// <summary>Null while the base is not loaded.</summary>
     public Pen? pen { get => field.Alive(); private set; }
     public bool Initialized { get; private set; }
+
+    /// <summary>Those that wait for a habitat.</summary>
+    public IEnumerable<PlayerDino> Waiting => stays.Keys;
+
     public int FreePlaces => MAX_SLOTS - penFacility.EntityCount();
 
     /// <summary>In the order in which they came.</summary>

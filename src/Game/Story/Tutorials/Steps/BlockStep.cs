@@ -9,6 +9,9 @@ public sealed class BlockStep : TutorialUIStep
 
     public override string LabelText => hasStruck ? textAfterBlow : base.LabelText;
 
+    /// <summary>The button for blows lies behind the dimmed picture, and doesn't notice who presses it.</summary>
+    bool IsPressedElsewhere => Input.PointerWentDown && Pointer.Hovered != ActionTarget;
+
     public override void StartStep()
     {
         hasStruck = false;
@@ -17,7 +20,7 @@ public sealed class BlockStep : TutorialUIStep
 
     protected override void Tick()
     {
-        if (!actionTargetSubscribed || !KeyBindings.WentDown("Act") || TutorialManager.Instance is not { } manager) return;
+        if (!actionTargetSubscribed || !KeyBindings.WentDown("Act") && !IsPressedElsewhere || TutorialManager.Instance is not { } manager) return;
 
         if (hasStruck) manager.Says(LabelText); // it stands there, and draws his eye
         else
