@@ -105,11 +105,31 @@ public sealed partial class DinoAI
     public void FaceTowardsTarget(SceneObject target, float percentOfProfileMoveSpeed) =>
         RotateToFaceDirection((target.Position - Object.Position) with { Y = 0 }, percentOfProfileMoveSpeed, 0.999f);
 
-    /// <summary>Stops wherever it was going, and turns to the target. To be called in each frame, because its state looks for new ways.</summary>
+    /// <summary>
+    /// Stops wherever it was going, and turns to the target, with room to roar at it. To be called in each frame, because its state looks for new
+    /// ways.
+    /// </summary>
     public void Confront(SceneObject target)
     {
+        const float roomForJaws = 1.2f;
+
         navMeshAgent.ResetPathIfEnabled();
         FaceTowardsTarget(target, 1);
+        StepOff(target, roomForJaws);
+    }
+
+    /// <summary>It may have stood over him, as after a capture that has failed, or when he has sneaked up to it.</summary>
+    internal void StepOff(SceneObject target, float room = 0)
+    {
+        if (Footprint.Of(target).ReachFrom(Object.Position) < Footprint.Of(Object).Snout + room) StepBack(target);
+    }
+
+    internal void StepBack(SceneObject target)
+    {
+        const float speed = 2;
+
+        var away = ((Object.Position - target.Position) with { Y = 0 }).Normalised();
+        navMeshAgent.Move((away == Vector3.Zero ? -Object.Forward : away) * (speed * Time.Delta));
     }
 
     /// <summary>Moves sideways around a target and keeps facing it. A negative speed goes left.</summary>

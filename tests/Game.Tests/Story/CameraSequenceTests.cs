@@ -155,6 +155,44 @@ public sealed class CameraSequenceTests : IDisposable
     }
 
     [Fact]
+    public void Who_stands_far_away_is_shown_larger()
+    {
+        game.Run(1);
+        var far = game.Do(static () => Enemy(9));
+        game.Run(0.5f);
+        game.Do(() =>
+        {
+            far.AI!.CanAttack = false;
+            far.Object.Position = Stroll.OnGround(Rider.Object.Position + 30 * (Camera.Main!.Object.Forward with { Y = 0 }).Normalised());
+        });
+        float Height() => game.Do(() => Camera.Main!.ToViewport(far.Object.Position + Vector3.UnitY).Y - Camera.Main.ToViewport(far.Object.Position).Y);
+        float before = Height();
+        game.Do(() => Scenes.PerformLookAtSequence(far.Object, Rider));
+        game.Run(1.5f);
+        Assert.InRange(Height() / before, 1.5f, 5);
+        Assert.True(game.Player.RunUntil(static () => !Scenes.CutscenePlaying, 5));
+        game.Run(2);
+        Assert.InRange(Height() / before, 0.8f, 1.2f);
+    }
+
+    [Fact]
+    public void Nobody_stands_in_the_jaws_that_roar_at_him()
+    {
+        game.Run(1);
+        var enemy = game.Do(static () => Enemy(9));
+        game.Run(0.5f);
+        game.Do(() =>
+        {
+            enemy.AI!.CanAttack = false;
+            enemy.Object.Position = Rider.Object.Position + Vector3.UnitX;
+            Scenes.PerformSpottedSequence(enemy, Rider);
+        });
+        game.Run(2.5f);
+        Assert.True(game.Do(static () => Scenes.CutscenePlaying));
+        Assert.True(game.Do(() => Footprint.Of(Rider.Object).ReachFrom(enemy.Object.Position) > Footprint.Of(enemy.Object).Snout));
+    }
+
+    [Fact]
     public void The_mount_leaves_the_middle_of_the_picture_to_what_its_rider_is_shown()
     {
         game.Run(1);

@@ -192,6 +192,25 @@ public sealed class DialogueTests : IDisposable
     }
 
     [Fact]
+    public void Who_has_left_the_page_is_not_told_any_more_to_leave_it()
+    {
+        game.Do(static () => MainSceneUIManager.Instance!.ChangeView(ViewNames.Settings));
+        Say(("Mara", "Good morning!"));
+        Assert.True(game.Player.RunUntil(static () => Shown?.StartsWith("Somebody is waiting", StringComparison.Ordinal) == true, 10));
+
+        game.Do(static () =>
+        {
+            var enemy = new SceneObject("Enemy") { Position = Game.LocalRider!.Object.Position + 5 * Vector3.UnitZ }; // or the talk would begin
+            Game.LocalRider.CurrentBattleEntity.AddTargetter(enemy);
+            MainSceneUIManager.Instance!.ChangeView(ViewNames.Follow);
+        });
+        game.Run(1);
+        Assert.Equal((true, null), game.Do(static () => (Talk.HasConversationsInQueue, Shown)));
+    }
+
+    static string? Shown => UIFramework.Instance!.CurrentInfo?.GetBelow<Label>()?.text;
+
+    [Fact]
     public void Nobody_begins_to_talk_in_a_fight()
     {
         var enemy = game.Do(() => new SceneObject("Enemy") { Position = Game.LocalRider!.Object.Position + 5 * Vector3.UnitZ });

@@ -134,5 +134,27 @@ public class WayfarerTests
         Assert.False(game.Player.RunUntil(static () => Shown == news, 10));
     }
 
+    [Fact]
+    public void Who_hovers_over_his_goal_hears_each_time_that_he_must_come_down()
+    {
+        const string news = "Your goal is right below you. Come down with Ctrl";
+
+        using var game = GameHost.InBase();
+        GoTo(game, "Ride to the ring of stones");
+        HearOut(game);
+        Ride(game, "PteranodonA");
+        game.Player.Hold(Key.Shift, 3);
+        var goal = game.Do(static () => Story.drawNavPath!.Target!);
+        var far = game.Do(() => goal.Position);
+        for (int times = 0; times < 2; times++)
+        {
+            game.Do(() => goal.Position = Game.LocalRider!.joyPawn.PlaceOnGround);
+            Assert.True(game.Player.RunUntil(static () => Shown == news, 10));
+
+            game.Do(() => goal.Position = far);
+            Assert.True(game.Player.RunUntil(static () => Shown != news, 2));
+        }
+    }
+
     static string? Shown => UIFramework.Instance!.CurrentInfo?.GetBelow<Label>()?.text;
 }

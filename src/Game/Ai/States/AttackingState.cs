@@ -102,23 +102,9 @@ public sealed class AttackingState(DinoAI dinoAI, Animator animator, NavAgent na
         else
         {
             dinoAI.UpdateMovingAnimParameters();
-            if (attackingSubState is TurningSubState or CutscenePlayingSubState) StepOff(attackTarget.Object);
+            if (attackingSubState is TurningSubState) dinoAI.StepOff(attackTarget.Object); // in a film it does so by itself
             attackingSubState?.StateUpdate();
         }
-    }
-
-    /// <summary>It may have stood over him, as after a capture that has failed.</summary>
-    void StepOff(SceneObject target)
-    {
-        if (Footprint.Of(target).ReachFrom(Body.Position) < Footprint.Of(Body).Snout) StepBack(target);
-    }
-
-    internal void StepBack(SceneObject target)
-    {
-        const float speed = 2;
-
-        var away = ((Body.Position - target.Position) with { Y = 0 }).Normalised();
-        navMeshAgent.Move((away == Vector3.Zero ? -Body.Forward : away) * (speed * Time.Delta));
     }
 
     public override void StateEnd()

@@ -101,8 +101,8 @@ public sealed partial class CutsceneSequenceManager
     }
 
     /// <summary>
-    /// The camera turns to the target. It stays in its place, unless something hides the target from there. The player goes on looking
-    /// there, because the talk is about it. While something covers the world, it waits.
+    /// The camera turns to the target, and shows it larger if it is far. It stays in its place, unless something hides the target from there.
+    /// The player goes on looking there, because the talk is about it. While something covers the world, it waits.
     /// </summary>
     IEnumerator<Wait> LookAt(SceneObject target, Rider player)
     {
@@ -117,13 +117,16 @@ public sealed partial class CutsceneSequenceManager
             yield break;
         }
         TakeOver(player);
-        var seen = target.Get<Dino>() is { } dino ? HeadOf(dino) : target;
+        var dino = target.Get<Dino>();
+        var seen = dino is null ? target : HeadOf(dino);
         var before = Eye.Forward with { Y = 0 };
+        float usual = cutsceneCamera.lens.fieldOfView;
         Shown = seen;
         if (PlaceToSee(seen.Position, player) is { } place) Eye.MoveTo(place, secondsToMove).As(Eye);
         for (float passed = 0; passed < seconds; passed += Time.Delta)
         {
             if (seen.IsAlive) Eye.Rotation = Quaternion.Slerp(Eye.Rotation, Turn.Look(seen.Position - Eye.Position), Math.Min(Time.Delta * turnsPerSecond, 1));
+            if (dino.Alive() is { } body) cutsceneCamera.lens.fieldOfView = Numbers.Lerp(usual, FieldFor(body, usual), Numbers.Soft(passed / secondsToMove));
             yield return Wait.NextFrame;
         }
         Tweens.KillOf(Eye);
@@ -132,6 +135,15 @@ public sealed partial class CutsceneSequenceManager
         GameCamera.Instance.TurnView(Numbers.AngleAbout(before, way with { Y = 0 }, Vector3.UnitY));
         GiveBack();
         Finish();
+    }
+
+    /// <summary>The field of view, in degrees, in which a body far away fills a good part of the picture. One that is near leaves it as it is.</summary>
+    float FieldFor(Dino body, float usual)
+    {
+        const float narrowest = 20, lengthsPerHeight = 2.5f;
+
+        float height = Footprint.Of(body.Object).Length * lengthsPerHeight;
+        return Math.Clamp(2 * MathF.Atan2(height / 2, Vector3.Distance(Eye.Position, body.Object.Position)) * 180 / MathF.PI, narrowest, usual);
     }
 
     /// <summary>

@@ -59,8 +59,9 @@ public sealed partial class DialogueManager : Component
     /// <summary>Tells the player that somebody wants to talk while a menu page is open. Other pages close by themselves.</summary>
     void TellOfWaiting(Conversation conv)
     {
-        if (convoQueue.Contains(conv) && (PlayerScreen.IsPageOpen || PlayerScreen.IsShowingView(ViewNames.Main)))
-            Tell.News("Somebody is waiting to talk to you. Press {Leave} to go back", () => convoQueue.Contains(conv));
+        if (KeepsHimWaiting()) Tell.News("Somebody is waiting to talk to you. Press {Leave} to go back", KeepsHimWaiting);
+
+        bool KeepsHimWaiting() => convoQueue.Contains(conv) && (PlayerScreen.IsPageOpen || PlayerScreen.IsShowingView(ViewNames.Main));
     }
 
     /// <summary>Interrupts the running conversation. It starts again from its beginning when the screen is free.</summary>

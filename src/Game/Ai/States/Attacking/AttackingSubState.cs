@@ -65,7 +65,7 @@ public sealed class AttackingSubState : IState
         {
             if (distance < reach) stoodFor = 0;
             Agent.ResetPathIfEnabled();
-            if (distance < snout * tooNearShare) attackingState.StepBack(target.Object);
+            if (distance < snout * tooNearShare) attackingState.Mind.StepBack(target.Object);
             FaceAndAttack(target);
         }
         else if (!Fighter.Stunned) ChaseOrStop(target.Object, isBelow: skin.DistanceTo(Body.Position) < reach || IsInTheAir(reach));

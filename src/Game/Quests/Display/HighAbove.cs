@@ -1,0 +1,31 @@
+namespace PexloGames;
+
+/// <summary>Tells whoever hovers over the goal of his task to come down. From there he sees neither the goal nor arrows.</summary>
+public sealed class HighAbove : Component
+{
+    /// <summary>How near he is to the goal, seen from above, and how far over it he still reaches it.</summary>
+    const float nearGoal = 10, inReach = 8;
+
+    /// <summary>Whoever only flies past is gone by then.</summary>
+    const float secondsBeforeWord = 1.5f;
+
+    DrawNavPath way = null!;
+    float hovered;
+    bool isTold;
+
+    protected override void OnCreated() => way = Object.Get<DrawNavPath>()!;
+
+    protected override void Tick()
+    {
+        hovered = Hovers ? hovered + Time.Delta : 0;
+        if (hovered == 0) isTold = false;
+        if (isTold || hovered < secondsBeforeWord || !PlayerScreen.IsPlayerFree) return;
+
+        isTold = true;
+        Tell.News("Your goal is right below you. Come down with {Descend}", () => Hovers);
+    }
+
+    bool Hovers =>
+        StoryPlay.GoesOn && way.IsDrawing && way.Target is { } goal && Game.LocalRider is { joyPawn: { isFlying: true } pawn, IsFighting: false }
+            && pawn.Object.Position - goal.Position is var over && over.Y > inReach && over.x0z().Length() < nearGoal;
+}
