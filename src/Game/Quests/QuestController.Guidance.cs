@@ -12,7 +12,7 @@ public abstract partial class QuestController
         quest.Equip();
         if (quest.GoToActionDrawsPath && PlayerScreen.Instance is { } ui && !PlayerScreen.IsShowingView(ViewNames.Follow)) ui.ChangeView(ViewNames.Follow);
         quest.GoTo(this);
-        if (quest.MountAtHome is { } own && Rider is not { IsFighting: true }) PlayerScreen.Instance?.ShowDino(own);
+        if (quest.MountToShow is { } own && Rider is not { IsFighting: true }) PlayerScreen.Instance?.ShowDino(own);
         if (quest.Advice is { } words)
         {
             if (TutorialManager.Instance is not { tutorialIsRunning: true }) Tell.Player(words); // a lesson says it already

@@ -52,6 +52,9 @@ public abstract partial class QuestObjective : DataAsset
     /// <summary>The dinosaur that the player should ride for it, as long as he has left it at home.</summary>
     public virtual PlayerDino? MountAtHome => null;
 
+    /// <summary>The dinosaur at home that he is shown when he asks for the way.</summary>
+    public virtual PlayerDino? MountToShow => MountAtHome;
+
     /// <summary>The page on which the player does it, if it has one.</summary>
     public virtual ViewNames? Page => null;
 

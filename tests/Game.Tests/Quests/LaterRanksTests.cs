@@ -103,7 +103,7 @@ public class LaterRanksTests
     {
         using var game = GameHost.InBase();
         GoTo(game, "Race to the giant oak");
-        var rival = game.Do(static () => Objects.First<Racer>()!.Object);
+        var rival = game.Do(static () => Objects.Named("Racers/Brother")!);
         Put(game, rival);
         game.Run(5);
         Assert.InRange(DistanceTo(rival), 8, 20); // he has set off, and waits for who is slower

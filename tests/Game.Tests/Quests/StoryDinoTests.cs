@@ -335,6 +335,26 @@ public class StoryDinoTests
     }
 
     [Fact]
+    public void Who_holds_the_button_feeds_it_as_far_as_his_task_asks()
+    {
+        using var game = GameHost.InBase();
+        var grows = game.Do(static () => Keeping.Give("TriceratopsA"));
+        GoTo(game, "Feed a Triceratops to level 5");
+        HearOut(game);
+        game.Do(static () => SupplyContainer.Instance.Meat.Amount = 9000);
+        game.Do(static () => Story.GoQuestAction(Quests.OfType<CharLevelQuest>().Single()));
+        game.Run(1);
+        var button = game.Do(static () =>
+        {
+            var held = Objects.First<CharacterFeeder>()!.button.Object;
+            return held.GetAbove<Interface>()!.ToScreen(held.Position);
+        });
+        game.Player.Touch(button, true);
+        game.Run(10);
+        Assert.Equal(5, game.Do(() => grows.Level));
+    }
+
+    [Fact]
     public void When_enough_are_driven_off_the_others_let_go_of_the_player()
     {
         using var game = GameHost.InBase();

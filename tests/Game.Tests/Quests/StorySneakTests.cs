@@ -60,7 +60,11 @@ public class StorySneakTests
         HearOut(game);
         Ride(game, "TriceratopsA");
         Put(game, game.Do(static () => new SceneObject("Way") { Position = Placed[0].Position + new Vector3(far, 0, 0) }));
+        var raptor = game.Do(static () => Placed[0].Get<Dino>()!);
+        raptor.QuestForDino = new BattleQuest(); // he has just fought this one, and is told when he comes to the other
         game.Do(static () => Story.GoQuestAction(Quest));
+        Assert.False(game.Player.RunUntil(static () => UIFramework.Instance!.CurrentInfo?.GetBelow<Label>()!.text.Contains("before it sees you") == true, 4));
+        raptor.QuestForDino = game.Do(static () => Quest);
         Assert.True(game.Player.RunUntil(static () => UIFramework.Instance!.CurrentInfo?.GetBelow<Label>()!.text.Contains("before it sees you") == true, 8));
     }
 

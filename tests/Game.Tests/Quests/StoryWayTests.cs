@@ -113,6 +113,11 @@ public class StoryWayTests
         Assert.False(game.Player.RunUntil(IsTold, 6));
         Put(game, game.Do(static () => new SceneObject("Shore") { Position = Objects.Named("Island")!.Position - new Vector3(0, 0, 60) }));
         Assert.True(game.Player.RunUntil(IsTold, 6));
+        game.Do(static () => Keeping.Give("PteranodonA").SetIsSaddled(true));
+        game.Do(static () => Story.GoQuestAction(Quest));
+        Assert.Equal("PteranodonA", game.Do(static () => DinoIndexViewParent.instance!.dinoToSelectFirst?.characterData.AssetName));
+        game.Player.Press(Key.Escape);
+        game.Run(1);
         Ride(game, "PteranodonA");
         Assert.False(game.Do(IsTold));
     }

@@ -106,10 +106,13 @@ public sealed partial class WorkOnFoot : Component, ITargettable
         if (!OwnMount.CanDismount || !PlayerScreen.IsPlayerFree || TutorialManager.Instance is { tutorialIsRunning: true }) return;
 
         if (IsBeside(rider, goal)) Advise(getOffToGather);
+        else if (quest is TameQuest && IsOfOther(quest, goal)) return; // the arrows still lead to the one he has just beaten
         else if (quest is TameQuest && AdviceBefore(goal, DistanceTo(goal, rider)) is { } advice) Advise(advice);
         else return;
         told = quest;
     }
+
+    static bool IsOfOther(QuestObjective quest, SceneObject animal) => animal.Get<Dino>() is { QuestForDino: { } own } && own != quest;
 
     static void Advise(string words) => Tell.News(words, isStillNew: static () => IsRiding);
 

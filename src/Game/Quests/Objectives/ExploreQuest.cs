@@ -27,7 +27,7 @@ public sealed class ExploreQuest : QuestObjective
 
     /// <summary>From another area he travels first, as to any other place.</summary>
     public override string? Advice =>
-        MountAtHome is { } own ? Terms.Say("Ride your {DINO} there", ("DINO", own.characterData.Name))
+        MountToShow is { } own ? Terms.Say("Ride your {DINO} there", ("DINO", own.characterData.Name))
         : !needsWings || !destination.IsIn(Scenes.Active) ? null
         : Game.CurrentMountedDino is { canFly: true } ? "Rise with {Climb}, fly to the golden light, and come down there with {Descend}"
         : !HabitatManager.Instance.HasOrExpects(Species.Pteranodon) && PenManager.Instance?.HoldsAny(Species.Pteranodon) == true ? OwnMount.waitsInPen
@@ -36,6 +36,14 @@ public sealed class ExploreQuest : QuestObjective
     public override PlayerDino? MountAtHome =>
         mount is null || Game.CurrentOutOfHabitatDino.Alive()?.species == mount.species ? null
         : HabitatManager.Instance.GetAllInhabitants().Find(dino => dino.characterData.species == mount.species && OwnMount.CanBeSaddled(dino));
+
+    /// <summary>Without wings he could only ride to the shore.</summary>
+    public override PlayerDino? MountToShow =>
+        MountAtHome is { } own ? own
+        : !needsWings || !destination.IsIn(Scenes.Active) || Game.CurrentOutOfHabitatDino.Alive() is { canFly: true } ? null
+        : HabitatManager.Instance.GetAllInhabitants().Find(static dino => CanFly(dino) && OwnMount.CanBeSaddled(dino));
+
+    static bool CanFly(PlayerDino dino) => dino.characterData.canFlyAtEvolution[dino.CurrentEvolutionLevel - 1];
 
     /// <summary>True if without this dinosaur he could not get there any more, or not as he is to come.</summary>
     public bool Needs(Dino dino) =>

@@ -23,6 +23,9 @@ public sealed partial class CharacterFeeder : Component
     PlayerDino? currentChar;
     Routine? stopAfterDelay;
     float heldFor;
+    CharLevelQuest[] tasks = [];
+
+    static QuestModel? Story => OversightModel.Instance.StoryQuestController.QuestsModel;
 
     public Dino? currentDino { get => field.Alive(); private set; }
 
@@ -86,11 +89,18 @@ public sealed partial class CharacterFeeder : Component
         button.Clicks.Add(TryIncreaseCharacterXP);
     }
 
-    /// <summary>Keeps feeding while the player holds the button.</summary>
+    /// <summary>Keeps feeding while the player holds the button, until he has done what he feeds it for.</summary>
     protected override void Tick()
     {
-        heldFor = Pointer.IsPressed(button.Object) ? heldFor + Time.RealDelta : 0;
-        if (heldFor < secondsToFirstHelping || currentChar is not { } fed || fed.Level >= fed.CurrentLevelCap || foodSupply.Amount < GetXPIncreaseForNextFeed())
+        if (!Pointer.IsPressed(button.Object))
+        {
+            heldFor = 0;
+            return;
+        }
+        if (heldFor == 0) tasks = [.. (Story?.GetCurrentUncompletedQuests() ?? []).OfType<CharLevelQuest>()];
+        heldFor += Time.RealDelta;
+        if (heldFor < secondsToFirstHelping || tasks.Any(static task => task.Complete)) return;
+        if (currentChar is not { } fed || fed.Level >= fed.CurrentLevelCap || foodSupply.Amount < GetXPIncreaseForNextFeed())
             return;
 
         heldFor -= secondsBetweenHelpings;
