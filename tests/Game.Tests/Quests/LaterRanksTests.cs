@@ -43,6 +43,17 @@ public class LaterRanksTests
         for (int rank = 2; rank < kinds.Length; rank++) Assert.DoesNotContain(kinds[rank], kinds[(rank - 2)..rank]);
     }
 
+    /// <summary>Travellers arrive near their last stop. If that was the place, they would have been there before the fight.</summary>
+    [Fact]
+    public void Nobody_arrives_where_he_is_to_go_only_after_a_fight()
+    {
+        using var game = new GameHost();
+        var early = game.Do(static () => Assets.Load<ProgressQuestsList>("story/Story")!.QuestListForEachLevel.Skip(firstRank - 1)
+            .SelectMany(static rank => rank.LevelQuests).SelectMany(static group => group.QuestObjectives.OfType<ExploreQuest>().Where(walk => group.QuestObjectives.TakeWhile(quest => quest != walk)
+                .OfType<BattleQuest>().Any(fight => fight.Place?.scenePath == walk.Place.scenePath))).Select(static walk => walk.AssetName).ToArray());
+        Assert.Empty(early);
+    }
+
     /// <summary>The healing button never takes stronger medicine than the mount needs.</summary>
     [Fact]
     public void The_medicine_for_a_fight_is_what_the_healing_button_takes()

@@ -282,6 +282,32 @@ public partial class StoryTests
         Assert.Equal(!wantsMore, game.Player.RunUntil(static () => MainSceneUIManager.Instance!.CurrentViewName == ViewNames.Follow, 5));
     }
 
+    [Fact]
+    public void Whoever_holds_the_food_button_feeds_as_far_as_he_can_and_finds_the_next_task_on_the_same_page()
+    {
+        using var game = GameHost.InBase();
+        var grown = game.Do(static () => Keeping.Give("TriceratopsA", 2));
+        game.Do(() => grown.LevelUp(grown.CurrentLevelCap - 1 - grown.Level));
+        GoTo(game, "Feed a Triceratops to level 20");
+        HearGroup(game);
+        game.Do(static () =>
+        {
+            DialogueManager.Instance!.StopConversationInstant();
+            SupplyContainer.Instance.Meat.AddSupply(9000, true);
+        });
+        game.Run(1);
+        game.Do(static () => Story.GoQuestAction(Quests[0]));
+        game.Run(1);
+
+        var food = game.Do(static () => Interface.Main!.ToScreen(Objects.First<CharacterFeeder>()!.button.Object.Position));
+        game.Player.Touch(food, true);
+        Assert.True(game.Player.RunUntil(() => grown.Level == grown.CurrentLevelCap, 8));
+        game.Player.Touch(food, false);
+        Assert.DoesNotContain(game.Log, static entry => entry.Text.Contains("Dino at Max Level!"));
+        game.Run(8);
+        Assert.Equal((ViewNames.DinoIndex, "Let a Triceratops grow as big as it can"), game.Do(static () => (MainSceneUIManager.Instance!.CurrentViewName, Quests[0].AssetName)));
+    }
+
     [Theory]
     [InlineData("Feed a Triceratops to level 10", 1, false)]
     [InlineData("Feed a Triceratops to level 10", 2, true)]

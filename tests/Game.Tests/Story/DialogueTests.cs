@@ -129,7 +129,12 @@ public sealed class DialogueTests : IDisposable
 
         game.Do(() => Talk.StopConversationInstant());
         game.Run(1.5f);
-        Assert.Single(game.Do(() => ResourceCollectionEmitter.allActiveSupplyUI.ToList()));
+        var counter = Assert.Single(game.Do(() => ResourceCollectionEmitter.allActiveSupplyUI.ToList()));
+        Assert.True(game.Do(() => counter.displayRoot.IsActive));
+
+        Say(("Mara", "And eat something."));
+        game.Run(0.2f);
+        Assert.False(game.Do(() => counter.displayRoot.IsActive)); // it goes on after her words
     }
 
     [Theory]

@@ -7,6 +7,9 @@ public sealed class DrawNavPath : Component
 
     const float lastMetres = 12;
 
+    /// <summary>Whoever fights so near to the target has found it.</summary>
+    const float fightDistance = 20;
+
     /// <summary>The distance between a player on foot and the first arrow, and the length over which the arrows fade in.</summary>
     const float distanceFromWalker = 1.8f, fadeLength = 1.5f;
 
@@ -44,8 +47,7 @@ public sealed class DrawNavPath : Component
     public bool IsDrawing { get; private set; }
 
     /// <summary>True on the last metres before the target.</summary>
-    public bool IsAlmostThere => IsDrawing && Target is { } target && Game.LocalRider is { } rider
-        && ((target.Position - rider.Object.Position) with { Y = 0 }).Length() < lastMetres;
+    public bool IsAlmostThere => IsDrawing && IsWithin(lastMetres);
 
     internal IReadOnlyList<Vector3> Points => shape.Points;
 
@@ -76,16 +78,23 @@ public sealed class DrawNavPath : Component
         (arrowLength, arrowWidth) = (line.textureLength, line.width);
     }
 
-    /// <summary>Moves the arrows towards the target. They are hidden in films, while the player tames a dinosaur, and while he is to listen.</summary>
+    /// <summary>
+    /// Moves the arrows towards the target. They are hidden in films, while the player tames a dinosaur, while he fights where they led him, and
+    /// while he is to listen.
+    /// </summary>
     protected override void Tick()
     {
-        line.Enabled = !PlayerScreen.IsShowingView(ViewNames.Cutscene, ViewNames.Capture) && !IsSpokenTo;
+        line.Enabled = !PlayerScreen.IsShowingView(ViewNames.Cutscene, ViewNames.Capture) && !IsSpokenTo
+            && !(Game.LocalRider is { IsFighting: true } && IsWithin(fightDistance));
         if (!IsDrawing || line.PointCount == 0) return;
 
         float pushed = line.Material.MainTextureOffset.X - scrollSpeed * Time.Delta * arrowLength / line.textureLength;
         line.Material.MainTextureOffset = new(pushed <= -1 ? 0 : pushed, 0);
         if (Game.LocalRider is { } rider) KeepClearOf(rider);
     }
+
+    bool IsWithin(float distance) =>
+        Target is { } target && Game.LocalRider is { } rider && ((target.Position - rider.Object.Position) with { Y = 0 }).Length() < distance;
 
     /// <summary>True also just before: whoever followed the arrows to his next task would ride away from what he is to see and hear.</summary>
     static bool IsSpokenTo =>

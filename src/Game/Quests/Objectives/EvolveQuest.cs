@@ -7,6 +7,7 @@ public sealed class EvolveQuest : QuestObjective
     public int EvolutionLevel;
 
     public override bool GoToActionDrawsPath => false;
+    public override ViewNames? Page => ViewNames.DinoIndex;
     protected override string UsualName => $"Evolve {requiredProgress} {DinoSpecies} to evolution level {EvolutionLevel}";
 
     public override bool IsDoneAlready =>

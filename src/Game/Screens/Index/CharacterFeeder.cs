@@ -27,6 +27,9 @@ public sealed partial class CharacterFeeder : Component
 
     static QuestModel? Story => OversightModel.Instance.StoryQuestController.QuestsModel;
 
+    /// <summary>True while the held button gives helpings. Letting go of it then is no click for another one.</summary>
+    bool isHelping;
+
     public Dino? currentDino { get => field.Alive(); private set; }
 
     public void SetCharacterToFeed(Dino? dino)
@@ -86,7 +89,10 @@ public sealed partial class CharacterFeeder : Component
     {
         button.Enabled = true;
         button.ToggleClickability(true);
-        button.Clicks.Add(TryIncreaseCharacterXP);
+        button.Clicks.Add(() =>
+        {
+            if (!isHelping) TryIncreaseCharacterXP();
+        });
     }
 
     /// <summary>Keeps feeding while the player holds the button, until he has done what he feeds it for.</summary>
@@ -95,6 +101,7 @@ public sealed partial class CharacterFeeder : Component
         if (!Pointer.IsPressed(button.Object))
         {
             heldFor = 0;
+            isHelping = false;
             return;
         }
         if (heldFor == 0) tasks = [.. (Story?.GetCurrentUncompletedQuests() ?? []).OfType<CharLevelQuest>()];
@@ -103,6 +110,7 @@ public sealed partial class CharacterFeeder : Component
         if (currentChar is not { } fed || fed.Level >= fed.CurrentLevelCap || foodSupply.Amount < GetXPIncreaseForNextFeed())
             return;
 
+        isHelping = true;
         heldFor -= secondsBetweenHelpings;
         TryIncreaseCharacterXP();
     }

@@ -119,8 +119,9 @@ public sealed partial class ResourceOverlayEmissionBehaviour : Component
             .OnComplete(Leave);
     }
 
-    /// <summary>It would hang between a speaker and his words.</summary>
-    protected override void Tick() => displayRoot.ActiveSelf = DialogueManager.Instance is not { IsRunning: true };
+    /// <summary>It would hang between a speaker and his words, or before a film.</summary>
+    protected override void Tick() =>
+        followBehaviour.canShowInPerspective = DialogueManager.Instance is not { IsRunning: true } && !PlayerScreen.IsShowingView(ViewNames.Cutscene);
 
     protected override void OnDestroyed() => Tweens.Kill(Id);
 
