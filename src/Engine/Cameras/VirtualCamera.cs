@@ -52,7 +52,7 @@ public class VirtualCamera : Component
     Vector3 place;
 
     /// <summary>The seconds for the next change to this camera. It replaces the blends of the brain once.</summary>
-    internal float? ComesWithin { get; set; }
+    public float? ComesWithin { get; set; }
 
     /// <summary>True if a parent camera decides whether this one is shown.</summary>
     internal bool IsChild => Object.Parent?.Get<IParentCamera>() is not null;

@@ -357,6 +357,13 @@ public class SightTests
             game.Do(() => own.Object.Position = Stroll.OnGround(Vector3.Lerp(Camera.Main!.Object.Position, wild.Object.Position, 0.6f)));
             game.Frames(1);
         }
+        game.Do(() => // a film that was shown meanwhile brings it back
+        {
+            OutOfPicture film = new();
+            film.Keep(own, own.Object.Position, room: 1);
+            film.End();
+        });
+        game.Frames(1);
         game.Do(() =>
         {
             Assert.Equal(1, own.dinoMeshRenderer!.SharedMaterial!.Float("_DitherAmount"));

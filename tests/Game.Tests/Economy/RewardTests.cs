@@ -60,7 +60,11 @@ public class RewardTests
             (Objects.First<PlayerXPDisplay>()!.playerLevel, Counter(SupplyContainer.Instance.Gold), Counter(SupplyContainer.Instance.Gems)));
         var before = Shown();
         game.Do(static () => OversightModel.Instance.PlayerXpBank.DevSetPlayerLevel(2));
-        game.Run(2);
+        for (int frame = 0; frame < 2 * Time.FramesPerSecond; frame++)
+        {
+            game.Frames(1);
+            Assert.Equal(before, Shown());
+        }
         Assert.Equal(("1", "1,000", "20"), before);
         Assert.Equal((before, 1200), (Shown(), game.Do(static () => SupplyContainer.Instance.Gold.Amount)));
 

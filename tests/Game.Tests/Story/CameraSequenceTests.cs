@@ -155,27 +155,6 @@ public sealed class CameraSequenceTests : IDisposable
     }
 
     [Fact]
-    public void Who_stands_far_away_is_shown_larger()
-    {
-        game.Run(1);
-        var far = game.Do(static () => Enemy(9));
-        game.Run(0.5f);
-        game.Do(() =>
-        {
-            far.AI!.CanAttack = false;
-            far.Object.Position = Stroll.OnGround(Rider.Object.Position + 30 * (Camera.Main!.Object.Forward with { Y = 0 }).Normalised());
-        });
-        float Height() => game.Do(() => Camera.Main!.ToViewport(far.Object.Position + Vector3.UnitY).Y - Camera.Main.ToViewport(far.Object.Position).Y);
-        float before = Height();
-        game.Do(() => Scenes.PerformLookAtSequence(far.Object, Rider));
-        game.Run(1.5f);
-        Assert.InRange(Height() / before, 1.5f, 5);
-        Assert.True(game.Player.RunUntil(static () => !Scenes.CutscenePlaying, 5));
-        game.Run(2);
-        Assert.InRange(Height() / before, 0.8f, 1.2f);
-    }
-
-    [Fact]
     public void Nobody_stands_in_the_jaws_that_roar_at_him()
     {
         game.Run(1);
@@ -190,6 +169,29 @@ public sealed class CameraSequenceTests : IDisposable
         game.Run(2.5f);
         Assert.True(game.Do(static () => Scenes.CutscenePlaying));
         Assert.True(game.Do(() => Footprint.Of(Rider.Object).ReachFrom(enemy.Object.Position) > Footprint.Of(enemy.Object).Snout));
+    }
+
+    [Fact]
+    public void A_dinosaur_far_away_is_shown_from_near_without_trees_before_it_and_then_he_sees_himself_at_once()
+    {
+        game.Run(1);
+        var far = game.Do(() =>
+        {
+            var enemy = Enemy(9);
+            enemy.DisableDinoAI();
+            enemy.Object.Position = Stroll.OnGround(Rider.Object.Position + 50 * (Camera.Main!.Object.Forward with { Y = 0 }).Normalised());
+            return enemy;
+        });
+        game.Do(() => Scenes.PerformLookAtSequence(far.Object, Rider));
+        game.Run(1.5f);
+        game.Do(() =>
+        {
+            Assert.InRange(Vector3.Distance(Camera.Main!.Object.Position, far.Object.Position), 5, 30);
+            Assert.Same(far.headJoint, Camera.Main.alsoKeepsInSight);
+        });
+        Assert.True(game.Player.RunUntil(() => !Scenes.CutscenePlaying, 3));
+        game.Frames(2);
+        Assert.InRange(game.Do(() => Vector3.Distance(Camera.Main!.Object.Position, Rider.Object.Position)), 0, 10);
     }
 
     [Fact]

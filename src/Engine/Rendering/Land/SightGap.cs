@@ -11,7 +11,7 @@ public sealed class SightGap
     const int looks = 8;
     const float leastAroundEye = 1.8f, roomPerCrown = 1.2f, roomAroundLine = 0.8f, extraRoomWhileFaded = 0.8f, shareOfLine = 0.92f;
     const float bodyHeight = 1.6f, belowEye = 2.2f;
-    const float secondsToFade = 0.35f, mostDistance = 40, usualLength = 11;
+    const float secondsToFade = 0.35f, mostDistance = 40, mostToTarget = 70, usualLength = 11;
 
     /// <summary>Built things are open this far beside the line, in widths.</summary>
     const float besideLine = 1.3f, opened = 0.8f;
@@ -88,7 +88,7 @@ public sealed class SightGap
         Length = Vector3.Distance(eye, followed);
         this.followed = followed;
         this.opensWay = opensWay && Length > 0;
-        this.target = this.opensWay && target is { } place && Vector3.Distance(eye, place) < mostDistance ? target : null;
+        this.target = target is { } place && Vector3.Distance(eye, place) < mostToTarget ? target : null;
         reach = this.target is { } end ? MathF.Max(Length, Vector3.Distance(eye, end)) : Length;
         (step, now) = ((float)(Time.SinceStart - now) / secondsToFade, Time.SinceStart);
     }

@@ -186,8 +186,10 @@ public sealed partial class GameCamera : Component
         cameras.walkingFreeCam.lookOffset = tamedHeadView.Follow(Tamed, Camera);
         if (live == cameras.RiderStateBlender) Zoom(cameras);
         KeepHeadInSight(rider);
-        Camera.alsoKeepsInSight = fightView.Shown.Alive() ?? Tamed?.Object ?? rider.riderTargettingController.currentTargettable.Alive()?.Object;
         Camera.opensWay = live == cameras.RiderStateBlender && PastOwnDino.IsHisView;
+        var alsoSeen = Camera.opensWay ? fightView.Shown.Alive() ?? Tamed?.Object ?? rider.riderTargettingController.currentTargettable.Alive()?.Object
+            : GameManager.Instance?.cutsceneSequenceManager.Alive()?.Shown;
+        if (alsoSeen.Alive() is not null || !Brain.IsBlending) Camera.alsoKeepsInSight = alsoSeen; // trees come back when the camera has left them
     }
 
     /// <summary>After the fighters have moved and taken their blows, because the enemy who has just fallen stays in the picture.</summary>

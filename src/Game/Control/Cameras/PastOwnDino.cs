@@ -76,10 +76,10 @@ sealed class PastOwnDino
         share = Numbers.Lerp(share, wanted, Time.RealDelta / secondsThinning); // a lesson may stop the time when it has half vanished
         if (share < leastDither) share = 0;
         else if (share > 1 - leastDither) share = 1;
-        if (dino.Alive() is not { } own || share == was) return;
+        if (dino.Alive() is not { } own) return;
 
-        if (share > 0) Dither.Set(own.Object, share);
-        else Dither.End(own.Object);
+        if (share > 0) Dither.Set(own.Object, share); // also if it stays as it was: a film that has hidden it too may just have brought it back
+        else if (was > 0) Dither.End(own.Object);
     }
 
     /// <summary>What has vanished comes back only when it is clear of the picture, or it would flicker while it breathes.</summary>

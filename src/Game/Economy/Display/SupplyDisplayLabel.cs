@@ -55,10 +55,10 @@ public sealed class SupplyDisplayLabel : Component
         else Refresh();
     }
 
-    /// <summary>The player sees it grow, as soon as he sees the counter again.</summary>
+    /// <summary>The player sees it grow, as soon as he sees the counter again. Some of what comes with a new rank is given later in this frame.</summary>
     void OnHandedOver()
     {
-        if (Due < currentDisplayedAmount) Refresh();
+        if (Due < currentDisplayedAmount && !Object.IsActive) Refresh();
         else hasChanged = true;
     }
 

@@ -101,12 +101,12 @@ public sealed partial class CutsceneSequenceManager
     }
 
     /// <summary>
-    /// The camera turns to the target, and shows it larger if it is far. It stays in its place, unless something hides the target from there.
-    /// The player goes on looking there, because the talk is about it. While something covers the world, it waits.
+    /// The camera turns to the target. It stays in its place, unless something hides the target from there, or a dinosaur is far away. The player
+    /// goes on looking there, because the talk is about it. While something covers the world, it waits.
     /// </summary>
     IEnumerator<Wait> LookAt(SceneObject target, Rider player)
     {
-        const float seconds = 2, turnsPerSecond = 5, secondsToMove = 0.8f;
+        const float seconds = 2, turnsPerSecond = 5, secondsToMove = 0.8f, farthestWayBack = 20;
 
         isWaiting = !PlayerScreen.CanShowFilm;
         if (isWaiting) yield return Wait.Until(static () => PlayerScreen.CanShowFilm);
@@ -117,53 +117,43 @@ public sealed partial class CutsceneSequenceManager
             yield break;
         }
         TakeOver(player);
-        var dino = target.Get<Dino>();
-        var seen = dino is null ? target : HeadOf(dino);
-        var before = Eye.Forward with { Y = 0 };
-        float usual = cutsceneCamera.lens.fieldOfView;
+        var seen = target.Get<Dino>() is { } dino ? HeadOf(dino) : target;
+        var (from, before) = (Eye.Position, Eye.Forward with { Y = 0 });
         Shown = seen;
-        if (PlaceToSee(seen.Position, player) is { } place) Eye.MoveTo(place, secondsToMove).As(Eye);
+        if (PlaceToSee(seen.Position, player, isDino: seen != target) is { } place) Eye.MoveTo(place, secondsToMove).As(Eye);
         for (float passed = 0; passed < seconds; passed += Time.Delta)
         {
             if (seen.IsAlive) Eye.Rotation = Quaternion.Slerp(Eye.Rotation, Turn.Look(seen.Position - Eye.Position), Math.Min(Time.Delta * turnsPerSecond, 1));
-            if (dino.Alive() is { } body) cutsceneCamera.lens.fieldOfView = Numbers.Lerp(usual, FieldFor(body, usual), Numbers.Soft(passed / secondsToMove));
             yield return Wait.NextFrame;
         }
         Tweens.KillOf(Eye);
         // His own view is from behind him, where a mount would hide what is right before it.
         var way = seen.IsAlive && player is { IsAlive: true, MountedDino: null } ? seen.Position - player.Object.Position : Eye.Forward;
         GameCamera.Instance.TurnView(Numbers.AngleAbout(before, way with { Y = 0 }, Vector3.UnitY));
+        if (Vector3.Distance(from, Eye.Position) > farthestWayBack) GameCamera.Instance.riderCameras.Alive()?.RiderStateBlender.ComesWithin = 0; // it would rush through trees
         GiveBack();
         Finish();
     }
 
-    /// <summary>The field of view, in degrees, in which a body far away fills a good part of the picture. One that is near leaves it as it is.</summary>
-    float FieldFor(Dino body, float usual)
-    {
-        const float narrowest = 20, lengthsPerHeight = 2.5f;
-
-        float height = Footprint.Of(body.Object).Length * lengthsPerHeight;
-        return Math.Clamp(2 * MathF.Atan2(height / 2, Vector3.Distance(Eye.Position, body.Object.Position)) * 180 / MathF.PI, narrowest, usual);
-    }
-
     /// <summary>
     /// A place from which the camera sees the target past the player and his mount, if possible with much room around it, and in the direction
-    /// from which it looks now. Null if it sees the target well from where it is.
+    /// from which it looks now. Null if it sees the target well from where it is. A dinosaur far away would only be a dot.
     /// </summary>
-    Vector3? PlaceToSee(Vector3 target, Rider player)
+    Vector3? PlaceToSee(Vector3 target, Rider player, bool isDino)
     {
         const float aboveGround = 0.5f, nearest = 7, step = 7, storey = 3, bodyHeight = 1.5f, degreesOfPlayer = 15, degreesAround = 15;
         const float degreesToEdge = 21, crown = 1.9f, shoulders = 1.4f, besideEye = 2;
-        const int steps = 5, storeys = 3;
+        const int steps = 5, stepsToDino = 1, storeys = 3;
 
         var seen = target + Vector3.UnitY * aboveGround;
         var back = (Eye.Position - seen) with { Y = 0 };
         var body = Footprint.Of(player.MountedDino?.Object ?? player.Object);
-        if (IsClear(Eye.Position, degreesAround)) return null;
+        float farthest = nearest + (isDino ? stepsToDino : steps) * step;
+        if (back.Length() < farthest + step && IsClear(Eye.Position, degreesAround)) return null;
 
         foreach (float around in (ReadOnlySpan<float>)[degreesAround, 0])
             foreach (float aside in (ReadOnlySpan<float>)[0, 50, -50, 100, -100])
-                for (float far = MathF.Max(nearest, MathF.Min(back.Length(), nearest + steps * step)); far >= nearest; far -= step)
+                for (float far = MathF.Max(nearest, MathF.Min(back.Length(), farthest)); far >= nearest; far -= step)
                     for (int up = 1; up <= storeys; up++)
                     {
                         var way = Vector3.Transform(back.Normalised(), Turn.Yaw(aside));

@@ -23,7 +23,6 @@ public sealed partial class CutsceneSequenceManager : Component
     public float battleCutsceneCooldown = 60;
 
     Routine? cutsceneCoroutine;
-    float usualFieldOfView;
 
     /// <summary>True while the film only waits for the player to see the world. Any other one takes its place.</summary>
     bool isWaiting;
@@ -141,7 +140,6 @@ public sealed partial class CutsceneSequenceManager : Component
         MainSceneUIManager.Instance?.ChangeView(ViewNames.Cutscene, otherParentsToIgnore: staying);
         MainSceneUIManager.Instance?.DisableViewNavigationAndOverlayUI(this);
         if (!cutsceneCamera.Enabled) CameraToGameCamera();
-        else cutsceneCamera.lens.fieldOfView = usualFieldOfView; // a film that is replaced may have shown something larger
         cutsceneCamera.Enabled = true;
     }
 
@@ -149,7 +147,7 @@ public sealed partial class CutsceneSequenceManager : Component
     {
         var picture = GameCamera.Instance.Camera;
         (Eye.Position, Eye.Rotation) = (picture.Object.Position, picture.Object.Rotation);
-        cutsceneCamera.lens.fieldOfView = usualFieldOfView = picture.fieldOfView;
+        cutsceneCamera.lens.fieldOfView = picture.fieldOfView;
     }
 
     /// <summary>Returns to the player's camera and lets him act. If he has opened a menu page during the film of his defeat, it stays open.</summary>
