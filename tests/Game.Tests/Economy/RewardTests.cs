@@ -90,6 +90,20 @@ public class RewardTests
     }
 
     [Fact]
+    public void What_is_found_before_the_card_of_a_rank_is_added_to_what_the_player_knows_of()
+    {
+        using var game = GameHost.InBase();
+        int before = game.Do(static () => SupplyContainer.Instance.Meat.Amount);
+        game.Do(static () => OversightModel.Instance.PlayerXpBank.DevSetPlayerLevel(3));
+        Assert.True(game.Player.RunUntil(static () => DialogueManager.Instance!.IsRunning, 5));
+        game.Run(2);
+        game.Do(static () => DialogueManager.Instance!.StopConversationInstant());
+        game.Do(static () => FoodRewarder.Instance.RewardFood(5));
+        Assert.True(game.Player.RunUntil(static () => ResourceCollectionEmitter.allActiveSupplyUI.Count > 0, 0.5f));
+        Assert.InRange(game.Do(static () => int.Parse(ResourceCollectionEmitter.allActiveSupplyUI[0].totalLabel.text)), before, before + 5);
+    }
+
+    [Fact]
     public void Who_is_beaten_while_he_looks_at_his_new_rank_is_told_again()
     {
         using var game = GameHost.InBase();

@@ -306,6 +306,24 @@ public class StoryDinoTests
     }
 
     [Fact]
+    public void Who_looks_at_his_dinosaurs_from_another_ones_back_sees_the_one_that_shall_be_fed()
+    {
+        using var game = GameHost.InBase();
+        var hungry = game.Do(() =>
+        {
+            var (wanted, mount) = (Keeping.Give("TriceratopsA"), Keeping.Give("StegosaurusA"));
+            mount.SetIsSaddled(true);
+            mount.Ride();
+            return wanted;
+        });
+        GoTo(game, "Feed a Triceratops to level 5");
+        HearOut(game);
+        game.Do(static () => MainSceneUIManager.Instance!.ChangeView(ViewNames.DinoIndex));
+        game.Run(1);
+        Assert.Same(hungry, game.Do(static () => DinoIndexViewParent.instance!.dinoPreviewer.CurrentlyPreviewedDino!.dinoBlueprint));
+    }
+
+    [Fact]
     public void Who_has_tamed_a_strong_one_learns_to_feed_all_the_same()
     {
         using var game = GameHost.InBase();

@@ -74,13 +74,39 @@ public sealed class GrowingTests : IDisposable
     }
 
     [Fact]
-    public void Held_down_the_button_feeds_on_until_the_food_is_gone()
+    public void Held_down_the_button_feeds_on_until_the_food_is_gone_and_to_let_go_is_no_click()
     {
         Purse = (520, 0);
         Click(paper + "Feed");
-        game.Player.Touch(game.Do(() => Input.Pointer), true);
-        game.Run(3);
-        Assert.Equal(20, Purse.Food);
+        Hold(1);
+        Assert.Equal((3, 370), (Grown.Level, Purse.Food)); // a new level is time to let go
+
+        Hold(4);
+        Assert.Equal((5, 20), (Grown.Level, Purse.Food));
+        Assert.Null(game.Do(static () => Objects.Named("NeedMoreCurrency")));
+
+        void Hold(float seconds)
+        {
+            var at = game.Do(() => Input.Pointer);
+            game.Player.Touch(at, true);
+            game.Run(seconds);
+            game.Player.Touch(at, false);
+            game.Run(0.5f);
+        }
+    }
+
+    [Fact]
+    public void Who_has_taught_it_all_it_can_learn_is_not_told_to_do_so()
+    {
+        game.Do(static () => Tell.Player("Something else"));
+        GrowTo(4);
+        game.Do(() =>
+        {
+            var points = Dino.CurrentBattleEntity!;
+            while (points.AbilityPoints > 0) points.AllNonBasicAbilities().First(ability => ability.CanBeLearntBy(points)).LevelUp();
+        });
+        game.Run(7);
+        Assert.Null(Told);
     }
 
     [Fact]

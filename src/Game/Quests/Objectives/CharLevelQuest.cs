@@ -32,7 +32,7 @@ public sealed class CharLevelQuest : QuestObjective
             ? mount : HabitatManager.Instance.GetHighestLevelDinoOfSpecies(DinoSpecies);
 
     /// <summary>Also known where it does not stand, such as in another area.</summary>
-    PlayerDino? NextToEat => (useProgressAsRequiredLevel ? Nearest.Alive()?.dinoBlueprint as PlayerDino : null) ?? HabitatManager.Instance.GetAllInhabitants()
+    public PlayerDino? NextToEat => (useProgressAsRequiredLevel ? Nearest.Alive()?.dinoBlueprint as PlayerDino : null) ?? HabitatManager.Instance.GetAllInhabitants()
         .Where(dino => dino.characterData.species == DinoSpecies && dino.Level < dino.CurrentLevelCap)
         .MinBy(dino => useProgressAsRequiredLevel ? -dino.Level : dino.Level);
 

@@ -7,6 +7,9 @@ public sealed partial class CharacterFeeder : Component
     const string whereFoodComesFrom = "Wild dinosaurs leave you food when you beat them";
     const float eatingSeconds = 2, secondsToFirstHelping = 0.5f, secondsBetweenHelpings = 0.1f;
 
+    /// <summary>A new level is time to let go: the rest of the food may be meant for another one.</summary>
+    const float secondsToLetGo = 0.9f;
+
     public Supply foodSupply = null!;
     public Button button = null!;
     public Sprite itemIcon = null!;
@@ -23,12 +26,12 @@ public sealed partial class CharacterFeeder : Component
     PlayerDino? currentChar;
     Routine? stopAfterDelay;
     float heldFor;
-    CharLevelQuest[] tasks = [];
-
-    static QuestModel? Story => OversightModel.Instance.StoryQuestController.QuestsModel;
 
     /// <summary>True while the held button gives helpings. Letting go of it then is no click for another one.</summary>
     bool isHelping;
+
+    /// <summary>What he feeds it for. Null while he does not press the button.</summary>
+    CharLevelQuest[]? tasks;
 
     public Dino? currentDino { get => field.Alive(); private set; }
 
@@ -100,19 +103,18 @@ public sealed partial class CharacterFeeder : Component
     {
         if (!Pointer.IsPressed(button.Object))
         {
-            heldFor = 0;
-            isHelping = false;
+            (heldFor, isHelping, tasks) = (0, false, null);
             return;
         }
-        if (heldFor == 0) tasks = [.. (Story?.GetCurrentUncompletedQuests() ?? []).OfType<CharLevelQuest>()];
+        tasks ??= [.. (OversightModel.Instance.StoryQuestController.QuestsModel?.GetCurrentUncompletedQuests() ?? []).OfType<CharLevelQuest>()];
         heldFor += Time.RealDelta;
         if (heldFor < secondsToFirstHelping || tasks.Any(static task => task.Complete)) return;
-        if (currentChar is not { } fed || fed.Level >= fed.CurrentLevelCap || foodSupply.Amount < GetXPIncreaseForNextFeed())
-            return;
+        if (currentChar is not { } fed || fed.Level >= fed.CurrentLevelCap || foodSupply.Amount < GetXPIncreaseForNextFeed()) return;
 
+        int level = fed.Level;
         isHelping = true;
-        heldFor -= secondsBetweenHelpings;
         TryIncreaseCharacterXP();
+        heldFor -= fed.Level > level ? secondsToLetGo : secondsBetweenHelpings;
     }
 
     void FeedCharacterXPChanged(OnXPChangedData change)

@@ -20,6 +20,10 @@ public sealed class DinoIndexViewParent : UIParent
 
     static IReadOnlyList<CharacterData> allDinos => CharacterDataContainer.allDinosList;
 
+    /// <summary>The one that the player's task wants fed. Otherwise he may give all his food to the one that he rides.</summary>
+    static PlayerDino? ToFeed =>
+        OversightModel.Instance?.StoryQuestController.QuestsModel?.GetCurrentUncompletedQuests().OfType<CharLevelQuest>().FirstOrDefault()?.NextToEat;
+
     public void ShowDinoInIndexView(Dino dinoToShow) => ShowDinoInIndexView(dinoToShow.dinoBlueprint as PlayerDino);
 
     /// <summary>Opens the page with this dinosaur, or shows it there if the page is open already.</summary>
@@ -75,7 +79,7 @@ public sealed class DinoIndexViewParent : UIParent
     {
         base.ShowChildren(); // first, because a page that opens again before it has faded loses all its cards
         foreach (var left in dinoUIGrid.Object.GetAllChildren()) Objects.DestroyNow(left);
-        dinoToSelectFirst ??= Game.CurrentOutOfHabitatDino.Alive()?.dinoBlueprint as PlayerDino;
+        dinoToSelectFirst ??= ToFeed ?? Game.CurrentOutOfHabitatDino.Alive()?.dinoBlueprint as PlayerDino;
         var first = dinoToSelectFirst?.characterData;
         if (first is not null) AddCard(first);
         foreach (var dino in allDinos)

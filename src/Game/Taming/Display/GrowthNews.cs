@@ -28,11 +28,11 @@ public static class GrowthNews
         int from = latest.Value is { GoesOn: true } last && last.Dino == dino ? last.From : change.previousLevel;
         var growth = latest.Value = new(dino, from, Time.RealSinceStart);
         var kind = dino.characterData;
-        string leads = Terms.Say(change.newLevel == dino.CurrentLevelCap && dino.CanEvolve() ? evolves
-            : PlayerScreen.IsWorldInSight ? learnsWithKey : learnsOnPage);
+        bool canEvolve = change.newLevel == dino.CurrentLevelCap && dino.CanEvolve();
+        string leads = Terms.Say(canEvolve ? evolves : PlayerScreen.IsWorldInSight ? learnsWithKey : learnsOnPage);
         string news = Terms.Say(level, ("LEVEL", change.newLevel), ("NEWS", leads), ("BEFORE", (int)kind.CalculateTotalHealth(from)),
             ("AFTER", (int)kind.CalculateTotalHealth(change.newLevel)));
-        Tell.News(news, () => latest.Value == growth || latest.Value?.Dino != dino);
+        Tell.News(news, () => (latest.Value == growth || latest.Value?.Dino != dino) && (canEvolve || dino.CurrentBattleEntity is not { AbilityPoints: 0 }));
     }
 
     public static void TellEvolution(PlayerDino dino)

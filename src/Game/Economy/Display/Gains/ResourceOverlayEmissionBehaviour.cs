@@ -72,7 +72,7 @@ public sealed partial class ResourceOverlayEmissionBehaviour : Component
     public IEnumerator<Wait> StartSequence(int gained)
     {
         SetIcon();
-        int total = (supply?.Amount ?? 0) - (minusAmountBefore && supply is not null ? gained : 0), count = 0;
+        int total = supply is null ? 0 : supply.Amount - (RankUpManager.Instance?.KeptBack(supply) ?? 0) - (minusAmountBefore ? gained : 0), count = 0;
         WriteTotal(total);
         totalLabel.Object.ActiveSelf = false;
         emitterPsys.emission.rateOverTime = particlesPerSecond;
