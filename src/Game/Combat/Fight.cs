@@ -6,11 +6,11 @@ namespace PexloGames;
 /// </summary>
 public sealed class Fight
 {
-    const float secondsToCalm = 5;
+    const float secondsToCalm = 5, secondsToLetGo = 2.5f;
 
     readonly List<SceneObject> attackers = [];
 
-    double foughtLast;
+    double foughtLast = double.NegativeInfinity;
 
     /// <summary>Raised repeatedly while it goes on. <see cref="Changed"/> is raised only at its beginning and end.</summary>
     public Signal GoesOn { get; } = new();
@@ -18,6 +18,10 @@ public sealed class Fight
 
     public bool IsOn { get; private set; }
     public bool IsHeard => GoesOn.IsHeard;
+
+    /// <summary>True during a fight and for a moment after it: whoever has just won goes on striking, and would skip what he is shown.</summary>
+    public bool StillStrikes => Time.SinceStart < foughtLast + secondsToLetGo;
+
     public bool HasAttackers => attackers.Exists(static attacker => attacker.IsAlive);
 
     public void GoOn()

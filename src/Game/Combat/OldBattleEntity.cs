@@ -55,6 +55,7 @@ public abstract class OldBattleEntity : Component, IBattleable
     public virtual bool IsDead => HasNoHealth;
     public bool InCombat => fight.IsOn;
     public bool IsBeingTargetted => fight.HasAttackers;
+    public bool StillStrikes => fight.StillStrikes;
     public SceneObject? NearestTargetter => fight.NearestTo(Object.Position);
     public bool PvPEventsSubscribed => SendPvPApplyHealing.IsHeard && SendPvPPlayerRespawn.IsHeard && fight.IsHeard;
 

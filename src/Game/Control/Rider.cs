@@ -97,6 +97,9 @@ public sealed partial class Rider : Component
     /// <summary>True while he fights, on foot or through his mount. Everybody who wants to know it asks here.</summary>
     public bool IsFighting => CurrentBattleEntity.Alive() is { InCombat: true };
 
+    /// <summary>True while he fights, and until he has let go of the button after it.</summary>
+    public bool StillStrikes => CurrentBattleEntity.Alive() is { StillStrikes: true };
+
     /// <summary>True while somebody is after him or his mount. He fights on for a while when nobody is.</summary>
     public bool IsAttacked => CurrentBattleEntity.Alive() is { IsBeingTargetted: true };
 

@@ -73,7 +73,7 @@ public sealed class QuestDialogueHandler : Component
         if (Model?.GetCurrentQuestGroup() is not { } group || group == heard) return;
 
         Announce(group);
-        if (!group.PlayConversationImmediately) return;
+        if (!group.PlayConversationImmediately || IsFilmAhead(group)) return;
 
         var before = heard?.QuestObjectives[^1];
         double until = Time.SinceStart + secondsForOthers;
@@ -117,9 +117,11 @@ public sealed class QuestDialogueHandler : Component
         if (!Preferences.Plain.GetBool(unheardKey) || Model?.GetCurrentQuestGroup() is not { } group) return;
 
         bool isElsewhere = group.QuestObjectives is [{ Place: { IsSet: true } place }, ..] && place.scenePath != scene.ScenePath;
-        bool isPrepared = group.RepeatableQuestActivations.OfType<InSceneRefActivation>().Any(static activation => activation.LeadsToTalk);
-        if (group.PlayConversationImmediately || !isElsewhere && !isPrepared) ShowQuestDialogue(group);
+        if (!IsFilmAhead(group) && (group.PlayConversationImmediately || !isElsewhere)) ShowQuestDialogue(group);
     }
+
+    /// <summary>True if something happens first that starts the talk afterwards, here where the player is.</summary>
+    static bool IsFilmAhead(QuestData group) => group.RepeatableQuestActivations.OfType<InSceneRefActivation>().Any(static activation => activation.LeadsToTalk);
 
     void OnHeard(object? sender, ConversationArgs talk)
     {

@@ -62,6 +62,27 @@ public class StoryTalkTests
         }
     }
 
+    /// <summary>He still strikes, and would skip the film with that.</summary>
+    [Fact]
+    public void Who_has_just_won_sees_the_film_when_he_has_calmed_down_and_hears_the_talk_after_it()
+    {
+        using var game = GameHost.InBase();
+        Ride(game, "TriceratopsA");
+        GoTo(game, "Fly to the idol in the evening");
+        HearOut(game);
+        game.Run(1);
+        game.Do(static () =>
+        {
+            Game.LocalDinoBattleEntity!.SetInCombat(true);
+            Story.QuestsModel!.CheckQuantityMet(Quest, Quest.requiredProgress);
+            Game.LocalDinoBattleEntity.SetInCombat(false);
+        });
+        Assert.False(game.Player.RunUntil(static () => IsFilmShown || DialogueManager.Instance!.IsRunning, 2));
+        Assert.True(game.Player.RunUntil(static () => IsFilmShown || DialogueManager.Instance!.IsRunning, 5));
+        Assert.True(game.Do(static () => IsFilmShown));
+        HearGroup(game);
+    }
+
     [Theory]
     [InlineData("Drive off raptors")]
     [InlineData("Chase the newcomers out of the hay")] // after a film

@@ -25,19 +25,21 @@ public sealed class PlayCutsceneActivation : InSceneActivation
 
     protected override void OnDestroyed() => LoadingScreenController.Instance?.RemoveFadeOutCallback(PlayWhenSeen);
 
-    /// <summary>The player may be reading or writing something. The film would run behind it.</summary>
+    /// <summary>The player may be reading or writing something, and the film would run behind it.</summary>
     void PlayWhenSeen()
     {
         LoadingScreenController.Instance?.RemoveFadeOutCallback(PlayWhenSeen);
-        if (PlayerScreen.CanShowFilm)
+        if (WouldBeSeen)
         {
             Play();
             return;
         }
         BringBackInterface();
         var group = Group;
-        coming = this.SayInTurn(Importance.Talk, static () => PlayerScreen.CanShowFilm, Play, () => QuestDialogueHandler.IsTalkAhead && Group == group);
+        coming = this.SayInTurn(Importance.Talk, static () => WouldBeSeen, Play, () => QuestDialogueHandler.IsTalkAhead && Group == group);
     }
+
+    static bool WouldBeSeen => PlayerScreen.CanShowFilm && Game.LocalRider is not { StillStrikes: true };
 
     static QuestData? Group => OversightModel.Instance?.StoryQuestController.QuestsModel?.GetCurrentQuestGroup();
 

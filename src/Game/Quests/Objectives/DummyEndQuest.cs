@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>The last objective of the story. It can never be completed, and leads to the matches, which never end either.</summary>
+/// <summary>The last objective of the story. It can never be completed. It leads to the other riders, or to the dinosaurs if he is alone.</summary>
 public sealed class DummyEndQuest : QuestObjective
 {
     public override bool GoToActionDrawsPath => false;
@@ -8,7 +8,7 @@ public sealed class DummyEndQuest : QuestObjective
 
     public override void GoTo(QuestController questController)
     {
-        PlayerScreen.Instance?.ChangeView(ViewNames.Multiplayer);
+        PlayerScreen.Instance?.ChangeView(Net.OfflineMode ? ViewNames.DinoIndex : ViewNames.Multiplayer);
         Tell.Player("Wait for a game update for more quests to become available");
     }
 
