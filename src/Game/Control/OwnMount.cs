@@ -9,7 +9,8 @@ public static class OwnMount
     public const float reach = 14;
 
     public const string noneOfHis = "You don't have a dinosaur. Tame one, or visit the shop",
-        waitsInPen = "Your dinosaur is waiting in the pen. Click it there, and give it a home";
+        waitsInPen = "Your dinosaur is waiting in the pen. Click it there, and give it a home",
+        needsSaddle = "Your dinosaur has no saddle yet. Press {Mount} and saddle it";
 
     /// <summary>What to tell a player who has none to ride.</summary>
     public static string NoneToRide => PenManager.Instance?.HoldsAny() == true ? waitsInPen : noneOfHis;
@@ -20,6 +21,9 @@ public static class OwnMount
 
     /// <summary>False if he has sold or lost them all. One in the pen needs a habitat before anybody rides it.</summary>
     public static bool HasAny => HabitatManager.Instance.InhabitantCount > 0;
+
+    /// <summary>False if none of those at home has a saddle.</summary>
+    public static bool HasSaddled => HabitatManager.Instance.GetAllInhabitants().Exists(static dino => dino.IsSaddled);
 
     public static bool CanMount => Waiting.Alive() is not null;
 

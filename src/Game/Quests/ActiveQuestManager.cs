@@ -6,6 +6,8 @@ public sealed class ActiveQuestManager : Component
     public const string ACTIVE_QUEST_INDEX_KEY = "ActiveQuestIndex";
     public const string ACTIVE_QUEST_PROGRESS_KEY = "ActiveQuestIsProgress";
 
+    const float secondsToFindWay = 1;
+
     public ProgressQuestController progressQuestController = null!;
 
     ProgressQuestController? activeQuestController;
@@ -42,6 +44,7 @@ public sealed class ActiveQuestManager : Component
         Hear(EnvironmentSceneChanger.OnLoadingNewScene, StopFollowing);
         Hear(EnvironmentSceneChanger.NewSceneLoaded, OnNewScene);
         Hear(PlayerSpawner.instance?.OnPlayerSentToSpawnPoint, RefreshPathSoon); // after a defeat the way leads to his dinosaur first
+        Hear(PlayerScreen.Instance?.OnViewChanged, OnViewChanged);
     }
 
     /// <summary>Research changes which objective comes first without raising an event, so this is checked every frame.</summary>
@@ -95,6 +98,15 @@ public sealed class ActiveQuestManager : Component
         RefreshPathSoon();
     }
 
+    /// <summary>On a page he may have used up what his task takes. A way that he has asked for there stays; it may take a moment to appear.</summary>
+    void OnViewChanged(ViewNames? previous, ViewNames? shown)
+    {
+        if (shown == ViewNames.Follow && ActiveQuest is CraftQuest { Complete: false }) After(Wait.Seconds(secondsToFindWay), () =>
+        {
+            if (isFollowing && activeQuestController.Alive()?.drawNavPath.Alive() is { IsDrawing: false }) LeadToIngredients();
+        });
+    }
+
     /// <summary>A herd has come or gone. The way that the player has asked for stays, as long as it leads anywhere.</summary>
     void OnDestinationsChanged()
     {
@@ -117,8 +129,11 @@ public sealed class ActiveQuestManager : Component
         else if (ActiveQuest is { Complete: false, GoToActionDrawsPath: true }) PerformGoToForActiveQuest();
         else if (ActiveQuest is { Complete: false, PlaceElsewhere: { } place } && activeQuestController.Alive() is { } controller)
             QuestPlaces.LeadToGate(controller, place);
-        else activeQuestController.Alive()?.drawNavPath.Alive()?.StopDisplayNavPath();
+        else if (!LeadToIngredients()) activeQuestController.Alive()?.drawNavPath.Alive()?.StopDisplayNavPath();
     }
+
+    bool LeadToIngredients() =>
+        ActiveQuest is CraftQuest { Complete: false } toMake && activeQuestController.Alive()?.LeadToIngredients(toMake) == true;
 
     void Follow()
     {

@@ -224,6 +224,7 @@ public sealed partial class GameManager : Component
         bool isOutside = Game.CurrentOutOfHabitatDino.Alive() is { Dead: false };
         string news = isOutside
             ? fellOnFoot ? OwnMount.WarningOnFoot : "Call your dinosaur with {Mount}"
+            : !OwnMount.HasSaddled ? OwnMount.needsSaddle
             : fellOnFoot ? "On foot, one blow can knock you out. Press {Mount} twice to ride your dinosaur"
             : isBeaten ? quests?.PresentQuest?.PlaceElsewhere is null
                 ? "You were beaten and carried home. Press {Mount}, heal your dinosaur, and ride it"

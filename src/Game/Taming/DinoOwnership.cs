@@ -18,6 +18,7 @@ public static class DinoOwnership
         dino.Owner = Game.LocalRider;
         if (own != before)
         {
+            dino.characterData = own.characterData;
             own.BeginRecord();
             dino.Unhear(before.OnEvolutionChanged, dino.ToggleEvolutionGeometry);
             dino.Hear(own.OnEvolutionChanged, dino.ToggleEvolutionGeometry);

@@ -37,6 +37,20 @@ public class MountingTests
         });
     }
 
+    [Theory]
+    [InlineData(true, "On foot, one blow can knock you out. Press R twice to ride your dinosaur")]
+    [InlineData(false, "Your dinosaur has no saddle yet. Press R and saddle it")]
+    public void Who_was_knocked_out_on_foot_is_told_what_he_can_do_with_his_dinosaur(bool isSaddled, string told)
+    {
+        using var game = GameHost.InBase();
+        game.SendHerdsAway();
+        game.Do(() => Keeping.Give("StegosaurusA").SetIsSaddled(isSaddled));
+        StorySteps.GoTo(game, "Pick herbs");
+        StorySteps.HearOut(game);
+        game.Do(static () => Game.LocalRider!.battleEntity.ApplyDamage(Game.LocalRider.battleEntity, 100000));
+        Assert.True(game.Player.RunUntil(() => UIFramework.Instance!.CurrentInfo?.GetBelow<Label>()!.text == told, 30));
+    }
+
     [Fact]
     public void In_the_saddle_he_recovers_from_what_he_suffered_on_foot()
     {

@@ -33,6 +33,7 @@ public class StorySneakTests
         game.Do(static () => Game.LocalRider!.joyPawn.JoyMovementStyle = MovementStyle.SNEAKING);
         Assert.False(raptors[0].IsAlive);
         Assert.Same(raptors[1], game.Do(() => Assert.Single(PenManager.Instance!.pen!.Dinos).Object));
+        game.Do(() => Assert.Contains(raptors[1].Get<Dino>()!.characterData, CharacterDataContainer.allDinosList)); // or the index doesn't know it, and it is worth nothing
         Assert.Equal(2, game.Do(() => Placed.Count));
         Assert.InRange(game.Do(() => Placed[0].Get<AngleBasedDetection>()!.detectionRangeSqrd), sight / 2, sight - 1); // or who goes the same way is seen for ever
 

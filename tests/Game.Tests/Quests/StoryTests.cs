@@ -423,6 +423,27 @@ public partial class StoryTests
     }
 
     [Fact]
+    public void Who_uses_up_what_his_task_takes_is_led_to_more_without_asking()
+    {
+        using var game = GameHost.InBase();
+        GoTo(game, "Make canisters");
+        HearOut(game);
+        game.Run(1);
+        Assert.False(game.Do(IsLedToIron));
+        game.Do(static () => MainSceneUIManager.Instance!.ChangeView(ViewNames.Crafting));
+        game.Do(static () => Assets.Load<CraftableItem>("crafting/items/Iron")!.Amount = 0);
+        game.Run(1);
+        game.Do(static () => MainSceneUIManager.Instance!.ChangeView(ViewNames.Follow));
+        Assert.True(game.Player.RunUntil(IsLedToIron, 5));
+
+        game.Do(static () => Story.QuestsModel!.CheckQuantityMet(Quest, 1)); // he has bought the iron for the first one
+        game.Run(1);
+        Assert.True(game.Do(IsLedToIron));
+
+        static bool IsLedToIron() => Story.drawNavPath!.IsDrawing && Story.drawNavPath.Target?.Tag == "Iron";
+    }
+
+    [Fact]
     public void Who_has_sold_the_one_he_was_to_tame_is_led_to_where_the_next_one_comes()
     {
         using var game = GameHost.InBase();

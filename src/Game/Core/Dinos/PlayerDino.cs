@@ -22,9 +22,13 @@ public sealed partial class PlayerDino : DinoBlueprint
         InitializeCallbacks();
     }
 
-    /// <summary>Makes any dinosaur the player's own. It keeps its level if its evolution allows it, and gets full health.</summary>
+    /// <summary>
+    /// Makes any dinosaur the player's own. It keeps its level if its evolution allows it, and gets full health. One that was made for the story becomes
+    /// what it will be when it is loaded: the kind in the list that has its ID.
+    /// </summary>
     public PlayerDino(DinoBlueprint blueprint) : base(blueprint)
     {
+        characterData = CharacterDataContainer.characters.GetValueOrDefault(characterData.ID, characterData);
         int level = Math.Clamp(blueprint.Level, DifficultyCurves.MIN_DINO_LEVEL, EvolutionLevelCap(CurrentEvolutionLevel));
         int[] bounds = ScaledXPBounds();
         experienceBasedLeveller = new(bounds[level - 1], bounds);

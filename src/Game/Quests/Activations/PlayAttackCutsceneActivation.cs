@@ -102,5 +102,5 @@ public sealed class PlayAttackCutsceneActivation : InSceneActivation
     static string WayToSaddle =>
         OwnMount.CanMount ? "Get on your dinosaur with {Mount}"
         : Game.CurrentOutOfHabitatDino.Alive() is not null ? "Call your dinosaur with {Mount}"
-        : "Your dinosaur is resting at home. Press {Mount} twice to ride it";
+        : OwnMount.HasSaddled ? "Your dinosaur is resting at home. Press {Mount} twice to ride it" : OwnMount.needsSaddle;
 }

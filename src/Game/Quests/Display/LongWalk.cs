@@ -27,6 +27,6 @@ public sealed class LongWalk : Component
 
     static string? Advice =>
         Game.CurrentOutOfHabitatDino.Alive() is { Dead: false } ? "Your dinosaur is faster than your feet. Call it with {Mount}"
-        : HabitatManager.Instance.GetAllInhabitants().Any(static dino => dino.IsSaddled) ? "Your dinosaur is faster than your feet. Press {Mount} twice to ride it"
+        : OwnMount.HasSaddled ? "Your dinosaur is faster than your feet. Press {Mount} twice to ride it"
         : null;
 }
