@@ -48,7 +48,7 @@ public class LaterRanksTests
     public void Nobody_arrives_where_he_is_to_go_only_after_a_fight()
     {
         using var game = new GameHost();
-        var early = game.Do(static () => Assets.Load<ProgressQuestsList>("story/Story")!.QuestListForEachLevel.Skip(firstRank - 1)
+        var early = game.Do(static () => Assets.Load<ProgressQuestsList>("story/Story")!.QuestListForEachLevel
             .SelectMany(static rank => rank.LevelQuests).SelectMany(static group => group.QuestObjectives.OfType<ExploreQuest>().Where(walk => group.QuestObjectives.TakeWhile(quest => quest != walk)
                 .OfType<BattleQuest>().Any(fight => fight.Place?.scenePath == walk.Place.scenePath))).Select(static walk => walk.AssetName).ToArray());
         Assert.Empty(early);
