@@ -177,7 +177,7 @@ public class StoryWayTests
             var (taming, wild) = (TamingStateMachine.instance!, DinoSpawner.SpawnAIDino(Keeping.Wild("PteranodonA", 1), null, default, Quaternion.Identity, true, false));
             taming.StartTamingProccess(wild);
             taming.SuccessState.Keep(wild);
-            PenManager.Instance!.RemoveCharacterInPen(Objects.All<Dino>().Single(other => other.canFly && other.Whose == Whose.Mine && other != wild), destroyDino: true);
+            PenManager.Instance!.RemoveCharacterInPen(PenManager.Instance.pen!.Dinos.Single(other => other != wild), destroyDino: true);
             taming.SuccessState.SellDino(); // he is refused
             Assert.NotNull(wild.penDinoTimerHUD);
         });
