@@ -70,7 +70,7 @@ public sealed partial class ProgressQuestModel : QuestModel
         CurrentLevelQuestIndex = Math.Clamp(CurrentLevelQuestIndex, 0, GroupCount - 1);
         currentQuestData = currentRankQuestList.levelQuests[CurrentLevelQuestIndex];
         currentQuestList = currentQuestData.questObjectives;
-        Preferences.Protected.SetText(groupNameKey, NameOf(CurrentLevelQuestIndex, currentQuestData));
+        Preferences.Protected.SetText(groupNameKey, NameOf(CurrentLevelQuestIndex, currentQuestList.FirstOrDefault()));
         Log.Info($"Rank {currentPlayerLevel}. The player is to: {string.Join(", ", currentQuestList.Select(static quest => quest.AssetName))}");
         foreach (var done in currentRankQuestList.levelQuests.Take(CurrentLevelQuestIndex).SelectMany(static group => group.questObjectives))
             done.Progress = done.requiredProgress;
@@ -183,15 +183,18 @@ public sealed partial class ProgressQuestModel : QuestModel
         int saved = Preferences.Protected.GetInt(PROG_QUEST_GROUP_INDEX_KEY);
         string name = Preferences.Protected.GetText(groupNameKey);
         bool isNamed = name.StartsWith(string.Create(CultureInfo.InvariantCulture, $"{saved} ")); // or an older version, which wrote no names, has gone on since
-        int now = isNamed ? Array.FindIndex(groups, group => NameOf(saved, group) == name)
+        int now = isNamed ? Array.FindIndex(groups, group => PlaceOfFirst(group) >= 0)
             : groups.Index().Where(static group => !group.Item.cameLater).Select(static group => group.Index).Skip(saved).FirstOrDefault(-1);
+        if (isNamed && now >= 0) MoveFirstTo(PlaceOfFirst(groups[now]));
         if (now < 0 || now == saved) return;
 
         Preferences.Protected.SetInt(PROG_QUEST_GROUP_INDEX_KEY, now);
         QuestDialogueHandler.Renumber(saved, now);
+
+        int PlaceOfFirst(QuestData group) => Array.FindIndex(group.questObjectives, quest => NameOf(saved, quest) == name);
     }
 
-    static string NameOf(int index, QuestData group) => string.Create(CultureInfo.InvariantCulture, $"{index} {group.questObjectives.FirstOrDefault()?.AssetName}");
+    static string NameOf(int index, QuestObjective? first) => string.Create(CultureInfo.InvariantCulture, $"{index} {first?.AssetName}");
 
     void OnLevelUp(object? sender, IntIdEventArgs args)
     {

@@ -126,6 +126,20 @@ public abstract class QuestModel
         Preferences.Plain.Save();
     }
 
+    /// <summary>The objective that was the first of its group when the game was saved has another place in it by now. The others keep their order.</summary>
+    protected void MoveFirstTo(int place)
+    {
+        if (place is <= 0 or >= MAX_QUESTS_PER_LEVEL || reqQuantities[place] == EMPTY_QUEST) return;
+
+        foreach (var (key, saved) in (ReadOnlySpan<(string, int[])>)[(QUEST_REQ_QUANTITY, reqQuantities), (CURRENT_PROGRESS, currentProgress), (SURE_PROGRESS, sureProgress)])
+        {
+            int first = saved[0];
+            Array.Copy(saved, 1, saved, 0, place);
+            saved[place] = first;
+            Preferences.Plain.SetInts(PrefsPrefix + key, saved);
+        }
+    }
+
     /// <summary>Deletes the saved progress, so that the next group starts from its beginning.</summary>
     public void ClearQuestPrefs()
     {

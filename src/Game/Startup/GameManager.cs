@@ -78,7 +78,13 @@ public sealed partial class GameManager : Component
         rider?.Revive();
     }
 
-    /// <summary>Loads the player's look once, when he first stands in an area or when a talk needs it earlier.</summary>
+    /// <summary>For talks and films that show the player before he has arrived.</summary>
+    public void LoadAppearance()
+    {
+        if (!IsAppearanceInitialized() && EnvironmentSceneChanger.instance is { } areas) InitialiseAppearance(areas.MainScene);
+    }
+
+    /// <summary>Loads the player's look once, when he first stands in an area or when somebody needs it earlier.</summary>
     public void InitialiseAppearance(SceneReference scene)
     {
         Unhear(EnvironmentSceneChanger.OnSceneLoadedPreFadeIn, InitialiseAppearance);

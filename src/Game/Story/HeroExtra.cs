@@ -20,6 +20,7 @@ public sealed class HeroExtra : Component
     {
         if (PlayerSpawner.instance?.playerManager is not { } player) return;
 
+        GameManager.Instance?.LoadAppearance(); // a film may begin with the game
         actor = NPCSpawner.Instance.SpawnNPC(player.appearance.CurrentCharacterAppearanceData).Object;
         actor.SetParent(Object, keepWorldPlace: false);
         if (actor.Get<Animator>() is not { } animator) return;

@@ -100,6 +100,21 @@ public class QuestTests
     }
 
     [Fact]
+    public void What_he_has_done_counts_for_the_same_objective_if_the_group_has_another_order_by_now()
+    {
+        using var game = Keeping.Game([story[0], story[2], ("assets/small/1", Rank(Group(Tame("B", 9), Tame("A", 2))))]);
+        game.Do(() =>
+        {
+            Preferences.Protected.SetText("ProgQuestGroupName", "0 A");
+            Preferences.Plain.SetInts("ProgQuestProgress", [1, 6, -1, -1, -1]);
+            Preferences.Plain.SetInts("ProgQuestReqQuantity", [2, 9, -1, -1, -1]);
+            Begin();
+            Assert.Equal("B6 A1", Open);
+            Assert.Equal([6, 1, -1, -1, -1], Preferences.Plain.GetInts("ProgQuestProgress")); // its new name is saved too
+        });
+    }
+
+    [Fact]
     public void A_rank_whose_last_objective_was_saved_without_the_new_rank_is_made_up_for()
     {
         using var game = Keeping.Game(story);

@@ -318,9 +318,19 @@ public class StoryDinoTests
         });
         GoTo(game, "Feed a Triceratops to level 5");
         HearOut(game);
-        game.Do(static () => MainSceneUIManager.Instance!.ChangeView(ViewNames.DinoIndex));
+        Assert.Same(hungry, FirstShown());
+
+        game.Do(static () => MainSceneUIManager.Instance!.ChangeView(ViewNames.Follow));
         game.Run(1);
-        Assert.Same(hungry, game.Do(static () => DinoIndexViewParent.instance!.dinoPreviewer.CurrentlyPreviewedDino!.dinoBlueprint));
+        game.Do(static () => NetworkRoomInfo.RoomType = RoomType.TeamPvP); // there he has another task
+        Assert.Same(game.Do(static () => Game.CurrentMountedDino!.dinoBlueprint), FirstShown());
+
+        DinoBlueprint? FirstShown()
+        {
+            game.Do(static () => MainSceneUIManager.Instance!.ChangeView(ViewNames.DinoIndex));
+            game.Run(1);
+            return game.Do(static () => DinoIndexViewParent.instance!.dinoPreviewer.CurrentlyPreviewedDino!.dinoBlueprint);
+        }
     }
 
     [Fact]

@@ -83,6 +83,37 @@ public class StoryTalkTests
         HearGroup(game);
     }
 
+    /// <summary>In the midst of a fight he would suddenly be somewhere else.</summary>
+    [Fact]
+    public void Whom_a_film_leads_elsewhere_stays_where_he_is_until_it_begins()
+    {
+        using var game = GameHost.InBase();
+        Ride(game, "TriceratopsA");
+        var before = game.Do(static () =>
+        {
+            Game.LocalDinoBattleEntity!.SetInCombat(true);
+            return Game.LocalRider!.Object.Position;
+        });
+        GoTo(game, "Face the guards of the gate");
+        Assert.InRange(game.Do(() => Vector3.Distance(before, Game.LocalRider!.Object.Position)), 0, 2);
+        Assert.True(game.Player.RunUntil(static () => IsFilmShown, 5));
+        Assert.InRange(game.Do(() => Vector3.Distance(before, Game.LocalRider!.Object.Position)), 50, 1000);
+    }
+
+    [Fact]
+    public void Who_starts_the_game_with_a_film_sees_himself_in_it_in_his_own_clothes()
+    {
+        using var saves = new TemporaryFolder();
+        using (var game = GameHost.InBase(saves: saves))
+        {
+            GoTo(game, "Face the guards of the gate");
+            game.Do(static () => Preferences.Protected.Save());
+        }
+        using var again = new GameHost("Bootstrap", saves: saves);
+        Assert.True(again.Player.RunUntil(static () => Objects.First<HeroExtra>() is not null, 30));
+        Assert.NotNull(again.Do(static () => Objects.First<HeroExtra>()!.Object.GetBelow<CharacterAppearance>()!.CurrentCharacterAppearanceData.shirtMaterial));
+    }
+
     [Theory]
     [InlineData("Drive off raptors")]
     [InlineData("Chase the newcomers out of the hay")] // after a film

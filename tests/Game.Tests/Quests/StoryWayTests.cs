@@ -139,6 +139,7 @@ public class StoryWayTests
 
         var tyrant = game.Do(static () => Objects.All<Dino>().First(static dino => dino.species == Species.Tyrannosaurus));
         Assert.False(game.Do(() => DinoSellHandler.Instance!.CanSell(tyrant)));
+        Assert.True(game.Do(static () => DinoSellHandler.Instance!.CanSell(Keeping.Catch(CharacterDataList.DinosaurIDs.Trex)))); // nor does he need two
         game.Do(() => Story.GoQuestAction(quest));
         Assert.Equal(ViewNames.DinoIndex, game.Do(static () => MainSceneUIManager.Instance!.CurrentViewName));
         game.Do(static () => DinoIndexViewParent.instance!.dinoToSelectFirst!.Ride());

@@ -48,6 +48,7 @@ public sealed class PlayCutsceneActivation : InSceneActivation
         CutsceneSkipper.Instance?.ShowForCutscene(timelineCutscene);
         Objects.First<TutorialUIDisabler>()?.DisableUIElements();
         timelineCutscene.PlayCutscene();
+        Object.Get<ArriveActivation>()?.Arrive();
         Hear(PlayerScreen.Instance?.OnViewChanged, TalkInFollowView);
     }
 

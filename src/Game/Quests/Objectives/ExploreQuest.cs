@@ -48,7 +48,8 @@ public sealed class ExploreQuest : QuestObjective
     /// <summary>True if without this dinosaur he could not get there any more, or not as he is to come.</summary>
     public bool Needs(Dino dino) =>
         (needsWings && dino.canFly || mount is { } wanted && wanted.species == dino.species)
-        && !HabitatManager.Instance.GetAllInhabitants().Exists(other => other != dino.dinoBlueprint && other.characterData.species == dino.characterData.species);
+        && !HabitatManager.Instance.GetAllInhabitants().Concat(PenManager.Instance?.Waiting ?? [])
+            .Any(other => other != dino.dinoBlueprint && other.characterData.species == dino.characterData.species);
 
     public override void Equip()
     {

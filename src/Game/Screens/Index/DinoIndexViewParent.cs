@@ -21,8 +21,8 @@ public sealed class DinoIndexViewParent : UIParent
     static IReadOnlyList<CharacterData> allDinos => CharacterDataContainer.allDinosList;
 
     /// <summary>The one that the player's task wants fed. Otherwise he may give all his food to the one that he rides.</summary>
-    static PlayerDino? ToFeed =>
-        OversightModel.Instance?.StoryQuestController.QuestsModel?.GetCurrentUncompletedQuests().OfType<CharLevelQuest>().FirstOrDefault()?.NextToEat;
+    static PlayerDino? ToFeed => !StoryPlay.GoesOn ? null
+        : OversightModel.Instance?.StoryQuestController.QuestsModel?.GetCurrentUncompletedQuests().OfType<CharLevelQuest>().FirstOrDefault()?.NextToEat;
 
     public void ShowDinoInIndexView(Dino dinoToShow) => ShowDinoInIndexView(dinoToShow.dinoBlueprint as PlayerDino);
 

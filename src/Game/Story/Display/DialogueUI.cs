@@ -135,8 +135,7 @@ public sealed class DialogueUI : PopupWindow
     {
         get
         {
-            if (GameManager.Instance is { } game && !game.IsAppearanceInitialized() && EnvironmentSceneChanger.instance is { } areas)
-                game.InitialiseAppearance(areas.MainScene);
+            GameManager.Instance?.LoadAppearance();
             return Game.LocalRider?.Object.GetAbove<PlayerManager>()?.appearance.Alive()?.CurrentCharacterAppearanceData.gender ?? Genders.Male;
         }
     }
