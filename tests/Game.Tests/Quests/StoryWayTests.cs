@@ -118,6 +118,12 @@ public class StoryWayTests
         Assert.Equal("PteranodonA", game.Do(static () => DinoIndexViewParent.instance!.dinoToSelectFirst?.characterData.AssetName));
         game.Player.Press(Key.Escape);
         game.Run(1);
+
+        Ride(game, "TriceratopsA");
+        game.Do(static () => MainSceneUIManager.Instance!.ChangeView(ViewNames.DinoIndex)); // without asking for the way
+        Assert.Equal("PteranodonA", game.Do(static () => DinoIndexViewParent.instance!.dinoToSelectFirst?.characterData.AssetName));
+        game.Player.Press(Key.Escape);
+        game.Run(1);
         Ride(game, "PteranodonA");
         Assert.False(game.Do(IsTold));
     }

@@ -19,6 +19,11 @@ sealed class DeepWater(JoyPawn joyPawn)
         if (Time.SinceStart < toldAt + secondsBetweenWords) return;
 
         toldAt = Time.SinceStart;
-        Tell.Player(Game.LocalRider?.MountedDino is { species: Species.Mosasaurus } ? "Your Mosasaurus wants to dive, but you can't" : "The water is too deep here");
+        Tell.Player(Game.LocalRider?.MountedDino switch
+        {
+            { species: Species.Mosasaurus } => "Your Mosasaurus wants to dive, but you can't",
+            { canFly: true } => "The water is too deep here. Rise with {Climb}, and fly over it",
+            _ => "The water is too deep here",
+        });
     }
 }

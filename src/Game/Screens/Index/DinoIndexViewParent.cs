@@ -20,9 +20,9 @@ public sealed class DinoIndexViewParent : UIParent
 
     static IReadOnlyList<CharacterData> allDinos => CharacterDataContainer.allDinosList;
 
-    /// <summary>The one that the player's task wants fed. Otherwise he may give all his food to the one that he rides.</summary>
-    static PlayerDino? ToFeed => !StoryPlay.GoesOn ? null
-        : OversightModel.Instance?.StoryQuestController.QuestsModel?.GetCurrentUncompletedQuests().OfType<CharLevelQuest>().FirstOrDefault()?.NextToEat;
+    /// <summary>The one that the player's task wants fed or ridden. Otherwise he may give all his food to the one that he rides.</summary>
+    static PlayerDino? Wanted => !StoryPlay.GoesOn ? null : OversightModel.Instance?.StoryQuestController.QuestsModel?.GetCurrentUncompletedQuests()
+        .Select(static task => task is CharLevelQuest feeding ? feeding.NextToEat : task.MountToShow).FirstOrDefault(static dino => dino is not null);
 
     public void ShowDinoInIndexView(Dino dinoToShow) => ShowDinoInIndexView(dinoToShow.dinoBlueprint as PlayerDino);
 
@@ -79,7 +79,7 @@ public sealed class DinoIndexViewParent : UIParent
     {
         base.ShowChildren(); // first, because a page that opens again before it has faded loses all its cards
         foreach (var left in dinoUIGrid.Object.GetAllChildren()) Objects.DestroyNow(left);
-        dinoToSelectFirst ??= ToFeed ?? Game.CurrentOutOfHabitatDino.Alive()?.dinoBlueprint as PlayerDino;
+        dinoToSelectFirst ??= Wanted ?? Game.CurrentOutOfHabitatDino.Alive()?.dinoBlueprint as PlayerDino;
         var first = dinoToSelectFirst?.characterData;
         if (first is not null) AddCard(first);
         foreach (var dino in allDinos)
