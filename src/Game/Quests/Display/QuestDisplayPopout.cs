@@ -16,6 +16,7 @@ public sealed partial class QuestDisplayPopout : UIParent
     public Display displayType;
 
     Action? onGo;
+    float? titleTop;
 
     static int TimesTold => UIFramework.Instance?.TimesTold ?? 0;
 
@@ -44,6 +45,8 @@ public sealed partial class QuestDisplayPopout : UIParent
             ? $"{quest.Progress}/{quest.requiredProgress}" : ((int)(100 * share)).ToString(CultureInfo.InvariantCulture) + "%";
         objectiveCount.text = quest.IsCounted ? count : "";
         bar.Alive()?.Object.ActiveSelf = quest.IsCounted;
+        titleTop ??= title.top;
+        title.top = quest.IsCounted ? titleTop : null; // without a bar below, it stands in the middle
         bar.Alive()?.Value = share;
         Debug.Log("Quest Progress: " + count);
     }
