@@ -47,7 +47,7 @@ public sealed class GrowingTests : IDisposable
         Purse = (150, 0);
         Click(paper + "Feed");
         Assert.Equal(((2, 1), (100, 0)), (Grown, Purse));
-        Assert.Equal("Level 2! Teach it something under Abilities, beside About. Health: 2020 → 2040", Told);
+        Assert.Equal("Level 2! It can learn something in the dino index. Health: 2020 → 2040", Told);
         Click(paper + "Feed");
         Assert.Equal(((2, 1), (50, 0)), (Grown, Purse));
         Assert.Equal("50/100", game.Do(() => DinoIndexViewParent.instance!.dinoPreviewer.healthbarAndXP.xpLabel.text));
@@ -68,7 +68,7 @@ public sealed class GrowingTests : IDisposable
         GrowTo(4);
         Assert.Equal("Something else", Told);
         game.Run(6.2f);
-        Assert.Equal("Level 4! Teach it something under Abilities, beside About. Health: 2020 → 2080", Told);
+        Assert.Equal("Level 4! It can learn something in the dino index. Health: 2020 → 2080", Told);
         game.Run(6.2f);
         Assert.Null(Told);
     }

@@ -183,15 +183,16 @@ public sealed class CameraSequenceTests : IDisposable
             return enemy;
         });
         game.Do(() => Scenes.PerformLookAtSequence(far.Object, Rider));
+        game.Frames(3); // a flight there would lead through trees
+        SeesItNear();
         game.Run(1.5f);
-        game.Do(() =>
-        {
-            Assert.InRange(Vector3.Distance(Camera.Main!.Object.Position, far.Object.Position), 5, 30);
-            Assert.Same(far.headJoint, Camera.Main.alsoKeepsInSight);
-        });
+        SeesItNear();
+        game.Do(() => Assert.Same(far.headJoint, Camera.Main!.alsoKeepsInSight));
         Assert.True(game.Player.RunUntil(() => !Scenes.CutscenePlaying, 3));
         game.Frames(2);
         Assert.InRange(game.Do(() => Vector3.Distance(Camera.Main!.Object.Position, Rider.Object.Position)), 0, 10);
+
+        void SeesItNear() => Assert.InRange(game.Do(() => Vector3.Distance(Camera.Main!.Object.Position, far.Object.Position)), 5, 30);
     }
 
     [Fact]

@@ -106,7 +106,7 @@ public sealed partial class CutsceneSequenceManager
     /// </summary>
     IEnumerator<Wait> LookAt(SceneObject target, Rider player)
     {
-        const float seconds = 2, turnsPerSecond = 5, secondsToMove = 0.8f, farthestWayBack = 20;
+        const float seconds = 2, turnsPerSecond = 5, secondsToMove = 0.8f, farthestFlight = 20, roomToFly = 0.5f; // or it would rush through trees
 
         isWaiting = !PlayerScreen.CanShowFilm;
         if (isWaiting) yield return Wait.Until(static () => PlayerScreen.CanShowFilm);
@@ -120,7 +120,12 @@ public sealed partial class CutsceneSequenceManager
         var seen = target.Get<Dino>() is { } dino ? HeadOf(dino) : target;
         var (from, before) = (Eye.Position, Eye.Forward with { Y = 0 });
         Shown = seen;
-        if (PlaceToSee(seen.Position, player, isDino: seen != target) is { } place) Eye.MoveTo(place, secondsToMove).As(Eye);
+        if (PlaceToSee(seen.Position, player, isDino: seen != target) is { } place)
+        {
+            bool canFly = Vector3.Distance(from, place) < farthestFlight && !IsHidden(place, from, roomToFly);
+            if (canFly) Eye.MoveTo(place, secondsToMove).As(Eye);
+            else (Eye.Position, Eye.Rotation, cutsceneCamera.ComesWithin) = (place, Turn.Look(seen.Position - place), 0);
+        }
         for (float passed = 0; passed < seconds; passed += Time.Delta)
         {
             if (seen.IsAlive) Eye.Rotation = Quaternion.Slerp(Eye.Rotation, Turn.Look(seen.Position - Eye.Position), Math.Min(Time.Delta * turnsPerSecond, 1));
@@ -130,7 +135,7 @@ public sealed partial class CutsceneSequenceManager
         // His own view is from behind him, where a mount would hide what is right before it.
         var way = seen.IsAlive && player is { IsAlive: true, MountedDino: null } ? seen.Position - player.Object.Position : Eye.Forward;
         GameCamera.Instance.TurnView(Numbers.AngleAbout(before, way with { Y = 0 }, Vector3.UnitY));
-        if (Vector3.Distance(from, Eye.Position) > farthestWayBack) GameCamera.Instance.riderCameras.Alive()?.RiderStateBlender.ComesWithin = 0; // it would rush through trees
+        if (Vector3.Distance(from, Eye.Position) > farthestFlight) GameCamera.Instance.riderCameras.Alive()?.RiderStateBlender.ComesWithin = 0;
         GiveBack();
         Finish();
     }

@@ -4,7 +4,7 @@ namespace PexloGames;
 public static class GrowthNews
 {
     const string level = "Level {LEVEL}! {NEWS}. Health: {BEFORE} → {AFTER}";
-    const string learnsWithKey = "It can learn something: press {Skills}", learnsOnPage = "Teach it something under Abilities, beside About";
+    const string learnsWithKey = "It can learn something: press {Skills}", learnsOnPage = "It can learn something in the dino index";
     const string evolves = "It can evolve now";
     const string evolution = "Evo {EVO}! Keep feeding it. Highest level: {BEFORE} → {AFTER}";
 

@@ -4,7 +4,16 @@ namespace Modeller.Creatures;
 static class Eyes
 {
     /// <summary>Where an open lid waits, seen from the eye: in the brow above it.</summary>
-    public static Vector3 OpenLid(float radius) => new(-.55f * radius, .5f * radius, -.3f * radius);
+    public static Vector3 OpenLid(float radius) => LidAt(radius, 0);
+
+    /// <summary>
+    /// Where a lid is that is shut so far, 0 to 1, seen from the eye. It comes out of the brow before it slides down, or it would cut through the eye.
+    /// </summary>
+    public static Vector3 LidAt(float radius, float shut)
+    {
+        float hidden = (1 - shut) * (1 - shut), raised = 1 - shut * shut;
+        return new Vector3(-.55f * hidden, .5f * raised, -.3f * hidden) * radius;
+    }
 
     /// <summary>"eye JOINT fwd=how far it looks forward sink= pupil=width stern=how far the brow comes down in front : y z radius"</summary>
     public static void Add(Sculpture sculpture, Feature feature)
@@ -33,8 +42,9 @@ static class Eyes
         if (!anatomy.Skeleton.Has("lid")) return;
 
         int lid = anatomy.Skeleton["lid"];
-        var cover = globe with { Centre = globe.Centre + OpenLid(anatomy.Skeleton[lid].Radius), Radius = radius * 1.06f, Segments = 8 };
-        cover.Add(sculpture, [0, 38, 74, 112], [skin * .8f, skin * .9f, skin], Weights.Of(lid), 1);
+        // In the same rings as the eye, so that no corner of that comes through.
+        var cover = globe with { Centre = globe.Centre + OpenLid(anatomy.Skeleton[lid].Radius), Radius = radius * 1.08f };
+        cover.Add(sculpture, [0, 34, 56, 82], [skin * .8f, skin * .87f, skin * .94f], Weights.Of(lid), 1);
     }
 
     /// <summary>"dot JOINT : y z radius"</summary>
@@ -115,8 +125,11 @@ static class Eyes
 
         public void AddGlint(Sculpture sculpture, Weights weights)
         {
-            var middle = Centre + Radius * (Look + Up * .26f - Right * .16f);
-            Vector3 up = Up * Radius * .17f, right = Right * Radius * .17f;
+            const float height = .985f; // just over the flat sides of the eye, and under its lid
+            var outward = (Look + Up * .26f - Right * .16f).Normalised();
+            var middle = Centre + Radius * height * outward;
+            var right = Vector3.Cross(Up, outward).Normalised() * Radius * .17f;
+            var up = Vector3.Cross(outward, right);
             sculpture.AddBoth(middle + up, middle - right, middle + right, new(Vector3.One), weights);
             sculpture.AddBoth(middle - up, middle + right, middle - right, new(Vector3.One), weights);
         }

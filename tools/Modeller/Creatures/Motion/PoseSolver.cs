@@ -96,7 +96,9 @@ sealed class PoseSolver
     {
         if (!rig.Skeleton.Has("lid")) return;
         int lid = rig.Skeleton["lid"];
-        var way = (rig.IsHuman ? Vector3.UnitZ * Face.LidDepth : -Eyes.OpenLid(rig.Skeleton[lid].Radius)) * Math.Clamp(shut, 0, 1);
+        float radius = rig.Skeleton[lid].Radius;
+        // A person's lid comes out of the head through all that the eye is made of, so that must be over at once.
+        var way = rig.IsHuman ? Vector3.UnitZ * (shut < .5f ? 0 : Face.LidDepth) : Eyes.LidAt(radius, Math.Clamp(shut, 0, 1)) - Eyes.OpenLid(radius);
         pose.Offsets[lid] += way;
         pose.Offsets[lid + 1] += way * new Vector3(-1, 1, 1);
     }
