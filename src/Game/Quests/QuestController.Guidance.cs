@@ -50,7 +50,7 @@ public abstract partial class QuestController
         if (suppliedQuest is not { } quest || LeadToIngredients(quest) || MissingFor(quest.RecipeToCraft).Length > 0) return;
 
         drawNavPath.Alive()?.StopDisplayNavPath();
-        if (!quest.Complete) Tell.Player("You have everything now. Open Crafting");
+        if (!quest.Complete) Tell.Player("You have everything now. Open Crafting", static () => PlayerScreen.IsShowingView(ViewNames.Crafting));
     }
 
     /// <summary>False for what nobody can gather.</summary>

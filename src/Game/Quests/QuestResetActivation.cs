@@ -44,7 +44,7 @@ public sealed class QuestResetActivation : InSceneActivation
         if (positionToMoveTo.Alive() is { } start)
         {
             rider.CurrentBattleEntity.SetInCombat(false);
-            PlayerSpawner.instance?.MovePlayerToPosition(start);
+            PlayerSpawner.instance?.MovePlayerBeside(start); // where he got off, his dinosaur may still stand
         }
         rider.joyPawn.JoyMovementStyle = MovementStyle.RUNNING;
         if (PlayerScreen.Instance?.ViewCamera.Alive() is { } eye && JoyPawnCameraController.Instance is { } rig)

@@ -258,6 +258,10 @@ public class StorySneakTests
         game.Do(static () => Placed[0].Get<DinoAI>()!.StartAttacking(Game.LocalRider!, showCutscene: false));
         Assert.True(game.Player.RunUntil(() => IsFilmShown, 15));
         Assert.DoesNotContain("one blow", game.Do(static () => string.Concat(Log.Entries.Select(static entry => entry.Text)))); // he is to come on foot
+
+        Assert.True(game.Player.RunUntil(static () => !IsFilmShown, 15));
+        game.Run(0.5f);
+        game.Do(static () => Assert.True(Footprint.Of(Game.CurrentOutOfHabitatDino!.Object).DistanceTo(Game.LocalRider!.Object.Position) > 0)); // not within it
     }
 
     [Fact]

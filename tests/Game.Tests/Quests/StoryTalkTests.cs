@@ -389,6 +389,23 @@ public class StoryTalkTests
     }
 
     [Fact]
+    public void Hunters_all_come_for_whoever_is_near_to_one_of_them()
+    {
+        using var game = GameHost.InBase();
+        Travel(game, SceneNames.JUNGLE_SCENE);
+        game.SendHerdsAway();
+        Ride(game, "TriceratopsA");
+        GoTo(game, "Stop the hunters");
+        game.Do(static () => DialogueManager.Instance!.StopConversationInstant());
+        Put(game, game.Do(static () => new SceneObject("Beside the river") { Position = Stroll.OnGround(new(23, 0, -121)) }));
+        Assert.True(game.Player.RunUntil(static () => IsFilmShown, 5));
+        HearOut(game);
+        var hunters = game.Do(static () => Placed);
+        Assert.True(game.Player.RunUntil(() => IsFilmShown || hunters.All(static hunter => Vector3.Distance(hunter.Position, Game.LocalRider!.Object.Position) < 10), 20));
+        Assert.False(game.Do(static () => IsFilmShown)); // it would interrupt the fight with the first
+    }
+
+    [Fact]
     public void Hunters_who_are_met_or_struck_at_once_hold_still_until_all_is_said()
     {
         using var game = GameHost.InBase();

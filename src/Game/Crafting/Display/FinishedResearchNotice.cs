@@ -17,6 +17,6 @@ public sealed class FinishedResearchNotice : Component
 
         Preferences.Plain.SetInt(toldKey, ready);
         Tell.News(Terms.Say("Research finished: {RESEARCH}. Look in your bag",
-            ("RESEARCH", Terms.Say(research.GetRecipe(ready)!.AssetName))));
+            ("RESEARCH", Terms.Say(research.GetRecipe(ready)!.AssetName))), static () => !PlayerScreen.IsShowingView(ViewNames.Crafting));
     }
 }

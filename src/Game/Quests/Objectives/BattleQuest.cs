@@ -29,7 +29,7 @@ public sealed partial class BattleQuest : QuestObjective
 
     public List<BattleQuestDinoData> dinoSpawnDataList = [];
 
-    /// <summary>They come for whoever rides so near to their places, wherever they look. At 0 they wait until they notice him.</summary>
+    /// <summary>All of them come for whoever rides so near to one of their places, wherever they look. At 0 they wait until they notice him.</summary>
     public float comesFrom;
 
     /// <summary>True while the arrows lead the player to a mount.</summary>
@@ -88,6 +88,7 @@ public sealed partial class BattleQuest : QuestObjective
         if (!SpawnIn) return;
 
         List<Dino> pack = [];
+        var places = dinoSpawnDataList.Select(data => data.spawnPosition.FindIn(scene)?.Position).OfType<Vector3>().ToArray();
         foreach (var (number, data) in Standing.Take(MAX_NUM_OF_SPAWNED_DINOS_PER_QUEST))
         {
             if (SpawnDino(data, scene, spawner) is not { } dino) continue;
@@ -104,7 +105,7 @@ public sealed partial class BattleQuest : QuestObjective
             {
                 if (state == DinoAIState.Attacking) dino.After(Wait.NextFrame, () => CallPack(dino, pack));
             });
-            if (comesFrom > 0) dino.Start(ComeForRider(dino));
+            if (comesFrom > 0) dino.Start(ComeForRider(dino, pack, places));
         }
     }
 
@@ -128,7 +129,7 @@ public sealed partial class BattleQuest : QuestObjective
     void NoteFallen(int number) => Preferences.Plain.SetInt(fallenKey + Index, Fallen | 1 << number);
 
     /// <summary>Not before the player has heard what the fight is for, and has had time to heal his dinosaur.</summary>
-    IEnumerator<Wait> ComeForRider(Dino dino)
+    IEnumerator<Wait> ComeForRider(Dino dino, List<Dino> pack, Vector3[] places)
     {
         double comesAt = 0;
         while (!dino.Dead)
@@ -140,20 +141,27 @@ public sealed partial class BattleQuest : QuestObjective
             if (Time.SinceStart < mind.IsCuriousFrom || !mind.BasicCanTargetRider(rider)) continue;
 
             var place = rider.Object.Position;
-            if (Vector3.Distance(mind.spawnPos, place) > comesFrom) continue;
-            if (Vector3.Distance(dino.Object.Position, place) < strikesFrom) mind.StartAttacking(rider, showCutscene: true);
+            bool isFought = pack.Any(static other => other is { Dead: false, AI.aiState: DinoAIState.Attacking }); // then he is pushed about
+            if (!isFought && !places.Any(theirs => Vector3.Distance(theirs, place) <= comesFrom)) continue;
+            if (Vector3.Distance(dino.Object.Position, place) < strikesFrom) mind.StartAttacking(rider, showCutscene: !isFought);
             else if (mind.aiState != DinoAIState.MovingToPoint) mind.StartMovingToPoint(place);
         }
     }
 
-    /// <summary>Otherwise they would wait until he has beaten the first, and then the next. Whoever is on his way to the player comes anyway.</summary>
+    /// <summary>
+    /// Otherwise they would wait until he has beaten the first, and then the next. Whoever is on his way to the player comes anyway, and whoever is
+    /// too far away would give up at once, and let him go for a while.
+    /// </summary>
     void CallPack(Dino caller, List<Dino> pack)
     {
         foreach (var other in pack)
             if (other != caller && other.IsAlive && other.AI is { Enabled: true, aiState: not DinoAIState.Attacking } mind
-                && !(comesFrom > 0 && mind.aiState == DinoAIState.MovingToPoint)
+                && !(comesFrom > 0 && (mind.aiState == DinoAIState.MovingToPoint || IsOutOfReach(mind)))
                 && Vector3.Distance(mind.spawnPos, caller.AI!.spawnPos) < packDistance) mind.FightBack();
     }
+
+    static bool IsOutOfReach(DinoAI mind) =>
+        Game.LocalRider is { } rider && Vector3.Distance(mind.Object.Position, rider.Object.Position) >= mind.battleEntity.chaseDistance;
 
     /// <summary>When enough of a species are defeated, the others run away, so that the player is free for what comes next.</summary>
     public override void OnDone(QuestController controller)

@@ -60,10 +60,12 @@ public sealed class PlayerSpawnPoint : Component
     static IEnumerable<Vector3> PlacesOfOthers() => RidersOfOthers().Select(static rider => rider.Object.Position);
     static IEnumerable<Rider> RidersOfOthers() => Objects.All<Rider>().Where(static rider => rider.netView is { IsMine: false });
 
-    /// <summary>The other players, and the dinosaurs that they ride or have left standing.</summary>
+    /// <summary>The other players, and the dinosaurs that they ride or have left standing, as the player may have his own.</summary>
     static IEnumerable<Footprint> BodiesOfOthers() =>
-        RidersOfOthers().Select(static rider => rider.Object).Concat(Objects.All<Dino>().Where(static dino => dino.IsCopy).Select(static dino => dino.Object))
-            .Select(Footprint.Of);
+        RidersOfOthers().Select(static rider => rider.Object)
+            .Concat(Objects.All<Dino>().Where(static dino => dino.IsCopy || dino == MountLeft).Select(static dino => dino.Object)).Select(Footprint.Of);
+
+    static Dino? MountLeft => Game.LocalRider is { MountedDino: null } ? Game.CurrentOutOfHabitatDino.Alive() : null;
 
     static bool CanStandAt(Vector3 place) =>
         Terrain.Active is { } land && GameManager.Instance?.dinoNavmeshPointSampleStrategy is { } strategy

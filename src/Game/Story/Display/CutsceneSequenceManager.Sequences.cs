@@ -107,6 +107,8 @@ public sealed partial class CutsceneSequenceManager
     IEnumerator<Wait> LookAt(SceneObject target, Rider player)
     {
         const float seconds = 2, turnsPerSecond = 5, secondsToMove = 0.8f, farthestFlight = 20, roomToFly = 0.5f; // or it would rush through trees
+        const float small = 2.2f;
+        const int stepsToPlace = 5, stepsToDino = 1;
 
         isWaiting = !PlayerScreen.CanShowFilm;
         if (isWaiting) yield return Wait.Until(static () => PlayerScreen.CanShowFilm);
@@ -120,7 +122,8 @@ public sealed partial class CutsceneSequenceManager
         var seen = target.Get<Dino>() is { } dino ? HeadOf(dino) : target;
         var (from, before) = (Eye.Position, Eye.Forward with { Y = 0 });
         Shown = seen;
-        if (PlaceToSee(seen.Position, player, isDino: seen != target) is { } place)
+        int steps = seen == target ? stepsToPlace : Footprint.Of(target).Snout < small ? 0 : stepsToDino;
+        if (PlaceToSee(seen.Position, player, steps) is { } place)
         {
             bool canFly = Vector3.Distance(from, place) < farthestFlight && !IsHidden(place, from, roomToFly);
             if (canFly) Eye.MoveTo(place, secondsToMove).As(Eye);
@@ -144,17 +147,18 @@ public sealed partial class CutsceneSequenceManager
     /// A place from which the camera sees the target past the player and his mount, if possible with much room around it, and in the direction
     /// from which it looks now. Null if it sees the target well from where it is. A dinosaur far away would only be a dot.
     /// </summary>
-    Vector3? PlaceToSee(Vector3 target, Rider player, bool isDino)
+    /// <param name="steps">How much farther than the nearest place it may stand.</param>
+    Vector3? PlaceToSee(Vector3 target, Rider player, int steps)
     {
         const float aboveGround = 0.5f, nearest = 7, step = 7, storey = 3, bodyHeight = 1.5f, degreesOfPlayer = 15, degreesAround = 15;
         const float degreesToEdge = 21, crown = 1.9f, shoulders = 1.4f, besideEye = 2;
-        const int steps = 5, stepsToDino = 1, storeys = 3;
+        const int storeys = 3;
 
         var seen = target + Vector3.UnitY * aboveGround;
         var back = (Eye.Position - seen) with { Y = 0 };
         var body = Footprint.Of(player.MountedDino?.Object ?? player.Object);
-        float farthest = nearest + (isDino ? stepsToDino : steps) * step;
-        if (back.Length() < farthest + step && IsClear(Eye.Position, degreesAround)) return null;
+        float farthest = nearest + steps * step;
+        if (back.Length() < farthest + (steps > 0 ? step : 0) && IsClear(Eye.Position, degreesAround)) return null;
 
         foreach (float around in (ReadOnlySpan<float>)[degreesAround, 0])
             foreach (float aside in (ReadOnlySpan<float>)[0, 50, -50, 100, -100])

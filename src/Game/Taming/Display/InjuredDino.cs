@@ -35,6 +35,7 @@ public sealed partial class InjuredDino : Component, ITargettable, ITargetData
     public void Initialise(HealQuest healQuest)
     {
         quest = healQuest;
+        if (healQuest.RequiredMedicine.Keys.FirstOrDefault() is { } medicine) actionSprite = medicine.SpriteName; // as on its sign
         animator = Object.Get<Animator>();
         animator.Alive()?.SetBool(AnimationManager.INJURED, true);
         (Object.Get<NavObstacle>() ?? Object.Add<NavObstacle>()).Enabled = true;
