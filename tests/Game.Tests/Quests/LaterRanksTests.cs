@@ -48,10 +48,12 @@ public class LaterRanksTests
     public void Nobody_arrives_where_he_is_to_go_only_after_a_fight()
     {
         using var game = new GameHost();
-        var early = game.Do(static () => Assets.Load<ProgressQuestsList>("story/Story")!.QuestListForEachLevel
-            .SelectMany(static rank => rank.LevelQuests).SelectMany(static group => group.QuestObjectives.OfType<ExploreQuest>().Where(walk => group.QuestObjectives.TakeWhile(quest => quest != walk)
-                .OfType<BattleQuest>().Any(fight => fight.Place?.scenePath == walk.Place.scenePath))).Select(static walk => walk.AssetName).ToArray());
+        var early = game.Do(static () => Assets.Load<ProgressQuestsList>("story/Story")!.QuestListForEachLevel.SelectMany(static rank => rank.LevelQuests)
+            .SelectMany(static group => group.QuestObjectives.OfType<ExploreQuest>().Where(walk => IsAfterFight(walk, group))).Select(static walk => walk.AssetName).ToArray());
         Assert.Empty(early);
+
+        static bool IsAfterFight(ExploreQuest walk, QuestData group) =>
+            group.QuestObjectives.TakeWhile(quest => quest != walk).OfType<BattleQuest>().Any(fight => fight.Place?.scenePath == walk.Place.scenePath);
     }
 
     /// <summary>The healing button never takes stronger medicine than the mount needs.</summary>

@@ -366,15 +366,21 @@ public class StoryTalkTests
         Assert.True(game.Player.RunUntil(static () => Placed.Any(static hunter => hunter.Get<DinoAI>()!.aiState == DinoAIState.Attacking), 5));
     }
 
-    [Fact]
-    public void Hunters_who_have_gone_home_all_come_again_for_whoever_is_back_in_the_saddle()
+    static GameHost ToldOfHunters()
     {
-        using var game = GameHost.InBase();
+        var game = GameHost.InBase();
         Travel(game, SceneNames.JUNGLE_SCENE);
         game.SendHerdsAway();
         Ride(game, "TriceratopsA");
         GoTo(game, "Stop the hunters");
         game.Do(static () => DialogueManager.Instance!.StopConversationInstant());
+        return game;
+    }
+
+    [Fact]
+    public void Hunters_who_have_gone_home_all_come_again_for_whoever_is_back_in_the_saddle()
+    {
+        using var game = ToldOfHunters();
         var (river, away) = game.Do(static () => (Objects.Named("Quests/River")!, Objects.Named("Quests/Way to the fork/Arrival")!));
         Put(game, river);
         Assert.True(game.Player.RunUntil(static () => IsFilmShown, 5));
@@ -391,12 +397,7 @@ public class StoryTalkTests
     [Fact]
     public void Hunters_all_come_for_whoever_is_near_to_one_of_them()
     {
-        using var game = GameHost.InBase();
-        Travel(game, SceneNames.JUNGLE_SCENE);
-        game.SendHerdsAway();
-        Ride(game, "TriceratopsA");
-        GoTo(game, "Stop the hunters");
-        game.Do(static () => DialogueManager.Instance!.StopConversationInstant());
+        using var game = ToldOfHunters();
         Put(game, game.Do(static () => new SceneObject("Beside the river") { Position = Stroll.OnGround(new(23, 0, -121)) }));
         Assert.True(game.Player.RunUntil(static () => IsFilmShown, 5));
         HearOut(game);
