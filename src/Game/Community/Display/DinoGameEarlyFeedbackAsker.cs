@@ -33,7 +33,7 @@ public sealed class DinoGameEarlyFeedbackAsker : EarlyFeedbackAsker
     void OnConversationFinished(object? sender, ConversationArgs talk)
     {
         Unhear(DialogueManager.Instance?.OnConversationFinished, OnConversationFinished);
-        if (CanDisplayFeedbackDialog()) this.SayInTurn(Importance.Question, static () => IsQuiet, ShowFeedbackDialogue, quietFor: secondsToQuestion);
+        if (CanDisplayFeedbackDialog()) this.SayInTurn(Importance.Question, static () => IsQuiet, ShowFeedbackDialogue, quietFor: static () => secondsToQuestion);
     }
 
     /// <summary>True if the player stands in the base, and no conversation, page or fight is open.</summary>

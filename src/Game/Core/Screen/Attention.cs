@@ -21,7 +21,7 @@ public static class Attention
     /// <param name="after">Seconds that it waits in any case.</param>
     /// <param name="quietFor">Seconds for which the player must have been able to hear it.</param>
     public static Routine? SayInTurn(this Component who, Importance importance, Func<bool> canBeHeard, Action say, Func<bool>? isStillTrue = null, float after = 0,
-        float quietFor = 0)
+        Func<float>? quietFor = null)
     {
         var speaker = new Speaker(who, importance, canBeHeard);
         speakers.Value.Add(speaker);
@@ -33,7 +33,7 @@ public static class Attention
         {
             if (after > 0) yield return Wait.Seconds(after);
             yield return Wait.Until(() => IsOver() || IsItsTurn());
-            for (float quiet = 0; quiet < quietFor && !IsOver(); quiet = IsItsTurn() ? quiet + Time.Delta : 0) yield return Wait.NextFrame;
+            for (float quiet = 0; quiet < quietFor?.Invoke() && !IsOver(); quiet = IsItsTurn() ? quiet + Time.Delta : 0) yield return Wait.NextFrame;
             speakers.Value.Remove(speaker);
             if (!IsOver()) say();
         }

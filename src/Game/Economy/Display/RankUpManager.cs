@@ -8,10 +8,10 @@ public sealed partial class RankUpManager : Component
     const int firstRewardedRank = 2;
     const float secondsToLeave = 2;
 
-    /// <summary>For so long the player sees what he has done. The time begins anew after a film, a fight, a talk or a page.</summary>
+    /// <summary>For so long the player sees what he has done. The time begins anew after a fight, a talk or a page. A film has shown it already.</summary>
     const float secondsToEnjoyTheDeed = 2.5f;
 
-    const float secondsAfterTalk = 1;
+    const float secondsAfterTalk = 1, secondsAfterFilm = 1;
 
     /// <summary>In front of the other widgets.</summary>
     static readonly Vector3 popupPlace = new(0, 0, -999);
@@ -25,6 +25,8 @@ public sealed partial class RankUpManager : Component
 
     /// <summary>The rank whose popup the player sees.</summary>
     RankUpData? celebrated;
+
+    double filmEnded = double.NegativeInfinity;
 
     /// <summary>True if the player has looked into his bag since, and knows what he has.</summary>
     bool hasSeenAll;
@@ -66,6 +68,7 @@ public sealed partial class RankUpManager : Component
     /// <summary>Tells him what he has missed. The rewards were given long ago.</summary>
     protected override void OnStarted()
     {
+        Hear(PlayerScreen.Instance?.OnViewChanged, NoteFilm);
         int untold = Preferences.Plain.GetInt(untoldKey);
         if (untold < firstRewardedRank || toCelebrate.Count > 0) return;
 
@@ -105,14 +108,23 @@ public sealed partial class RankUpManager : Component
         return new() { supplyAndQuantity = [.. sums] };
     }
 
-    void CelebrateWhenFree() =>
-        this.SayInTurn(Importance.Deed, static () => DialogueManager.Instance is { IsScreenFree: true }, CelebrateAfterTalk, quietFor: secondsToEnjoyTheDeed);
+    void CelebrateWhenFree()
+    {
+        double done = Time.SinceStart;
+        this.SayInTurn(Importance.Deed, static () => DialogueManager.Instance is { IsScreenFree: true }, CelebrateAfterTalk,
+            quietFor: () => filmEnded > done ? secondsAfterFilm : secondsToEnjoyTheDeed);
+    }
+
+    void NoteFilm(ViewNames? before, ViewNames? now)
+    {
+        if (before == ViewNames.Cutscene) filmEnded = Time.SinceStart;
+    }
 
     void CelebrateAfterTalk()
     {
         bool isTalkAhead = DialogueManager.Instance is { HasConversationsInQueue: true } || QuestDialogueHandler.IsAboutToSpeak;
         this.SayInTurn(Importance.Rank, static () => DialogueManager.Instance is { IsScreenFree: true } && !QuestDialogueHandler.IsAboutToSpeak, Celebrate,
-            quietFor: isTalkAhead ? secondsAfterTalk : 0);
+            quietFor: () => isTalkAhead ? secondsAfterTalk : 0);
     }
 
     /// <summary>Somebody beside the way may still be speaking. His few words would not come again.</summary>

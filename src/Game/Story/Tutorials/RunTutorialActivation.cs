@@ -30,7 +30,7 @@ public sealed class RunTutorialActivation : QuestActivation
         isWaiting = true;
         Hear(DialogueManager.Instance?.OnConversationFinished, RunTutorialWhenConvoFinished);
         // After so much quiet it is certain that no conversation follows. A returning player may have heard it before.
-        listening = TutorialManager.Instance?.SayInTurn(Importance.Lesson, static () => IsQuiet, Run, quietFor: secondsOfQuiet);
+        listening = TutorialManager.Instance?.SayInTurn(Importance.Lesson, static () => IsQuiet, Run, quietFor: static () => secondsOfQuiet);
         if (!triggerConversation) return;
 
         questDialogueHandler = Objects.First<QuestDialogueHandler>();

@@ -127,7 +127,7 @@ public sealed class OfferStartController : Component
         if (currentlyDisplayedOffer is not { } offer) return;
 
         this.SayInTurn(Importance.Offer, () => offer.IsAffordable && CanLook, () => Open(offer), () => usePopup && offer.Active && !HasDinosOf(offer),
-            quietFor: secondsOfQuiet);
+            quietFor: static () => secondsOfQuiet);
         if (CanShowButton) SetupPackOfferButton(offer);
     }
 
