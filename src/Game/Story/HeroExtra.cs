@@ -14,6 +14,10 @@ public sealed class HeroExtra : Component
 
     public Mood mood;
 
+    /// <summary>Something that he has on him after so many seconds. It says itself where it sits.</summary>
+    public Template? gets;
+    public float getsAfter;
+
     SceneObject? actor;
 
     protected override void OnEnabled()
@@ -23,6 +27,7 @@ public sealed class HeroExtra : Component
         GameManager.Instance?.LoadAppearance(); // a film may begin with the game
         actor = NPCSpawner.Instance.SpawnNPC(player.appearance.CurrentCharacterAppearanceData).Object;
         actor.SetParent(Object, keepWorldPlace: false);
+        if (gets is { } thing) After(Wait.Seconds(getsAfter), () => Objects.Copy(thing, actor));
         if (actor.Get<Animator>() is not { } animator) return;
 
         animator.mood = mood;

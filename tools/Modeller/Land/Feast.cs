@@ -28,7 +28,7 @@ static class Feast
         pot.Beam(new(0.2f, 1.7f, 0.2f), new(0.62f, 2.6f, 0.5f), 0.07f, 0.07f, timber.Board); // a spoon that nobody has eaten yet
     }
 
-    /// <summary>A long table along x with a cloth, a cake, and more than anybody can eat.</summary>
+    /// <summary>A long table along x with a cloth, a cake, and more than anybody can eat. A bare one has only the cloth.</summary>
     public static void Table(Bench bench)
     {
         const float high = 0.92f;
@@ -48,6 +48,8 @@ static class Feast
             table.Box(new(0, 0.48f, z * 1.25f), new(length * 0.92f, 0.09f, 0.36f), timber.Board * 0.95f);
             foreach (int x in (ReadOnlySpan<int>)[-1, 1]) table.Box(new(x * length * 0.38f, 0.2f, z * 1.25f), new(0.12f, 0.52f, 0.3f), timber.Wood);
         }
+
+        if (bench.Wish.Has("bare")) return;
 
         var top = new Vector3(0, high + 0.07f, 0);
         Cake(table, top, bench.Fine);

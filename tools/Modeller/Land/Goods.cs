@@ -50,6 +50,38 @@ static class Goods
         hat.Turned(new(0, 0.05f, 0), [new(0.207f, 0), new(0.201f, 0.05f)], sides, Paint.Of("#B8402E", "#D8603E"));
     }
 
+    /// <summary>A case as wide as a lap, with a cross on both long sides, and a handle.</summary>
+    public static void Medkit(Bench bench)
+    {
+        const float wide = 0.64f, high = 0.44f, deep = 0.3f;
+        var kit = bench.Part(bench.Wish.Name);
+        Paint shell = bench.Wish.Paint("shell", "#FFF3DC"), foot = bench.Wish.Paint("foot", "#E4C48C"), cross = Paint.Of("#D8322A");
+        kit.Box(new(0, high / 2, 0), new(wide, high, deep), shell);
+        kit.Box(new(0, 0.05f, 0), new(wide + 0.02f, 0.1f, deep + 0.02f), foot);
+        kit.Box(new(0, high * 0.56f, 0), new(0.28f, 0.09f, deep + 0.03f), cross);
+        kit.Box(new(0, high * 0.56f, 0), new(0.09f, 0.28f, deep + 0.03f), cross);
+        kit.Tube([new(-0.13f, high, 0), new(-0.1f, high + 0.1f, 0), new(0.1f, high + 0.1f, 0), new(0.13f, high, 0)], [0.025f, 0.025f, 0.025f, 0.025f],
+            bench.Fine ? 6 : 4, Paint.Of("#7A4E28"));
+    }
+
+    public static void Letter(Bench bench)
+    {
+        var letter = bench.Part(bench.Wish.Name);
+        letter.Box(new(0, 0.012f, 0), new(0.5f, 0.024f, 0.34f), Paint.Of("#FFF6E2"));
+        foreach (int x in (ReadOnlySpan<int>)[-1, 1])
+            letter.Beam(new(x * 0.24f, 0.025f, -0.16f), new(0, 0.025f, 0.03f), 0.014f, 0.008f, Paint.Of("#C8AC84"));
+    }
+
+    /// <summary>What the stamp leaves: a ring around a foot with three toes. It lies flat, and its upper side is seen.</summary>
+    public static void Postmark(Bench bench)
+    {
+        var mark = bench.Part(bench.Wish.Name);
+        var ink = bench.Wish.Paint("ink", "#E0281E");
+        mark.Turned(Vector3.Zero, [new(0.16f, 0), new(0.155f, 0.006f), new(0.125f, 0.007f)], bench.Fine ? 20 : 10, ink, false);
+        foreach (int toe in (ReadOnlySpan<int>)[-1, 0, 1])
+            mark.Beam(new(0, 0.004f, -0.07f), new(toe * 0.065f, 0.004f, toe == 0 ? 0.085f : 0.05f), 0.032f, 0.006f, ink);
+    }
+
     public static void Hay(Bench bench)
     {
         var hay = bench.Part(bench.Wish.Name);

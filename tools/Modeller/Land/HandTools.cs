@@ -37,6 +37,18 @@ static class HandTools
         }
         tool.Tube(blade, thick, 4, metal);
     }
+
+    /// <summary>Of the post office. It strikes downwards.</summary>
+    public static void Stamp(Bench bench)
+    {
+        var tool = bench.Part(bench.Wish.Name);
+        Paint wood = bench.Wish.Paint("wood", "#A8642E"), ink = bench.Wish.Paint("ink", "#E0281E");
+        int sides = bench.Fine ? 14 : 7;
+        tool.Turned(new(0, -0.26f, 0), [new(0.001f, 0), new(0.15f, 0.005f), new(0.15f, 0.04f)], sides, ink);
+        tool.Turned(new(0, -0.22f, 0), [new(0.16f, 0), new(0.16f, 0.06f), new(0.045f, 0.11f), new(0.04f, 0.24f), new(0.085f, 0.31f), new(0.08f, 0.37f), new(0.001f, 0.41f)],
+            sides, wood);
+    }
+
     /// <summary>For soup, and as long as an arm. It lies along x.</summary>
     public static void Spoon(Bench bench)
     {
