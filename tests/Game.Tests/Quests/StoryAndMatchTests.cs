@@ -197,7 +197,7 @@ public class StoryAndMatchTests
     [Fact]
     public void What_is_to_be_done_next_is_announced_after_the_match()
     {
-        using var game = InSaddle(9, 1);
+        using var game = InSaddle(9, 2);
         game.Run(8);
         bool IsAnnounced() => Objects.First<QuestNotifier>()!.Showing;
         Assert.False(game.Do(IsAnnounced));
