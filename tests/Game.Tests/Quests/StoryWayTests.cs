@@ -364,7 +364,7 @@ public class StoryWayTests
     [InlineData("Pick mushrooms", "TriceratopsA", "dismount", SceneNames.JUNGLE_SCENE)]
     [InlineData("Find the old compass", "TriceratopsA", "dismount")]
     [InlineData("Tame a Stegosaurus", "TriceratopsA", "dismount")]
-    [InlineData("Heal the young Brontosaurus", "TriceratopsA", "medkit_B")]
+    [InlineData("Heal the young Brontosaurus", "TriceratopsA", "medkit_A")]
     [InlineData("Mend the east bridge", "TriceratopsA", "hand")]
     public void Where_the_arrows_end_he_hides_nothing_and_the_button_says_what_to_do(string quest, string mount, string button, string? area = null)
     {
