@@ -12,6 +12,9 @@ public sealed class HeroExtra : Component
     /// <summary>A flag that he has for a moment after that: whoever has lain on the ground crouches before he stands.</summary>
     public string risesBy = "";
 
+    /// <summary>If set, he crouches down after so many seconds, and stays there.</summary>
+    public float crouchesAfter;
+
     public Mood mood;
 
     /// <summary>Something that he has on him after so many seconds. It says itself where it sits.</summary>
@@ -31,6 +34,7 @@ public sealed class HeroExtra : Component
         if (actor.Get<Animator>() is not { } animator) return;
 
         animator.mood = mood;
+        if (crouchesAfter > 0) After(Wait.Seconds(crouchesAfter), () => animator.SetBool(AnimationManager.SNEAKING, true));
         if (begins == "") return;
 
         animator.SetBool(Animator.Hash(begins), true);

@@ -108,7 +108,7 @@ public class RewardTests
     {
         using var game = GameHost.InBase();
         game.SendHerdsAway();
-        game.Do(static () => OversightModel.Instance.PlayerXpBank.DevSetPlayerLevel(4));
+        game.Do(static () => OversightModel.Instance.PlayerXpBank.DevSetPlayerLevel(5));
         Assert.True(StorySteps.SeesRankCard(game));
         game.Do(static () => Game.LocalRider!.CurrentBattleEntity!.ApplyDamage(Game.LocalRider.CurrentBattleEntity, 100000));
         game.Run(1);

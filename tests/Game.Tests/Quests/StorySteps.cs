@@ -15,8 +15,11 @@ static class StorySteps
         game.Frames(1);
         game.Do(() =>
         {
+            bool covers = group > 0 && PlayerScreen.CanShowFilm;
+            if (covers) Objects.First<ChatUI>()?.Show(); // or the film of the rank's first group would begin
             if (OversightModel.Instance.PlayerXpBank.PlayerLevel != rank) OversightModel.Instance.PlayerXpBank.DevSetPlayerLevel(rank);
             Story.SetCurrentQuestGroupIndex(group);
+            if (covers) Objects.First<ChatUI>()?.Hide();
         });
         game.Run(1);
     }

@@ -18,7 +18,7 @@ public class StoryTalkTests
     }
 
     [Theory]
-    [InlineData("Bring the map home", "The compass points at the arch")]
+    [InlineData("Bring the map home", "The arch hums if you put your ear to it")]
     [InlineData("Look at the old arch", "The needle's stopped trembling. It's pointing straight at the arch.")] // and not the joke after it
     public void What_the_player_said_himself_stands_on_the_story_page_under_his_name(string task, string said)
     {
@@ -81,6 +81,22 @@ public class StoryTalkTests
         Assert.True(game.Player.RunUntil(static () => IsFilmShown || DialogueManager.Instance!.IsRunning, 5));
         Assert.True(game.Do(static () => IsFilmShown));
         HearGroup(game);
+    }
+
+    [Theory]
+    [InlineData("Quests/Under the old arch", 5, 25)]
+    [InlineData("Quests/Lake road", 0, 2)]
+    public void Who_stands_in_the_picture_steps_aside_and_who_has_ridden_on_stays_where_he_is(string place, float least, float most)
+    {
+        using var game = GameHost.InBase();
+        var before = game.Do(() =>
+        {
+            PlayerSpawner.instance!.MovePlayerToPosition(Objects.Named(place)!);
+            return Game.LocalRider!.Object.Position;
+        });
+        GoTo(game, "Bring the map home");
+        Assert.True(game.Player.RunUntil(static () => IsFilmShown, 5));
+        Assert.InRange(game.Do(() => Vector3.Distance(before, Game.LocalRider!.Object.Position)), least, most);
     }
 
     /// <summary>In the midst of a fight he would suddenly be somewhere else.</summary>

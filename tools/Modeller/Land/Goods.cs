@@ -286,6 +286,53 @@ static class Goods
         made.Beam(new(0, 0.165f, 0), new(-0.12f, 0.165f, -0.19f), 0.06f, 0.02f, south);
     }
 
+    /// <summary>A piece of an old map that has been folded, and torn off on its right. It lies on the ground, and its upper edge is along z.</summary>
+    public static void TornMap(Bench bench)
+    {
+        var made = bench.Part(bench.Wish.Name);
+        made.Gloss = 0;
+        Vector3 paper = Paint.Read("#D9BE86"), bright = Paint.Read("#EFDCAE"), ink = Paint.Read("#6B4426"), red = Paint.Read("#C8402E"),
+            land = Paint.Read("#7FB45C"), trees = Paint.Read("#3F7A3C");
+        ReadOnlySpan<Vector3> folds = [new(-0.58f, 0.13f, 0), new(-0.2f, 0.02f, -0.08f), new(0.15f, 0.12f, 0.02f)];
+        for (int i = 0; i < 2; i++)
+        {
+            var (left, right) = (folds[i], folds[i + 1]);
+            made.Sheet(On(left.X, left.Z - 0.36f), On(left.X, left.Z + 0.44f), On(right.X, right.Z + 0.44f), On(right.X, right.Z - 0.36f), paper, i == 0 ? bright : paper);
+        }
+        ReadOnlySpan<Vector2> torn = [new(0.52f, -0.38f), new(0.46f, -0.14f), new(0.6f, 0.06f), new(0.49f, 0.24f), new(0.57f, 0.52f)];
+        for (int i = 0; i < torn.Length - 1; i++)
+            made.Sheet(On(0.15f, -0.34f + 0.2f * i), On(0.15f, -0.14f + 0.2f * i), On(torn[i + 1].X, torn[i + 1].Y), On(torn[i].X, torn[i].Y), bright, bright);
+
+        Spot(new(-0.54f, 0.14f), new(-0.47f, 0.31f), new(-0.35f, 0.35f), new(-0.37f, 0.06f), land);
+        Spot(new(-0.37f, 0.06f), new(-0.35f, 0.35f), new(-0.2f, 0.29f), new(-0.2f, 0.08f), land);
+        Spot(new(-0.2f, 0.08f), new(-0.2f, 0.29f), new(-0.07f, 0.25f), new(-0.02f, 0.13f), land);
+        foreach (var (x, z) in (ReadOnlySpan<(float, float)>)[(-0.45f, 0.15f), (-0.36f, 0.21f), (-0.28f, 0.13f), (-0.13f, 0.14f)])
+            Spot(new(x - 0.04f, z), new(x, z + 0.1f), new(x + 0.04f, z), new(x, z - 0.01f), trees, 0.02f);
+
+        // The way leads from an arch to a cross.
+        Line(new(-0.51f, -0.28f), new(-0.51f, -0.12f), 0.035f, ink);
+        Line(new(-0.41f, -0.28f), new(-0.41f, -0.12f), 0.035f, ink);
+        Line(new(-0.55f, -0.12f), new(-0.37f, -0.12f), 0.04f, ink);
+        Line(new(-0.3f, -0.14f), new(-0.21f, -0.1f), 0.05f, ink);
+        Line(new(-0.13f, -0.07f), new(-0.03f, -0.03f), 0.05f, ink);
+        Line(new(0.03f, 0), new(0.13f, 0.05f), 0.05f, ink);
+        Line(new(0.24f, 0.02f), new(0.42f, 0.2f), 0.065f, red);
+        Line(new(0.24f, 0.2f), new(0.42f, 0.02f), 0.065f, red);
+
+        static Vector3 On(float x, float z, float over = 0) =>
+            new(x, over + (x < -0.2f ? 0.02f - 0.29f * (x + 0.2f) : x < 0.15f ? 0.02f + 0.286f * (x + 0.2f) : 0.12f - 0.2f * (x - 0.15f)), z);
+
+        void Spot(Vector2 a, Vector2 b, Vector2 c, Vector2 d, Vector3 colour, float over = 0.012f) =>
+            made.Sheet(On(a.X, a.Y, over), On(b.X, b.Y, over), On(c.X, c.Y, over), On(d.X, d.Y, over), colour, colour);
+
+        void Line(Vector2 from, Vector2 to, float wide, Vector3 colour)
+        {
+            var along = (to - from) / Vector2.Distance(from, to) * wide / 2;
+            Vector2 side = new(-along.Y, along.X);
+            Spot(from - side, from + side, to + side, to - side, colour);
+        }
+    }
+
     /// <summary>A roast leg on leaves, with fruit for those who eat no meat. It stands high enough to be seen in the grass.</summary>
     public static void Joint(Bench bench)
     {

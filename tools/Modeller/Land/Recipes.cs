@@ -18,7 +18,7 @@ static class Recipes
         ["Crate"] = Goods.Crate, ["Barrel"] = Goods.Barrel, ["Hay"] = Goods.Hay, ["WoodPile"] = Goods.WoodPile, ["Campfire"] = Goods.Campfire,
         ["Well"] = Goods.Well, ["Cart"] = Goods.Cart, ["Tent"] = Goods.Tent, ["DropOff"] = Goods.DropOff, ["Canister"] = Goods.Canister,
         ["Joint"] = Goods.Joint, ["Hat"] = Goods.Hat, ["Compass"] = Goods.Compass,
-        ["Medkit"] = Goods.Medkit, ["Letter"] = Goods.Letter, ["Postmark"] = Goods.Postmark,
+        ["Medkit"] = Goods.Medkit, ["Letter"] = Goods.Letter, ["TornMap"] = Goods.TornMap, ["Postmark"] = Goods.Postmark,
         ["Table"] = Feast.Table, ["Garland"] = Feast.Garland, ["SoupPot"] = Feast.SoupPot,
         ["Pickaxe"] = HandTools.Pickaxe, ["Sickle"] = HandTools.Sickle, ["Spoon"] = HandTools.Spoon, ["Stamp"] = HandTools.Stamp,
         ["Meadow"] = Habitats.Meadow, ["Eyrie"] = Habitats.Eyrie, ["Fortress"] = Habitats.Fortress, ["Pen"] = Habitats.Pen,

@@ -8,10 +8,18 @@ public sealed class ArriveActivation : InSceneActivation
 {
     public SceneObject place = null!;
 
+    /// <summary>Whoever is farther away stays there: he is not in the picture.</summary>
+    public float reach = float.PositiveInfinity;
+
     public override void Activate(SceneReference sceneRef)
     {
         if (QuestDialogueHandler.IsTalkAhead && Object.Get<PlayCutsceneActivation>() is null) Arrive();
     }
 
-    public void Arrive() => PlayerSpawner.instance?.MovePlayerBeside(place);
+    public void Arrive()
+    {
+        if (Game.LocalRider is { Object: var player } && Vector3.Distance(player.Position, place.Position) > reach) return;
+
+        PlayerSpawner.instance?.MovePlayerBeside(place);
+    }
 }
