@@ -234,7 +234,7 @@ public sealed partial class GameManager : Component
             : fellOnFoot ? "On foot, one blow can knock you out. Press {Mount} twice to ride your dinosaur"
             : isBeaten ? quests?.PresentQuest?.PlaceElsewhere is null
                 ? "You were beaten and carried home. Press {Mount}, heal your dinosaur, and ride it"
-                : "You were beaten and carried home. Press {Mount}, heal your dinosaur, and click on your task to travel back"
+                : "You were beaten and carried home. Press {Mount}, heal and ride your dinosaur, and click on your task to travel back"
             : "Your dinosaur is resting at home. Press {Mount} twice to ride it";
         Tell.News(news, isStillNew: static () => Game.LocalRider is { MountedDino: null });
     }

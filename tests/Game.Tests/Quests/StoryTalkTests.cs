@@ -382,6 +382,26 @@ public class StoryTalkTests
         Assert.True(game.Player.RunUntil(static () => Placed.Any(static hunter => hunter.Get<DinoAI>()!.aiState == DinoAIState.Attacking), 5));
     }
 
+    [Fact]
+    public void Whoever_is_beaten_in_another_area_hears_how_to_travel_back_and_the_task_offers_it()
+    {
+        using var game = ToldOfHunters();
+        game.Do(static () => Game.CurrentMountedDino!.battleEntity!.ApplyDamage(Game.LocalRider!.CurrentBattleEntity!, 100000));
+        Assert.True(game.Player.RunUntil(static () => Game.IsPlayerAtHome && DialogueManager.Instance!.IsRunning, 30));
+        for (int presses = 0; presses < 60 && !game.Do(IsToldOfWay); presses++)
+        {
+            if (game.Do(static () => DialogueManager.Instance!.IsRunning)) game.Player.Press(Key.Space); // he hears what the fight is for, and how he could win it
+            game.Run(0.5f);
+        }
+        Assert.True(game.Do(IsToldOfWay));
+
+        Ride(game, "TriceratopsA");
+        game.Do(static () => Story.GoQuestAction(Quest));
+        Assert.True(game.Do(static () => ZoneSelectPopup.Instance!.IsOpen));
+
+        static bool IsToldOfWay() => UIFramework.Instance!.CurrentInfo?.GetBelow<Label>()?.text.EndsWith("click on your task to travel back") == true;
+    }
+
     static GameHost ToldOfHunters()
     {
         var game = GameHost.InBase();
