@@ -64,8 +64,9 @@ public sealed partial class UIContextWheelHabitatSerializable : UIContextWheelSe
 
         dialog.SetHeaderTerm("Sell Habitat");
         string warning = habitat.IsEmpty ? "" : "\n" + Terms.Say("Its dinosaurs go to the pen, and may escape.");
+        string name = Terms.Say(CraftingData.Instance?.Recipes.GetHabitatRecipe(habitat.habitatClass)?.AssetName ?? "Habitat");
         dialog.SetBodyTerm(Terms.Say("Are you sure you want to sell your {LEVEL} Class {CLASS} Habitat for {AMOUNT} Silver ?",
-            ("LEVEL", habitat.habitatLevel), ("CLASS", habitat.habitatClass), ("AMOUNT", habitat.GetHabitatValue())) + warning);
+            ("LEVEL", habitat.habitatLevel), ("CLASS", habitat.habitatClass), ("AMOUNT", habitat.GetHabitatValue()), ("NAME", name)) + warning);
         dialog.AcceptOnlyByClick();
         dialog.SetAcceptButtonTerm("Sell");
         dialog.SetDeclineButtonTerm("Cancel");
