@@ -3,7 +3,7 @@ namespace PexloGames;
 /// <summary>Starts the talk that introduces a group of quests, either at once or when an activation asks for it.</summary>
 public sealed class QuestDialogueHandler : Component
 {
-    const string unheardKey = "QuestTalkUnheard", groupKey = "QuestTalkGroup";
+    const string unheardKey = "QuestTalkUnheard", groupKey = "QuestTalkGroup", localKey = "QuestTalkIsLocal";
     const float secondsAfterScene = 1, secondsForOthers = 8;
 
     /// <summary>Long enough to see who was healed get up.</summary>
@@ -89,6 +89,7 @@ public sealed class QuestDialogueHandler : Component
     void Announce(QuestData group)
     {
         Preferences.Plain.SetBool(unheardKey, group.ConversationBefore is not null);
+        Preferences.Plain.SetBool(localKey, PlaceOfDeed(group)?.IsIn(Scenes.Active) == true);
         Preferences.Plain.SetText(groupKey, PlaceOf(progressQuestController.QuestsModel!));
     }
 
@@ -110,15 +111,17 @@ public sealed class QuestDialogueHandler : Component
 
     /// <summary>
     /// Starts a talk that was interrupted because the player left the game or the area. A talk that follows a film, or belongs to a
-    /// certain place, waits until he is there.
+    /// certain place, waits until he is there; so does one that began in the area of which it speaks.
     /// </summary>
     void MakeUpFor(SceneReference scene)
     {
         if (!Preferences.Plain.GetBool(unheardKey) || Model?.GetCurrentQuestGroup() is not { } group) return;
 
-        bool isElsewhere = group.QuestObjectives is [{ Place: { IsSet: true } place }, ..] && place.scenePath != scene.ScenePath;
-        if (!IsFilmAhead(group) && (group.PlayConversationImmediately || !isElsewhere)) ShowQuestDialogue(group);
+        bool isElsewhere = PlaceOfDeed(group) is { } place && place.scenePath != scene.ScenePath;
+        if (!IsFilmAhead(group) && (!isElsewhere || group.PlayConversationImmediately && !Preferences.Plain.GetBool(localKey))) ShowQuestDialogue(group);
     }
+
+    static SceneTransformExposedRef? PlaceOfDeed(QuestData group) => group.QuestObjectives is [{ Place: { IsSet: true } place }, ..] ? place : null;
 
     /// <summary>True if something happens first that starts the talk afterwards, here where the player is.</summary>
     static bool IsFilmAhead(QuestData group) => group.RepeatableQuestActivations.OfType<InSceneRefActivation>().Any(static activation => activation.LeadsToTalk);

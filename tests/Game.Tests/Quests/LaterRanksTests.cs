@@ -112,6 +112,25 @@ public class LaterRanksTests
     }
 
     [Fact]
+    public void The_last_of_the_night_watch_lets_who_waits_at_the_mill_hear_of_it_and_heal()
+    {
+        using var game = GameHost.InBase();
+        game.SendHerdsAway();
+        Ride(game, "TriceratopsA");
+        GoTo(game, "Keep watch: the hill and its friends");
+        HearOut(game);
+        Put(game, game.Do(static () => Objects.Named("Before the mill")!));
+        Finish(game);
+        Assert.True(game.Player.RunUntil(static () => DialogueManager.Instance!.IsRunning, 15));
+        Assert.False(game.Player.RunUntil(static () => Game.LocalRider!.IsAttacked, 8));
+        HearOut(game);
+        Assert.False(game.Player.RunUntil(static () => Game.LocalRider!.IsAttacked, 4));
+        game.Run(1);
+        game.Do(static () => DialogueManager.Instance!.StopConversationInstant()); // he is told of his level as well
+        Assert.True(game.Player.RunUntil(static () => Game.LocalRider!.IsAttacked, 15));
+    }
+
+    [Fact]
     public void Whoever_races_round_the_shore_has_company_as_far_as_the_bridge()
     {
         using var game = GameHost.InBase();

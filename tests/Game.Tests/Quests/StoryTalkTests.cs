@@ -491,6 +491,7 @@ public class StoryTalkTests
     [InlineData("Sneak past the shadow", SceneNames.SNOW_SCENE, true)]
     [InlineData("Step into the light", SceneNames.SNOW_SCENE, true)]
     [InlineData("Heal the young Pteranodon", SceneNames.JUNGLE_SCENE, false)]
+    [InlineData("Look at the empty tent beside the trail", SceneNames.JUNGLE_SCENE, false)]
     public void Who_leaves_before_a_talk_hears_it_where_it_belongs(string quest, string area, bool hasFilm)
     {
         using var saves = new TemporaryFolder();

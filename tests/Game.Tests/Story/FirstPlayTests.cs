@@ -504,6 +504,18 @@ public class FirstPlayTests
             Game.LocalRider!.MountInstant(TutorialDino.First!);
         });
         Assert.Equal(hasIt, game.Player.RunUntil(static () => Shown == "Open the menu here. Your Stegosaurus is in the dino index", 8));
+        if (!hasIt) return;
+
+        game.Do(static () =>
+        {
+            CraftingData.Instance!.CraftingResourcesAndCraftables.GetCorrectSaddle(Species.Stegosaurus)!.Amount++;
+            MainSceneUIManager.Instance!.ChangeView(ViewNames.DinoIndex);
+        });
+        WaitFor(game, "Its saddle is still in your bag. Put it on here");
+        game.Player.Click("Riding/Ride");
+        WaitFor(game, "Now it can carry you. Ride it from here");
+        game.Player.Click("Riding/Ride");
+        Assert.True(game.Player.RunUntil(static () => Game.CurrentMountedDino is { species: Species.Stegosaurus }, 10));
     }
 
     [Fact]

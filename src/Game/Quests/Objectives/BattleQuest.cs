@@ -128,15 +128,18 @@ public sealed partial class BattleQuest : QuestObjective
     /// <summary>Called before his fall counts.</summary>
     void NoteFallen(int number) => Preferences.Plain.SetInt(fallenKey + Index, Fallen | 1 << number);
 
-    /// <summary>Not before the player has heard what the fight is for, and has had time to heal his dinosaur.</summary>
+    /// <summary>
+    /// Not before the player has heard what the fight is for, and has had time to heal his dinosaur. Until then they do not even see him, or who is
+    /// beside their place already would be struck at once.
+    /// </summary>
     IEnumerator<Wait> ComeForRider(Dino dino, List<Dino> pack, Vector3[] places)
     {
-        double comesAt = 0;
         while (!dino.Dead)
         {
+            if ((QuestDialogueHandler.IsTalkAhead || DialogueManager.Instance is { IsRunning: true }) && dino.AI is { } waiting)
+                waiting.IsCuriousFrom = Math.Max(waiting.IsCuriousFrom, Time.SinceStart + secondsToPrepare);
             yield return Wait.Seconds(secondsPerLook);
-            if (QuestDialogueHandler.IsTalkAhead || DialogueManager.Instance is { IsRunning: true }) comesAt = Time.SinceStart + secondsToPrepare;
-            if (Time.SinceStart < comesAt || Game.LocalRider is not { MountedDino: not null } rider) continue;
+            if (Game.LocalRider is not { MountedDino: not null } rider) continue;
             if (dino.AI is not { Enabled: true, CanAttack: true, aiState: DinoAIState.Patrolling or DinoAIState.Eating or DinoAIState.MovingToPoint } mind) continue;
             if (Time.SinceStart < mind.IsCuriousFrom || !mind.BasicCanTargetRider(rider)) continue;
 
