@@ -22,12 +22,34 @@ public sealed class EscapeTests : IDisposable
         if (secondsOfTurning > 0) game.Player.Hold(Key.D, secondsOfTurning);
         var start = game.Do(() => Rider.Object.Position);
 
-        game.Do(() => Input.Set(Key.W, true));
+        game.Do(() =>
+        {
+            foreach (var hunter in pack) hunter.battleEntity!.SetHP(hunter.battleEntity.GetMaxHP() / 2);
+            Input.Set(Key.W, true);
+        });
         Assert.True(game.Player.RunUntil(() => !Rider.lockedOn, 1.5f));
         Assert.True(game.Player.RunUntil(() => Distance(start) > 10, 8)); // he may have to push his way between them
         Assert.True(game.Player.RunUntil(() => pack.All(static hunter => hunter.AI!.aiState != DinoAIState.Attacking), 10));
         game.Run(4);
         Assert.DoesNotContain(pack, static hunter => hunter.AI!.aiState == DinoAIState.Attacking);
+        Assert.All(pack, hunter => Assert.Equal(hunter.battleEntity!.GetMaxHP(), game.Do(() => hunter.battleEntity.GetHP()))); // they have won, and rest
+    }
+
+    [Fact]
+    public void Who_is_on_foot_has_a_moment_before_the_first_blow()
+    {
+        game.SendHerdsAway();
+        var hunter = game.Do(static () => DinoSpawner.SpawnAIDino(Keeping.Wild("VelociraptorB", level: 3), null, Rider.Object.Position + Rider.Object.Forward * 4,
+            Turn.Yaw(180) * Rider.Object.Rotation, worldPositionStays: true, isOwnedByPlayer: false));
+        game.Frames(2);
+        double begin = game.Do(() =>
+        {
+            hunter.AI!.StartAttacking(Rider, showCutscene: false);
+            return Time.SinceStart;
+        });
+        Assert.True(game.Player.RunUntil(() => hunter.battleEntity!.IsProcessingAbility, 8));
+        double waited = game.Do(static () => Time.SinceStart) - begin;
+        Assert.InRange(waited, 2.5, 6);
     }
 
     [Fact]

@@ -115,6 +115,29 @@ public sealed class FairPlayTests : IDisposable
     }
 
     [Fact]
+    public void In_a_team_match_nobody_is_hurt_by_his_own_side()
+    {
+        var (ann, bob) = Meet(RoomType.TeamPvP);
+        var cid = match.NewPlayer("Cid");
+        match.Travel(cid, RoomType.TeamPvP);
+        match.RunUntil(() => match.Players.All(static game => game.Do(static () => TeamPvPManager.Instance!.MatchState == TeamMatchStateMachine.MatchStates.MatchIsRunning)));
+        match.Run(3);
+        var victim = match.Players.Single(game => match.Players.Count(other => TeamOf(other) == TeamOf(game)) == 2 && game != cid);
+        foreach (var striker in match.Players.Where(game => game != victim))
+        {
+            var his = Match.OwnFighter(victim);
+            victim.Do(() => his.Heal(100000));
+            Stand(striker, victim, 8);
+            match.Run(2);
+            Strike(striker, his);
+            match.Run(2);
+            Assert.Equal(TeamOf(striker) == TeamOf(victim), victim.Do(() => his.GetHP() == his.GetMaxHP()));
+        }
+
+        static TeamNumber TeamOf(GameHost game) => game.Do(static () => TeamPvPManager.Instance!.localPlayersTeam);
+    }
+
+    [Fact]
     public void All_see_a_whole_chain_of_blocks_and_no_more()
     {
         var (ann, bob) = Meet(RoomType.Survival);

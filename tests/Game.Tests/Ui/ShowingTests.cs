@@ -113,6 +113,7 @@ public class ShowingTests
     {
         using var ui = new InterfaceHost("""
             "Group": { "UIParent": {}, "children": { "Box": { "size": 10, "DigDeeper": {}, "children": { "Inner": { "size": 10, "UITween": { "order": 1 } }, "Deep": { "size": 10, "active": false } } },
+                "Stays": { "size": 10, "DontDisable": {}, "DigDeeper": {}, "children": { "Inside": { "size": 10 } } },
                 "Kept": { "size": 10, "DontDisable": {} }, "Locked": { "size": 10, "ShowUICheck": { "keepDisabled": true } } } }
             """);
         var group = ui.Get<UIParent>("Group");
@@ -123,7 +124,11 @@ public class ShowingTests
 
         ui.Do(group.Hide);
         ui.Game.Run(0.4f);
-        Assert.Equal([false, false, true], new[] { "Box/Inner", "Box/Deep", "Kept" }.Select(name => ui.Shows("Group/" + name)));
+        Assert.Equal([false, false, true, true, false], new[] { "Box/Inner", "Box/Deep", "Kept", "Stays", "Stays/Inside" }.Select(name => ui.Shows("Group/" + name)));
+
+        ui.Do(group.Show);
+        ui.Game.Run(0.8f);
+        Assert.True(ui.Shows("Group/Stays/Inside"));
     }
 
     [Fact]

@@ -44,6 +44,13 @@ public class TabTests
         ui.Do(ui.Get<MoveToLastTab>("Tabs").MoveBack);
         ui.Game.Run(0.5f);
         Assert.Equal("Two", Shown(ui));
+
+        ui.Do(() => tabs.TryChangeTab(2));
+        ui.Do(() => ui.Find("Tabs").ActiveSelf = false);
+        ui.Do(() => ui.Find("Tabs").ActiveSelf = true);
+        ui.Do(ui.Get<MoveToLastTab>("Tabs").MoveBack);
+        ui.Game.Run(0.5f);
+        Assert.Equal("Three", Shown(ui));
     }
 
     [Fact]

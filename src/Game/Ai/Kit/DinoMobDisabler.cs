@@ -24,9 +24,11 @@ public sealed class DinoMobDisabler : Component
 
     protected override void Tick()
     {
-        if (OversightModel.Instance?.StoryQuestController.GetCurrentQuestObjective() is not BattleQuest { SpawnIn: true } now || now == fight) return;
+        var now = OversightModel.Instance?.StoryQuestController.QuestsModel?.GetCurrentQuests().OfType<BattleQuest>()
+            .FirstOrDefault(quest => quest.SpawnIn && quest.dinoMobDisablerTransform.FindIn(Object.Scene!) == Object);
+        if (now == fight) return;
 
         fight = now;
-        if (now.dinoMobDisablerTransform.FindIn(Object.Scene!) == Object) ToggleMob(false);
+        if (fight is not null) ToggleMob(false);
     }
 }

@@ -12,11 +12,14 @@ public sealed class DigDeeper : Component
 
     public bool HidesChildren => effectChildren is DeepEffect.EnableDisable or DeepEffect.OnlyDisable;
 
-    protected override void OnEnabled() =>
+    public void ShowChildren() =>
         UIFramework.Instance?.MoveInChildren(Object, ignoreChildren: ShowsInactive ? null : [.. Object.Children.Where(static child => !child.ActiveSelf)]);
 
-    protected override void OnDisabled()
+    public void HideChildren()
     {
         if (HidesChildren) UIFramework.Instance?.DeactivateChildren(Object);
     }
+
+    protected override void OnEnabled() => ShowChildren();
+    protected override void OnDisabled() => HideChildren();
 }

@@ -2,6 +2,8 @@ namespace PexloGames;
 
 public partial class TabSwitcher
 {
+    partial void OnAsked(int tabNum) => Object.Get<MoveToLastTab>()?.currentTab = tabNum;
+
     public void ChangeTabIndex(int newIndex) => CurrentTabIndex = newIndex;
 
     public virtual void HideChildren()

@@ -2,6 +2,9 @@ namespace PexloGames;
 
 public partial class UIFramework
 {
+    partial void OnComingAgain(SceneObject uiObject) => uiObject.Get<DigDeeper>()?.ShowChildren();
+    partial void OnStaying(SceneObject uiObject) => uiObject.Get<DigDeeper>()?.HideChildren();
+
     public void ActivateChildren(SceneObject parent, IReadOnlyList<SceneObject>? ignoreChildren = null)
     {
         foreach (var child in ChildrenOf(parent))

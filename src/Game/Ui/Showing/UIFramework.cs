@@ -24,6 +24,10 @@ public sealed partial class UIFramework : Component, IMessageBoard
 
     public static UIFramework? Instance => instance.Value.Alive();
 
+    /// <summary>Called when a widget that stays active comes or goes with its group, for what lies in it.</summary>
+    partial void OnComingAgain(SceneObject uiObject);
+    partial void OnStaying(SceneObject uiObject);
+
     /// <summary>Shows a widget. One with a tween is skipped unless its group is being shown.</summary>
     public bool Show(SceneObject uiObject, IReadOnlyList<SceneObject>? ignoreChildren = null)
     {
@@ -32,6 +36,7 @@ public sealed partial class UIFramework : Component, IMessageBoard
         uiObject.Get<WidgetCollider>()?.Enabled = true;
         uiObject.Get<TabSwitcher>()?.Show();
         Keep(uiObject);
+        if (uiObject.ActiveSelf) OnComingAgain(uiObject);
         uiObject.ActiveSelf = true;
         return TweenShow(uiObject);
     }
@@ -61,6 +66,7 @@ public sealed partial class UIFramework : Component, IMessageBoard
             return true;
         }
         if (uiObject.Get<DontDisable>() is null) DeactivateSoon(uiObject);
+        else OnStaying(uiObject);
         return tween is not null;
     }
 

@@ -50,6 +50,9 @@ public partial class TabSwitcher : Component
         ShowChildren();
     }
 
+    /// <summary>Called when a page is asked for, also if it is open already.</summary>
+    partial void OnAsked(int tabNum);
+
     /// <summary>Selects a page without a click.</summary>
     public void GoToTab(int tabNum)
     {
@@ -65,6 +68,7 @@ public partial class TabSwitcher : Component
     public void TryChangeTab(int tabNum)
     {
         Initialize();
+        OnAsked(tabNum);
         if (tabNum != CurrentTabIndex || !Array.Exists(tabs, static tab => tab.tabContent.ActiveSelf)) ChangeTab(tabNum);
     }
 
