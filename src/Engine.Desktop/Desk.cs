@@ -1,5 +1,6 @@
 using System.Runtime.InteropServices;
 using Raylib_cs;
+using static Engine.Desktop.X11;
 
 namespace Engine.Desktop;
 
@@ -9,10 +10,13 @@ static unsafe class Desk
     /// <summary>What a title bar takes where the system does not tell; and on macOS the menu above and the dock below.</summary>
     const int titleBar = 38, macMenu = 38, macDock = 80;
 
+    /// <summary>On Linux the scale is what somebody has written into a file.</summary>
+    const float nonsense = 10;
+
     public static IEnumerable<DeskPart> Screens => Enumerable.Range(0, Raylib.GetMonitorCount()).Select(Screen);
 
     /// <summary>How much larger than usual everything is shown. On macOS a window is measured in points, which grow by themselves.</summary>
-    public static float Scale => OperatingSystem.IsMacOS() ? 1 : Math.Max(1, Raylib.GetWindowScaleDPI().X);
+    public static float Scale => !OperatingSystem.IsMacOS() && Raylib.GetWindowScaleDPI().X is > 1 and < nonsense and var told ? told : 1;
 
     /// <summary>The room for the content of the window on its screen, below its title bar.</summary>
     public static DeskPart FreeArea
@@ -51,16 +55,17 @@ static unsafe class Desk
         nint display = XOpenDisplay(0);
         if (display == 0) return null;
 
-        nint* sides = null;
+        void* values = null;
         try
         {
             XGetWindowProperty(display, XDefaultRootWindow(display), XInternAtom(display, "_NET_WORKAREA", 0), 0, 4, 0, anyType,
-                out _, out _, out nint count, out _, out sides);
-            return sides is null || count < 4 ? null : new((int)sides[0], (int)sides[1], (int)sides[2], (int)sides[3]);
+                out _, out int bits, out nint count, out _, out values);
+            nint* sides = (nint*)values;
+            return sides is null || bits != 32 || count < 4 ? null : new((int)sides[0], (int)sides[1], (int)sides[2], (int)sides[3]);
         }
         finally
         {
-            if (sides is not null) _ = XFree(sides);
+            if (values is not null) _ = XFree(values);
             _ = XCloseDisplay(display);
         }
     }
@@ -85,25 +90,6 @@ static unsafe class Desk
 
     [DllImport("user32.dll")]
     static extern bool GetWindowRect(nint window, out Sides sides);
-
-    [DllImport("libX11.so.6")]
-    static extern nint XOpenDisplay(nint name);
-
-    [DllImport("libX11.so.6")]
-    static extern nint XDefaultRootWindow(nint display);
-
-    [DllImport("libX11.so.6")]
-    static extern nint XInternAtom(nint display, string name, int onlyIfThere);
-
-    [DllImport("libX11.so.6")]
-    static extern int XGetWindowProperty(nint display, nint window, nint name, nint from, nint length, int deletes, nint type,
-        out nint actualType, out int format, out nint count, out nint left, out nint* values);
-
-    [DllImport("libX11.so.6")]
-    static extern int XFree(void* values);
-
-    [DllImport("libX11.so.6")]
-    static extern int XCloseDisplay(nint display);
 }
 
 /// <summary>A part of the desktop in the system's own units, from the top left. That of a window is without its frame.</summary>

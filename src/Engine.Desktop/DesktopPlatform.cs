@@ -1,6 +1,9 @@
 using System.ComponentModel;
 using System.Diagnostics;
 using System.Net.NetworkInformation;
+using System.Net.Sockets;
+using System.Runtime.InteropServices;
+using System.Text;
 using Raylib_cs;
 
 namespace Engine.Desktop;
@@ -8,8 +11,10 @@ namespace Engine.Desktop;
 /// <summary>The computer on which the game runs.</summary>
 sealed class DesktopPlatform : PlatformHost
 {
+    const int mostBytesPasted = 1 << 16;
+
     readonly SteadyClock clock = new();
-    bool isOnline = NetworkInterface.GetIsNetworkAvailable();
+    bool isOnline = true;
 
     public override bool IsOnline => isOnline;
 
@@ -31,11 +36,33 @@ sealed class DesktopPlatform : PlatformHost
 
     public override string Clipboard
     {
-        get => Raylib.GetClipboardText_();
-        set => Raylib.SetClipboardText(value);
+        get => OperatingSystem.IsLinux() && LinuxClipboard.IsForeign ? LinuxClipboard.Read(mostBytesPasted) : ReadClipboard();
+        set
+        {
+            Raylib.SetClipboardText(value);
+            if (OperatingSystem.IsLinux()) LinuxClipboard.Own();
+        }
     }
 
-    public DesktopPlatform() => NetworkChange.NetworkAvailabilityChanged += (_, change) => isOnline = change.IsAvailable;
+    /// <summary>Nothing if there is none, or no text.</summary>
+    static unsafe string ReadClipboard()
+    {
+        var text = MemoryMarshal.CreateReadOnlySpanFromNullTerminated((byte*)Raylib.GetClipboardText());
+        return Encoding.UTF8.GetString(text[..Math.Min(text.Length, mostBytesPasted)]);
+    }
+
+    public DesktopPlatform()
+    {
+        try
+        {
+            isOnline = NetworkInterface.GetIsNetworkAvailable();
+            NetworkChange.NetworkAvailabilityChanged += (_, change) => isOnline = change.IsAvailable;
+        }
+        catch (Exception e) when (e is NetworkInformationException or SocketException or IOException or UnauthorizedAccessException or PlatformNotSupportedException)
+        {
+            Log.Warning($"The system does not say whether there is a network: {e.Message}"); // a sandbox may forbid it
+        }
+    }
 
     /// <summary>Opens it with the system's default program.</summary>
     public override void OpenUrl(Uri address)

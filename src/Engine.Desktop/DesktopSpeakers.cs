@@ -1,19 +1,14 @@
-using System.Runtime.CompilerServices;
-using System.Runtime.InteropServices;
 using Raylib_cs;
 
 namespace Engine.Desktop;
 
 /// <summary>Plays sounds on the computer. Short ones are kept in memory; long ones and loops are streamed.</summary>
-sealed unsafe class DesktopSpeakers : ISpeakers, IDisposable
+sealed class DesktopSpeakers : ISpeakers, IDisposable
 {
     const float longest = 10;
 
     /// <summary>The largest change of volume in one frame. A larger one would be heard as a click.</summary>
     const float softStep = 0.12f;
-
-    /// <summary>There is one device, and its thread knows only static methods.</summary>
-    static readonly Loudness loudness = new();
 
     sealed class Playing
     {
@@ -29,33 +24,18 @@ sealed unsafe class DesktopSpeakers : ISpeakers, IDisposable
     /// <summary>Stopped sounds that fade out within a few frames.</summary>
     readonly List<Playing> leaving = [];
 
-    DesktopSpeakers() { }
-
-    /// <summary>Returns null on a machine without sound.</summary>
-    public static DesktopSpeakers? Open()
-    {
-        if (OperatingSystem.IsLinux() && !HasLinuxSound) return null; // the library would print many errors
-
-        Raylib.SetTraceLogLevel(TraceLogLevel.None);
-        Raylib.InitAudioDevice();
-        Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
-        if (!Raylib.IsAudioDeviceReady()) return null;
-
-        Raylib.AttachAudioMixedProcessor(&Finish);
-        Raylib.SetAudioStreamBufferSizeDefault(32768); // enough for music to continue while the game is busy for a moment
-        return new();
-    }
-
-    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
-    static void Finish(void* mix, uint count) => loudness.Finish(new Span<float>(mix, (int)count * 2));
-
-    static bool HasLinuxSound => Directory.Exists("/dev/snd")
-        || Environment.GetEnvironmentVariable("PULSE_SERVER") is not null
-        || Environment.GetEnvironmentVariable("ALSA_CONFIG_PATH") is not null
-        || Environment.GetEnvironmentVariable("XDG_RUNTIME_DIR") is { } own && Directory.Exists(Path.Combine(own, "pulse"));
+    readonly SoundDevice device = new();
 
     public void Play(IReadOnlyList<Voice> voices)
     {
+        device.Follow();
+        if (device.IsLost)
+        {
+            UnloadAll();
+            device.Open();
+        }
+        if (!device.IsOn) return;
+
         foreach (var voice in voices)
         {
             if (!playing.TryGetValue(voice, out var one))
@@ -192,11 +172,18 @@ sealed unsafe class DesktopSpeakers : ISpeakers, IDisposable
         }
     }
 
-    public void Dispose()
+    void UnloadAll()
     {
         foreach (var one in playing.Values.Concat(leaving)) End(one);
         foreach (var sound in loaded.Values) Raylib.UnloadSound(sound);
-        Raylib.DetachAudioMixedProcessor(&Finish);
-        Raylib.CloseAudioDevice();
+        playing.Clear();
+        leaving.Clear();
+        loaded.Clear();
+    }
+
+    public void Dispose()
+    {
+        if (device.IsOn) UnloadAll();
+        device.Silence();
     }
 }

@@ -9,7 +9,17 @@ public static class Notice
     public static void Show(string title, string text)
     {
         if (OperatingSystem.IsWindows() && GetConsoleWindow() == 0) ShowInWindow(0, text, title, inFront);
-        else Console.Error.WriteLine(text);
+        else Write(text);
+    }
+
+    /// <summary>For whoever has started the game in a terminal. If that leads to a full disk, nobody hears it.</summary>
+    internal static void Write(string text)
+    {
+        try
+        {
+            Console.Error.WriteLine(text);
+        }
+        catch (IOException) { }
     }
 
     const uint inFront = 0x10000;

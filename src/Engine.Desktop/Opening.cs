@@ -43,7 +43,7 @@ static unsafe class Opening
     {
         string message = Logging.GetLogMessage((nint)text, (nint)details);
         if (WhyNot(message) is { } reason) GiveUp(reason, message);
-        Console.Error.WriteLine(message);
+        Notice.Write(message);
     }
 
     /// <summary>What to tell the player, or null if the window opens all the same.</summary>

@@ -11,9 +11,16 @@ static unsafe class WindowIcon
         string file = content.FullPath("made/ui/icon.ico");
         if (OperatingSystem.IsMacOS() || !File.Exists(file)) return; // there windows have none
 
-        Image[] sizes = [.. Read(File.ReadAllBytes(file)).Where(size => Raylib.IsImageValid(size))];
-        fixed (Image* first = sizes) Raylib.SetWindowIcons(first, sizes.Length);
-        foreach (var size in sizes) Raylib.UnloadImage(size);
+        try
+        {
+            Image[] sizes = [.. Read(File.ReadAllBytes(file)).Where(size => Raylib.IsImageValid(size))];
+            fixed (Image* first = sizes) Raylib.SetWindowIcons(first, sizes.Length);
+            foreach (var size in sizes) Raylib.UnloadImage(size);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException or ArgumentException or IndexOutOfRangeException)
+        {
+            // damaged: the game does without it
+        }
     }
 
     /// <summary>Behind a head of six bytes follow sixteen for each size, with the length and place of a .png file.</summary>

@@ -7,12 +7,11 @@ namespace Engine.Desktop;
 /// <summary>What Windows tells a window and the library does not pass on.</summary>
 static unsafe class WindowsMessages
 {
-    const uint sessionEnds = 0x16, leftButtonGoesDown = 0x201, asksForScaledSize = 0x2E4;
+    const uint sessionEnds = 0x16, leftButtonGoesDown = 0x201, leftButtonComesUp = 0x202, asksForScaledSize = 0x2E4;
     const int procedure = -4;
 
     static nint usual;
     static Action? close;
-    static bool isClicked;
 
     /// <param name="whenSessionEnds">Has to do all closing steps: Windows ends the game right after them.</param>
     public static void Hear(Action whenSessionEnds)
@@ -22,14 +21,7 @@ static unsafe class WindowsMessages
         close = whenSessionEnds;
         delegate* unmanaged[Stdcall]<nint, uint, nint, nint, nint> pass = &Pass;
         usual = SetWindowLongPtr((nint)Raylib.GetWindowHandle(), procedure, (nint)pass);
-    }
-
-    /// <summary>True once for each click since the last picture. A tap on a touchpad is over before the library looks whether the button is down.</summary>
-    public static bool TakeClick()
-    {
-        bool was = isClicked;
-        isClicked = false;
-        return was;
+        LeftButton.IsOverheard = usual != 0;
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvStdcall)])]
@@ -43,8 +35,8 @@ static unsafe class WindowsMessages
                 return 0;
             case asksForScaledSize:
                 return 0; // on a screen with another scale the window becomes as much larger or smaller; the library would keep its pixels
-            case leftButtonGoesDown:
-                isClicked = true;
+            case leftButtonGoesDown or leftButtonComesUp:
+                LeftButton.Turn(new((short)second, (short)(second >> 16)), message == leftButtonGoesDown);
                 goto default;
             default:
                 return CallWindowProc(usual, window, message, first, second);

@@ -42,22 +42,59 @@ public sealed class WindowTests
         foreach (int pictures in (ReadOnlySpan<int>)[0, 1, 4]) // since the step before
         {
             for (int i = 0; i < pictures; i++) moments.TurnWheel(1);
-            for (int i = 0; i < pictures; i++) moments.Type("a");
+            for (int i = 0; i < pictures; i++) moments.Type('a');
+            moments.Type(0xD800); // half a letter
             if (pictures > 0) moments.Press(Key.Space);
-            if (pictures > 0) moments.Click();
-            Assert.Equal((pictures, pictures, pictures > 0, pictures > 0), Step());
-            Assert.Equal((0, 0, false, false), Step());
+            Assert.Equal((pictures, pictures, pictures > 0), Step());
+            Assert.Equal((0, 0, false), Step());
         }
 
-        (float, int, bool, bool) Step()
+        (float, int, bool) Step()
         {
             game.Do(() =>
             {
                 Input.Set(Key.Space, false);
-                moments.Pass(new(5, 5), isPointerDown: false);
+                moments.Pass(new(5, 5));
             });
             game.Frames(1);
-            return game.Do(static () => (Input.Wheel, Input.Typed.Length, Input.IsHeld(Key.Space), Input.PointerIsHeld));
+            return game.Do(static () => (Input.Wheel, Input.Typed.Length, Input.IsHeld(Key.Space)));
+        }
+    }
+
+    /// <summary>
+    /// A digit presses the button at that place, ^ lets it go, and | is a picture: behind it stands whether the library says that the button
+    /// is down. Where nobody overhears the button, the library's word is all there is.
+    /// </summary>
+    [Theory]
+    [InlineData("1^|up", "1")]
+    [InlineData("1^2^3^|up", "1 2 3")]
+    [InlineData("1|down ^|up", "1")]
+    [InlineData("1|up |down ^|up", "1")] // overheard a picture before the library looks
+    [InlineData("1|up ^2|down |down ^|up", "1 2")]
+    [InlineData("1|down |up |up |up |up 2^|up", "1 2")] // the window has lost the button
+    [InlineData("|down |down |down |down |up |up |up |up", "0")] // pressed by something that is not overheard
+    [InlineData("1|down 2^|up", "1 2")] // nobody heard that it came up
+    [InlineData("|down |up |down |down |up", "0 0", false)]
+    public void Every_click_counts_once_and_where_it_was(string told, string expected, bool isOverheard = true)
+    {
+        using var game = new GameHost();
+        var moments = new Moments();
+        List<string> clicks = [];
+        foreach (string picture in told.Split(' '))
+        {
+            string[] parts = picture.Split('|');
+            foreach (char turn in parts[0]) moments.TurnButton(new(turn == '^' ? 9 : turn - '0', 0), turn != '^');
+            moments.CheckButton(new(0, 0), parts[1] == "down", isOverheard);
+            Step();
+        }
+        for (int i = 0; i < 8; i++) Step();
+        Assert.Equal((expected, false), (string.Join(' ', clicks), game.Do(static () => Input.PointerIsHeld)));
+
+        void Step()
+        {
+            game.Do(() => moments.Pass(new(7, 0)));
+            game.Frames(1);
+            if (game.Do(static () => Input.PointerWentDown)) clicks.Add($"{game.Do(static () => Input.Pointer.X)}");
         }
     }
 

@@ -25,7 +25,7 @@ static class AudioSteps
         var speakers = stage.Value.Speakers;
         Mixer.MakeRoom(voices);
         foreach (var source in Objects.All<AudioSource>()) source.Follow();
-        speakers?.Play(voices);
+        if (speakers is not null) Log.Guard((speakers, voices), static now => now.speakers.Play(now.voices));
         voices.RemoveAll(static voice => voice.HasEnded);
     }
 }

@@ -7,14 +7,14 @@ static class WidgetSteps
     internal static void PassInput()
     {
         Pointer.Follow();
-        Typing.Pass();
+        Log.Guard(Typing.Pass);
     }
 
     /// <summary>Updates widgets that follow something in the world, after the camera has moved, and then the whole layout.</summary>
     internal static void FollowWorld()
     {
         foreach (var follower in Objects.All<IWorldFollower>())
-            if (((Component)follower).Enabled) follower.FollowWorld();
+            if (((Component)follower).Enabled) Log.Guard(follower, static one => one.FollowWorld());
         foreach (var root in Objects.All<Interface>()) root.Arrange();
     }
 

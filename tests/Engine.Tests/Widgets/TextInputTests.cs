@@ -70,6 +70,36 @@ public class TextInputTests
         Assert.Equal("", screen.Get<TextInput>("Name").Value);
     }
 
+    sealed class OddClipboard(Func<string> text) : PlatformHost
+    {
+        public override string Clipboard { get => text(); set { } }
+    }
+
+    [Fact]
+    public void Whatever_the_clipboard_holds_the_game_goes_on()
+    {
+        using var screen = new ScreenHost(""" "Name": { "template": "ui/Input", "maxLength": 12 }, "Line": { "template": "ui/Input", "top": 100 } """);
+        string book = string.Concat(Enumerable.Repeat("A long story. ", 100_000));
+        Assert.Equal("A long story", Paste("Name", () => book));
+        Assert.InRange(Paste("Line", () => book).Length, 1000, 5000);
+        screen.Game.Expect("out of order");
+        Assert.Equal("A long story", Paste("Name", static () => throw new InvalidOperationException("out of order")));
+        Assert.Equal("Ember", Paste("Name", static () => "Ember"));
+
+        string Paste(string field, Func<string> text)
+        {
+            screen.Tap(field);
+            screen.Game.Do(() =>
+            {
+                Platform.Host = new OddClipboard(text);
+                Press(Key.A, control: true);
+                Press(Key.V, control: true);
+            });
+            screen.Game.Frames(1);
+            return screen.Get<TextInput>(field).Value;
+        }
+    }
+
     static void Press(Key key, bool shift = false, bool control = false)
     {
         Input.Set(Key.Shift, shift);

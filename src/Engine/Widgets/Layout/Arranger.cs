@@ -21,7 +21,7 @@ static class Arranger
 
     static void Arrange(Component component)
     {
-        if (component.Enabled && component is IArranges arranging) arranging.Arrange();
+        if (component.Enabled && component is IArranges arranging) Log.Guard(arranging, static one => one.Arrange());
     }
 }
 

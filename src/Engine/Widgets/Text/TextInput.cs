@@ -7,6 +7,9 @@ public sealed class TextInput : Component, IPointerListener, IArranges
 {
     const float blinkSeconds = 0.53f;
 
+    /// <summary>Somebody may have copied a whole book.</summary>
+    const int longestPaste = 2000;
+
     public string value = "";
 
     /// <summary>Shown while the text is empty.</summary>
@@ -69,6 +72,7 @@ public sealed class TextInput : Component, IPointerListener, IArranges
 
     internal void Write(string text)
     {
+        if (text.Length > longestPaste) text = text[..longestPaste];
         int low = Math.Min(from, to), high = Math.Max(from, to);
         string written = Typing.Printable(text), rest = value[..low] + value[high..];
         if (maxLength > 0) written = Shortened(written, maxLength - Length(rest));

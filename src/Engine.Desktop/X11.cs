@@ -1,0 +1,43 @@
+using System.Runtime.InteropServices;
+
+namespace Engine.Desktop;
+
+/// <summary>What the library does not pass on of the line to the screen on Linux.</summary>
+static unsafe class X11
+{
+    const string library = "libX11.so.6";
+
+    /// <summary>The library's own line, on which it also draws. 0 where it isn't known.</summary>
+    public static nint Display => LinuxCalls.Find("libGL.so.1", "glXGetCurrentDisplay") is not 0 and var current ? ((delegate* unmanaged<nint>)current)() : 0;
+
+    [DllImport(library)]
+    public static extern nint XOpenDisplay(nint name);
+
+    [DllImport(library)]
+    public static extern int XCloseDisplay(nint display);
+
+    [DllImport(library)]
+    public static extern nint XDefaultRootWindow(nint display);
+
+    [DllImport(library)]
+    public static extern nint XInternAtom(nint display, string name, int onlyIfThere);
+
+    [DllImport(library)]
+    public static extern int XGetWindowProperty(nint display, nint window, nint name, nint from, nint length, int deletes, nint type,
+        out nint actualType, out int bits, out nint count, out nint left, out void* values);
+
+    [DllImport(library)]
+    public static extern int XFree(void* values);
+
+    [DllImport(library)]
+    public static extern nint XCreateSimpleWindow(nint display, nint parent, int x, int y, uint width, uint height, uint border, nint borderColour, nint colour);
+
+    [DllImport(library)]
+    public static extern int XCheckTypedWindowEvent(nint display, nint window, int kind, nint* told);
+
+    [DllImport(library)]
+    public static extern nint XGetSelectionOwner(nint display, nint selection);
+
+    [DllImport(library)]
+    public static extern int XConvertSelection(nint display, nint selection, nint form, nint property, nint window, nint time);
+}
