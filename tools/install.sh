@@ -1,11 +1,11 @@
-# Installs .NET and the packages in $needed, or says what to install.
+# Installs .NET, what it needs, and the packages in $needed, or says what to install.
 net=$(sed -n 's/.*"version": "\([0-9]*\.[0-9]*\).*/\1/p' global.json) sdk=dotnet-sdk-$net lacking=
 has_net() { dotnet --version >/dev/null 2>&1; } # no if it is too old for global.json
 has() { dpkg -s "$1" >/dev/null 2>&1; }
 offers() { apt-cache show "$1" >/dev/null 2>&1; }
 
 if command -v apt-get >/dev/null; then
-    missing=$(for p in $needed; do has "$p" || has "${p}t64" || echo "$p"; done) # newer systems have some under the second name
+    missing=$(for p in libssl3 $needed; do has "$p" || has "${p}t64" || echo "$p"; done) # newer systems have some under the second name
     has_net || has "$sdk" || missing="$missing $sdk"
     if [ -n "$missing" ] && [ "$(id -u)" = 0 ]; then apt-get update -qq || true; fi
     for p in $missing; do

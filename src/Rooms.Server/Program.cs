@@ -10,15 +10,15 @@ var settings = new ServiceSettings();
 var address = IPAddress.Any;
 int port = 5055;
 string usage = $"""
-    Starts the room service for players in this network. Options, with what they are otherwise:
-      --address {address}   of this machine; {address} is all it has
+    Starts a server where players on the same network meet. Options, with their usual values:
+      --address {address}   an address of this machine; {address} stands for all of them
       --port {port}
-      --players {settings.MostPlayers}      at most, all together
-      --from-one {settings.MostPlayersFromOnePlace}      players at most who come from one address
-      --rooms {settings.MostRooms}        at most
-      --rooms-from-one {settings.MostRoomsFromOnePlace} rooms at most that one address has for itself
-      --places {settings.PlayersPerRoom}         at most in a room; {Wire.MostPlayersInRoom} is the limit
-      --keep {settings.SecondsPlacesAreKept}           seconds for which the place of a lost player stays free
+      --players {settings.MostPlayers}      most players in all
+      --from-one {settings.MostPlayersFromOnePlace}      most players from one address
+      --rooms {settings.MostRooms}        most rooms
+      --rooms-from-one {settings.MostRoomsFromOnePlace} most rooms that one address has to itself
+      --places {settings.PlayersPerRoom}         most players in a room, up to {Wire.MostPlayersInRoom}
+      --keep {settings.SecondsPlacesAreKept}           seconds for which a lost player's place is kept
     """;
 
 for (int i = 0; i < args.Length; i += 2)
@@ -44,6 +44,7 @@ for (int i = 0; i < args.Length; i += 2)
     }
 }
 
+Console.SetOut(new PatientWriter(Console.Out));
 using var stop = new CancellationTokenSource();
 using var onInterrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Stop);
 using var onTermination = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Stop);
@@ -52,14 +53,14 @@ try
 {
     var door = new UdpDoor(address, port);
     using var service = new RoomService(settings, door, Now, Console.WriteLine, isInStep: false);
-    Console.WriteLine($"The room service is open at {string.Join(", ", Addresses().Select(one => $"{one}:{port}"))}");
+    Console.WriteLine($"The server is running at {string.Join(", ", Addresses().Select(one => $"{one}:{port}"))}");
 
     using var timer = new PeriodicTimer(TimeSpan.FromMilliseconds(10));
     while (await timer.WaitForNextTickAsync(stop.Token)) service.Update();
 }
 catch (OperationCanceledException)
 {
-    Console.WriteLine("The room service is closed");
+    Console.WriteLine("The server has closed");
 }
 catch (IOException e)
 {

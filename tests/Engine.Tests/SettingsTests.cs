@@ -23,11 +23,11 @@ public class SettingsTests
         Assert.True(Settings.Read("nowhere", "--saves", saves, "--size", "640x480") is { Width: 640, Height: 480 });
         Assert.Contains("'big'", Refusal("--size", "big"));
         Assert.Contains("'--speed'", Refusal("--speed", "9"));
-        Assert.Contains("--rooms.", Refusal("--rooms"));
+        Assert.StartsWith("--rooms needs", Refusal("--rooms"));
         Assert.StartsWith("--content:", Refusal("--content", "nowhere"));
         string file = Path.Combine(saves, "settings.json");
         foreach (var (wrong, what) in new[] { ("""{ "width": -5 }""", "-5x720"), ("""{ "width": 2000000000 }""", "2000000000"),
-            ("""{ "height": 10 }""", "1280x10"), ("""{ "rooms": null }""", "rooms"), ("""{ "consoleWord": null }""", "consoleWord"),
+            ("""{ "height": 10 }""", "1280x10"), ("""{ "rooms": null }""", "rooms"), ("""{ "widht": 800 }""", "'widht'"), ("""{ "consoleWord": null }""", "consoleWord"),
             ("""{ "content": "ftp://x" }""", "'ftp://x'"), ("{", "") })
         {
             File.WriteAllText(file, wrong);

@@ -2,6 +2,14 @@ namespace PexloGames.Tests;
 
 public class RoomTests
 {
+    sealed class FullDisk : StringWriter
+    {
+        public override void Write(string? text) => throw new IOException("No space left on device");
+    }
+
+    [Fact]
+    public void A_service_whose_log_fills_the_disk_goes_on() => new PatientWriter(new FullDisk()).WriteLine("Ann came");
+
     [Fact]
     public void Two_players_meet_by_scene_and_the_second_inherits_the_room()
     {

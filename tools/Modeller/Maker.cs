@@ -8,6 +8,9 @@ using System.Text;
 /// </summary>
 sealed record Maker(string Name, Action<string, string> Make, string? Uses = null, string[]? Tools = null)
 {
+    /// <summary>Whoever waits sees that it goes on.</summary>
+    static readonly TimeSpan secondsPerDot = TimeSpan.FromSeconds(5);
+
     /// <summary>Both folders are full paths; the maker reads below the first and writes below the second.</summary>
     public void MakeIfChanged(string root)
     {
@@ -15,7 +18,9 @@ sealed record Maker(string Name, Action<string, string> Make, string? Uses = nul
         string stampFile = Path.Combine(made, "stamps", Name), stamp = Stamp(root, source, Path.Combine(root, "tools/Modeller"));
         if (File.Exists(stampFile) && File.ReadAllText(stampFile) == stamp) return;
 
-        Make(source, made);
+        Console.Write($"  {Name} ");
+        using (new Timer(static _ => Console.Write('.'), null, secondsPerDot, secondsPerDot)) Make(source, made);
+        Console.WriteLine(" done");
         Directory.CreateDirectory(Path.GetDirectoryName(stampFile)!);
         File.WriteAllText(stampFile, stamp);
     }

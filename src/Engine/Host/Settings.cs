@@ -36,12 +36,12 @@ public sealed record Settings
     const int mostPixels = 16384;
 
     public const string Usage = """
-        Options, which go before what settings.json says in the folder of the saves:
-          --saves FOLDER      another player's progress, for a second game on this machine
-          --rooms HOST:PORT   where players meet (./serve prints it)
-          --region NAME       whom to meet there
-          --content URL       the server for areas and music that did not come with the game
-          --size 1280x720     of the window, in place of the one it had
+        Options (they override settings.json in the saves folder):
+          --saves FOLDER      where progress is saved; with another folder, a second player can play on this machine
+          --rooms HOST:PORT   the server where players meet (./serve prints its address)
+          --region NAME       meet only players who give the same name
+          --content URL       the server for areas and music that didn't come with the game
+          --size 1280x720     window size
         """;
 
     /// <summary>Throws an exception with a message for the player if an option or the file is invalid.</summary>
@@ -52,7 +52,7 @@ public sealed record Settings
         for (int i = 0; i < options.Length; i += 2)
         {
             if (options[i] is not ("--saves" or "--rooms" or "--region" or "--content" or "--size")) throw Mistake($"There is no option '{options[i]}'.");
-            if (i + 1 == options.Length) throw Mistake($"Nothing stands behind {options[i]}.");
+            if (i + 1 == options.Length) throw Mistake($"{options[i]} needs a value.");
             if (options[i] == "--saves") saves = Path.GetFullPath(options[i + 1]);
             else given[options[i]] = options[i + 1];
         }
@@ -63,16 +63,16 @@ public sealed record Settings
         if (given.TryGetValue("--region", out var region)) settings = settings with { Region = region };
         if (given.TryGetValue("--content", out var content)) settings = settings with { Content = content };
         if (settings.Content != "" && !(Uri.TryCreate(settings.Content, UriKind.Absolute, out var server) && server.Scheme is "http" or "https"))
-            throw Mistake($"{Place("--content")}: the address of content begins with http:// or https://, unlike '{settings.Content}'.");
+            throw Mistake($"{Place("--content")}: the address has to begin with http:// or https://, unlike '{settings.Content}'.");
         if (given.TryGetValue("--size", out var size))
         {
             string[] sides = size.Split('x');
             if (sides.Length != 2 || !int.TryParse(sides[0], out int width) || !int.TryParse(sides[1], out int height))
-                throw Mistake($"--size: '{size}' is no size like 1280x720.");
+                throw Mistake($"--size: '{size}' is not a size such as 1280x720.");
             settings = settings with { Width = width, Height = height };
         }
         if (settings is not { Width: null or (>= 320 and <= mostPixels), Height: null or (>= 240 and <= mostPixels) })
-            throw Mistake($"{Place("--size")}: a window of {settings.Width ?? 1280}x{settings.Height ?? 720} cannot be opened.");
+            throw Mistake($"{Place("--size")}: a window can't be {settings.Width ?? 1280}x{settings.Height ?? 720} pixels large.");
         return settings;
 
         string Place(string option) => given.ContainsKey(option) ? option : file;
@@ -82,6 +82,7 @@ public sealed record Settings
 
     static Settings FromFile(string file)
     {
+        const string remedy = "\n\nCorrect it, or delete the file to start with the usual settings.";
         if (!File.Exists(file)) return new();
         try
         {
@@ -90,15 +91,23 @@ public sealed record Settings
                 ReadCommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true,
                 RespectNullableAnnotations = true
             };
-            return JsonSerializer.Deserialize<Settings>(File.ReadAllText(file), options) ?? new();
+            string text = File.ReadAllText(file);
+            var settings = JsonSerializer.Deserialize<Settings>(text, options) ?? new();
+            using var written = JsonDocument.Parse(text, new() { CommentHandling = options.ReadCommentHandling, AllowTrailingCommas = true });
+            string[] known = [.. typeof(Settings).GetProperties().Select(static one => JsonNamingPolicy.CamelCase.ConvertName(one.Name)).Except(["saves"])]; // nothing in that folder can say where it is
+            if (written.RootElement.ValueKind == JsonValueKind.Object)
+                foreach (var one in written.RootElement.EnumerateObject())
+                    if (!known.Contains(one.Name, StringComparer.OrdinalIgnoreCase))
+                        throw new ArgumentException($"{file}: there is no setting '{one.Name}'. There are: {string.Join(", ", known)}.{remedy}");
+            return settings;
         }
         catch (JsonException e)
         {
-            throw new ArgumentException($"{file}, line {e.LineNumber + 1}: {e.Message.Split(" Path: ")[0]}\n\nMend it, or delete the file: then the game starts with its usual settings.");
+            throw new ArgumentException($"{file}, line {e.LineNumber + 1}: {e.Message.Split(" Path: ")[0]}{remedy}");
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            throw new ArgumentException($"{file} cannot be read: {e.Message}");
+            throw new ArgumentException($"{file} can't be read: {e.Message}");
         }
     }
 }

@@ -42,12 +42,23 @@ public static partial class Languages
     /// <summary>Changes and saves the language. All labels are updated, even if it is the same one.</summary>
     public static void Set(string name, string code = "")
     {
-        var now = state.Value;
-        var before = Words;
-        now.Present = name;
-        now.Words = null;
         Preferences.Plain.SetText(nameKey, name);
         Preferences.Plain.SetText(codeKey, code);
+        SayIn(name);
+    }
+
+    /// <summary>After a change of what a {Name} means.</summary>
+    public static void SayAgain()
+    {
+        if (state.Value.Words is not null) SayIn(Present);
+    }
+
+    static void SayIn(string language)
+    {
+        var now = state.Value;
+        var before = Words;
+        now.Present = language;
+        now.Words = null;
         var retelling = new Retelling(before, Words);
         foreach (var screen in Objects.All<Interface>())
             foreach (var label in screen.Object.GetAllBelow<Label>(alsoInactive: true)) Retell(label, retelling);

@@ -9,6 +9,7 @@ static class NameRules
     public const string ERROR_NAME_NOT_LONG_ENOUGH = "Name Not Long Enough!";
     public const string ERROR_NAME_TOO_LONG = "Name Too Long!";
     public const string ERROR_SIGNS = "Please use letters and numbers only!";
+    public const string ERROR_LETTERS = "The game can't show these letters!";
     public const string ERROR_BAD_WORDS = "Name cannot contain bad words!";
 
     public const int ShortestName = 4;
@@ -20,6 +21,7 @@ static class NameRules
     {
         string shown = Net.ShownName(name);
         return shown == "" ? ERROR_INVALID_NAME_SET
+            : !Fonts.CanShow(shown) ? ERROR_LETTERS
             : IsTooShort(name) ? ERROR_NAME_NOT_LONG_ENOUGH
             : name.Trim().Length > Net.LongestName ? ERROR_NAME_TOO_LONG
             : ProfanityCheck.HasRefusedSign(name) ? ERROR_SIGNS

@@ -1,5 +1,3 @@
-using System.Text;
-
 namespace PexloGames.Tests;
 
 public class FontTests
@@ -10,7 +8,7 @@ public class FontTests
         Assert.Equal(2 * Fonts.Width("Triceratops", FontWeight.Bold, 14), Fonts.Width("Triceratops", FontWeight.Bold, 28), 3);
         Assert.True(Fonts.Width("iii", FontWeight.Regular, 16) < Fonts.Width("WWW", FontWeight.Regular, 16) / 2);
         Assert.True(Fonts.Width("Öl", FontWeight.Regular, 16) > 0);
-        Assert.True(Fonts.Has(new Rune('é')));
-        Assert.False(Fonts.Has(new Rune('龍')));
+        Assert.True(Fonts.CanShow("Zoé"));
+        Assert.False(Fonts.CanShow("Zo龍"));
     }
 }

@@ -34,6 +34,23 @@ public class TextInputTests
     }
 
     [Fact]
+    public void Shortcuts_are_where_the_players_letters_are()
+    {
+        using var screen = new ScreenHost(""" "Name": { "template": "ui/Input", "value": "Ember" } """);
+        screen.Tap("Name");
+        screen.Game.Do(static () =>
+        {
+            Platform.Host.Clipboard = "Ash";
+            Keyboard.Use([(Key.Q, 'a'), (Key.Period, 'v')]); // as in France, and on a Dvorak keyboard
+            Press(Key.Q, control: true);
+        });
+        screen.Game.Frames(1);
+        screen.Game.Do(static () => Press(Key.Period, control: true));
+        screen.Game.Frames(1);
+        Assert.Equal("Ash", screen.Get<TextInput>("Name").Value);
+    }
+
+    [Fact]
     public void The_first_letter_takes_the_place_of_a_suggestion()
     {
         using var screen = new ScreenHost(""" "Name": { "template": "ui/Input", "value": "Hazel Storm", "selectsAll": true } """);

@@ -95,6 +95,7 @@ public class NameTests
     [InlineData("a\u0301\u0301\u0301", "Name Not Long Enough!")]
     [InlineData("Ann of the very long and winding road", "Name Too Long!")]
     [InlineData("Ann & Bob", "Please use letters and numbers only!")]
+    [InlineData("日本語太郎", "The game can't show these letters!")]
     [InlineData("Captain Shit", "Name cannot contain bad words!")]
     public void Names_are_judged_as_others_will_see_them(string name, string error)
     {

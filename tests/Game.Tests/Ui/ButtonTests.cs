@@ -72,16 +72,39 @@ public partial class ButtonTests
         Assert.Equal(english, Read());
     }
 
+    /// <summary>The places are those of W, M, Q and R on an American keyboard. 0 is a dead key.</summary>
+    [Theory]
+    [InlineData("z,ar", "Z", "Comma  A", "Get on with R, or click it")] // French
+    [InlineData(",m'p", "Comma", "M  Apostrophe", "Get on with P, or click it")] // Dvorak
+    [InlineData("\u0446\u044C\u0439\u043A", "W", "M  Q", "Get on with R, or click it")] // Russian keys have both
+    [InlineData("\u03C2\u03BC;\u03C1", "W", "M  Q", "Get on with R, or click it")] // Greek
+    [InlineData("\0\0\u0001 ", "W", "M  Q", "Get on with R, or click it")]
+    [InlineData("", "W", "M  Q", "Get on with R, or click it")]
+    public void Signs_and_sentences_say_what_stands_on_the_players_keys(string written, string ahead, string maps, string sentence)
+    {
+        using var ui = new InterfaceHost("""
+            "Ahead": { "template": "ui/Key", "key": "Ahead" }, "Maps": { "template": "ui/pages/settings/Binding", "keys": ["Map", "Overview"] },
+            "Said": { "text": "Go to your dinosaur. Get on with {Mount}, or click it" }
+            """);
+        ui.Do(() => Keyboard.Use(new[] { Key.W, Key.M, Key.Q, Key.R }.Zip(written)));
+        Assert.Equal([ahead, maps, $"Go to your dinosaur. {sentence}"], new[] { "Ahead/Text", "Maps/Keys", "Said" }.Select(name => ui.Get<Label>(name).text));
+        Assert.True(ui.Game.Do(() => ui.Get<Label>("Ahead/Text").WrittenSize.X < ui.Get<Widget>("Ahead").Size.X));
+
+        ui.Do(static () => Keyboard.Use([]));
+        Assert.Equal("M  Q", ui.Get<Label>("Maps/Keys").text);
+        Assert.Equal(18, ui.Game.Do(() => ui.Get<Widget>("Ahead").Size.X));
+    }
+
     /// <summary>What a line of the table does, and its deeds in the order of their keys.</summary>
     [Theory]
     [InlineData("walk, steer", "Ahead", "Left", "Back", "Right")]
     [InlineData("the main action", "Act")]
-    [InlineData("abilities, block, medicine", "Spell 1", "Spell 2", "Block", "Heal")]
-    [InlineData("call the dinosaur, get on and off, or fetch one from home", "Mount")]
+    [InlineData("attacks, block, medicine", "Spell 1", "Spell 2", "Block", "Heal")]
+    [InlineData("call your dinosaur, get on and off, or fetch one from home", "Mount")]
     [InlineData("sneak or run", "Sneak")]
     [InlineData("climb and descend in the air", "Climb", "Descend")]
     [InlineData("the map, your home from above", "Map", "Overview")]
-    [InlineData("what the dinosaur can learn, and what it can become", "Skills", "Evolution")]
+    [InlineData("what your dinosaur can learn, and what it can become", "Skills", "Evolution")]
     [InlineData("the scores of a match", "Scores")]
     [InlineData("back; while playing, the menu", "Leave")]
     public void Whoever_reads_about_the_game_learns_its_keys(string does, params string[] deeds)

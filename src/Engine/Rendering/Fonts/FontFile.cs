@@ -5,7 +5,7 @@ using System.Text;
 namespace Engine;
 
 /// <summary>One weight of the game's font, with the available letters and their widths for a size of 1.</summary>
-sealed partial class FontFile
+sealed class FontFile
 {
     const int firstLetters = 0x250;
 
@@ -29,6 +29,8 @@ sealed partial class FontFile
         letterMap = LetterMap();
         for (int letter = 0; letter < firstLetters; letter++) common[letter] = Measure(letter);
     }
+
+    public bool Has(int letter) => GlyphOf(letter) != 0;
 
     public float WidthOf(int letter) => letter < firstLetters ? common[letter] : Measure(letter);
 

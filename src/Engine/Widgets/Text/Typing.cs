@@ -33,7 +33,7 @@ public static class Typing
         foreach (var (key, edit) in keys)
             if (Input.WasPressed(key)) input.Press(edit, shift, control);
         foreach (var (key, edit) in withControl)
-            if (control && Input.WasPressed(key)) input.Press(edit, false, false);
+            if (control && Input.WasPressed(Keyboard.PlaceOf(key))) input.Press(edit, false, false);
         Input.TakeKeys();
     }
 

@@ -59,6 +59,7 @@ public sealed class Chat : PexloNetBehaviour
                 ("TIME", $"{length.Duration} {Terms.Say(length.UnitString())}"));
         }
         if (ProfanityCheck.CheckForProfanityForgiven(text)) return "Special characters and some words not allowed. Try a simpler message.";
+        if (text.Any(static letter => char.IsLetter(letter) && !Fonts.CanShow($"{letter}"))) return NameRules.ERROR_LETTERS;
 
         if (ProfanityCheck.CheckForProfanityHidden(text)) AddTypedLine(text, Net.LocalPlayer);
         else netView?.Call(nameof(ReceiveChatMessage), To.All, text);

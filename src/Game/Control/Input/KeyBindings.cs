@@ -13,11 +13,12 @@ public sealed class KeyBindings : DataAsset
     /// <summary>Empty for an empty name.</summary>
     public static Key[] Of(string action) => action == "" ? [] : ofGame.Value.Find(action);
 
-    /// <summary>The name of the action's first key, as it is shown to the player.</summary>
+    /// <summary>What stands on the action's first key, on the player's own keyboard.</summary>
     public static string SignOf(string action)
     {
         Of(action); // tells if there is no such deed
-        return ofGame.Value.actions.GetValueOrDefault(action, "").Split(' ')[0];
+        string name = ofGame.Value.actions.GetValueOrDefault(action, "").Split(' ')[0];
+        return Parse(name) is { } key && Keyboard.SignOf(key) is { } sign ? sign : name;
     }
 
     /// <summary>From now on a text may say {Mount}, and the player reads the key for it.</summary>

@@ -49,6 +49,7 @@ public sealed class ChooseRoomPanel : Component
         string name = ProfanityCheck.ReplaceWhitespace(written);
         if (ProfanityCheck.CheckForProfanityHeavy(name) || ProfanityCheck.CheckForProfanityHidden(name)) BanOwnNames();
         else if (ProfanityCheck.CheckForProfanityForgiven(name)) Tell.Player("InfoLabel_SpecialCharacters");
+        else if (!Fonts.CanShow(name)) Tell.Player(NameRules.ERROR_LETTERS);
         else if (name.Length > longestName) UIFramework.Instance?.ShowInfo("LETTERS", $"{longestName}", "InfoLabel_NameTooLong");
         else LeaveFor(() => Objects.First<NetConnector>()!.CreateRoom(name));
     }
