@@ -7,7 +7,7 @@ using Rooms;
 /// Somebody does harm to a service, each time in another way. Meanwhile four friends play inside, and pairs of honest players come who
 /// want to meet.
 /// </summary>
-static class SiegeBench
+static partial class SiegeBench
 {
     const int friendCount = 4, megabytes = 500, millisecondsBetweenPairs = 500;
 
@@ -26,9 +26,13 @@ static class SiegeBench
         Besiege("400 requests a second from invented addresses", seconds, port => [new Forger(port, 400)]);
         Besiege("five who found rooms and leave them", seconds, port => [.. Enumerable.Range(0, 5).Select(_ => new Leaver(port))]);
         Besiege("a thousand lines of nonsense", seconds, port => [.. Enumerable.Range(0, 1000).Select(i => new Vandal(port, i % 4))]);
+        Besiege("ten who come and go as often as they can", seconds, port => [.. Enumerable.Range(0, 10).Select(_ => new Comer(port))]);
+        Besiege("eight who save up and say all of it at once", seconds, port => [.. Enumerable.Range(0, 8).Select(_ => new Shouter(port))]);
+        Besiege("a thousand who stand outside, from ten addresses", seconds, port => [.. Enumerable.Range(0, 1000).Select(i => new Loiterer(port, i))], before: 60);
     }
 
-    static void Besiege(string who, int seconds, Func<int, IAttacker[]> attack)
+    /// <param name="before">For so many seconds the attack goes on before anybody comes.</param>
+    static void Besiege(string who, int seconds, Func<int, IAttacker[]> attack, int before = 0)
     {
         using var service = new ServedProcess(megabytes);
         bool isAway = false;
@@ -41,6 +45,7 @@ static class SiegeBench
         }, stop.Token);
         while (!friends.All(friend => friend.IsReady(friendCount))) stop.Token.WaitHandle.WaitOne(10);
         foreach (var friend in friends) friend.IsSending = true;
+        using var game = Timing.IsTrial && before == 0 ? null : new PlayedGame(service.Port); // it takes some seconds to begin
 
         var attackers = attack(service.Port);
         Task[] loops = [.. attackers.Chunk(Math.Max(attackers.Length / 4, 1)).Select(some => RoomsBench.Loop(10, () =>
@@ -52,10 +57,12 @@ static class SiegeBench
         isAway = true;
         stop.Token.WaitHandle.WaitOne(Timing.Times(millisecondsAway));
         isAway = false;
+        stop.Token.WaitHandle.WaitOne(Timing.Times(before * 1000));
 
         Pair abroad = new(service.Port, IPAddress.Loopback), beside = new(service.Port, elsewhere);
-        var before = service.ProcessorTime;
+        var worked = service.ProcessorTime;
         long logged = service.LogSize;
+        game?.Watch();
         double begin = RoomsBench.Now;
         while (RoomsBench.Now < begin + seconds && service.IsAlive)
         {
@@ -67,8 +74,8 @@ static class SiegeBench
         foreach (var friend in friends)
             for (int i = 0; i < delays.Length; i++) delays[i] += friend.Delays[i];
         Console.WriteLine($"Against {who}:\n  newcomers {abroad}; behind the attacker's address {beside}\n"
-            + $"  inside {friends.Skip(1).Sum(friend => friend.Losses)} lost, who was away is {(lost.IsReady(friendCount) && lost.Number == place ? "back in his place" : "not back")}, states {RoomsBench.Share(delays, 0.5):0} ms old, 99 of 100 under {RoomsBench.Share(delays, 0.99):0} ms\n  "
-            + (service.IsAlive ? $"service {service.Megabytes} MB, {(service.ProcessorTime - before).TotalSeconds / passed:0.00} processors, log {(service.LogSize - logged) / passed * 60 / 1000:0} KB a minute" : "service dead"));
+            + $"  inside {friends.Skip(1).Sum(friend => friend.Losses)} lost, who was away is {(lost.IsReady(friendCount) && lost.Number == place ? "back in his place" : "not back")}, states {RoomsBench.Share(delays, 0.5):0} ms old, 99 of 100 under {RoomsBench.Share(delays, 0.99):0} ms\n  {(game is null ? "" : $"a real game: {game}\n  ")}"
+            + (service.IsAlive ? $"service {service.Megabytes} MB, {(service.ProcessorTime - worked).TotalSeconds / passed:0.00} processors, log {(service.LogSize - logged) / passed * 60 / 1000:0} KB a minute" : "service dead"));
         stop.Cancel();
         Task.WaitAll([playing, .. loops]);
         foreach (var one in attackers) one.Dispose();
@@ -105,11 +112,11 @@ static class SiegeBench
     /// <summary>Looks for a room like the game: any that fits, or else a new one.</summary>
     class Newcomer : IRoomEvents, IDisposable
     {
-        protected static readonly Dictionary<string, object?> scene = new() { ["s"] = "Base", ["rt"] = 0 };
+        protected static readonly Dictionary<string, object?> scene = new SceneNetProperties(SceneNames.BASE_SCENE, RoomType.Normal).RoomProperties;
 
-        public Newcomer(int port, IPAddress from)
+        public Newcomer(int port, IPAddress from, bool hasThreads = true)
         {
-            Client = new RoomClient(new UdpLine("127.0.0.1", port) { From = from }, this, () => RoomsBench.Now) { PlayerName = "Newcomer" };
+            Client = new RoomClient(new UdpLine("127.0.0.1", port) { From = from, HasThreads = hasThreads }, this, () => RoomsBench.Now) { PlayerName = "Newcomer" };
             Client.Connect("2.00");
         }
 
@@ -134,7 +141,7 @@ static class SiegeBench
             Client.Connect("2.00");
         }
 
-        public void Disconnected() => Client.Connect("2.00");
+        public virtual void Disconnected() => Client.Connect("2.00");
         public void Dispose() => Client.Dispose();
     }
 

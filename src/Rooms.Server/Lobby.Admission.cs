@@ -3,21 +3,63 @@ namespace Rooms.Server;
 /// <summary>Decides who may enter which room.</summary>
 sealed partial class Lobby
 {
+    /// <summary>
+    /// What an address may ask for at once, for each player that it may have: after a restart a whole school comes in the same moment. As much again
+    /// is allowed in the seconds after that.
+    /// </summary>
+    const double requestsOfPlayer = 4, secondsUntilAllowedAgain = 10;
+
+    /// <summary>
+    /// Everybody who comes costs the games of those inside some work. So an address may fill a room a few times at once, and then a few of it may
+    /// enter every second.
+    /// </summary>
+    const double fillingsAtOnce = 4, entriesPerSecond = 2;
+
+    /// <summary>False if his address may ask now, which counts.</summary>
+    bool HasToWait(Session session, JoinRequest? request) => session.Origin != ""
+        && (request is { Kind: MessageKind.Join } && rooms.Find(room => room.IsFor(session) && room.Name == request.RoomName) is { } wanted && HasEnoughOf(session, wanted)
+            || !AllowanceOf(session.Origin, null).Take(1, Service.Time));
+
+    /// <summary>True if too many have entered this room from his address.</summary>
+    bool HasEnoughOf(Session session, Listing room) => session.Origin != "" && AllowanceOf(session.Origin, room).IsUsedUp(Service.Time);
+
+    Allowance AllowanceOf(string origin, Listing? room)
+    {
+        if (allowances.TryGetValue((origin, room), out var known)) return known;
+
+        double most = room is null ? Settings.MostPlayersFromOnePlace * requestsOfPlayer : room.Options.MaxPlayers * fillingsAtOnce;
+        return allowances[(origin, room)] = new(room is null ? most / secondsUntilAllowedAgain : entriesPerSecond, most, Service.Time);
+    }
+
     /// <summary>Whoever was lost has his place still. Kept places of his address give way to a newcomer, the oldest first.</summary>
     bool HasPlace(Session newcomer)
     {
         if (rooms.Exists(room => room.SeatOf(newcomer.User) is not null)) return true;
-        if (players.Count >= Settings.MostPlayers && !HasFreedPlace(newcomer.Origin)) return false;
+        if (players.Count >= Settings.MostPlayers && !HasSentIdlerAway(players) && !HasFreedPlace(newcomer.Origin)) return false;
         if (newcomer.Origin == "") return true;
 
         var kept = rooms.SelectMany(room => room.Seats, (room, seat) => (Room: room, Seat: seat))
             .Where(one => one.Seat.Session is null && one.Seat.Origin == newcomer.Origin).ToList();
         if (players.Count(player => player.Origin == newcomer.Origin) + kept.Count < Settings.MostPlayersFromOnePlace) return true;
-        if (kept.Count == 0) return false;
+        if (kept.Count == 0) return HasSentIdlerAway(players.Where(player => player.Origin == newcomer.Origin));
 
         var (listing, oldest) = kept.MinBy(one => one.Seat.KeptUntil);
         Free(listing, oldest);
         return true;
+    }
+
+    /// <summary>Whoever stands about for longest, outside of rooms or silent among others, has no use for his place.</summary>
+    bool HasSentIdlerAway(IEnumerable<Session> some)
+    {
+        var idler = some.Where(player => Service.Time > player.HeardAt + Settings.SecondsToIdle && player.Listing is not { Seats.Count: 1 }).MinBy(player => player.HeardAt);
+        if (idler is not null) SendAway(idler);
+        return idler is not null;
+    }
+
+    void SendAway(Session player)
+    {
+        players.Remove(player);
+        player.Close(LostCause.UserLimit);
     }
 
     /// <summary>
@@ -30,8 +72,7 @@ sealed partial class Lobby
         if (most.Count() <= players.Count(player => player.Origin == origin) + 1) return false;
 
         var last = most.LastOrDefault(player => player.Listing is null) ?? most.Last();
-        players.Remove(last);
-        last.Close(LostCause.UserLimit);
+        SendAway(last);
         return true;
     }
 
@@ -89,7 +130,7 @@ sealed partial class Lobby
     Listing? FindFitting(Session session, RoomOptions wanted)
     {
         wanted = wanted with { MaxPlayers = PlacesIn(wanted) };
-        var fitting = rooms.FindAll(room => room.IsFor(session) && room.Fits(wanted));
+        var fitting = rooms.FindAll(room => room.IsFor(session) && room.Fits(wanted) && !session.Avoided.Contains(room) && !HasEnoughOf(session, room));
         return fitting.Find(room => room.SeatOf(session.User) is not null) ?? fitting.Find(room => !room.IsFull);
     }
 
@@ -124,6 +165,7 @@ sealed partial class Lobby
 
     void LetIn(Session session, Listing listing, JoinRequest request)
     {
+        if (session.Origin != "") AllowanceOf(session.Origin, listing).Take(1, Service.Time);
         bool isNew = listing.Seats.Count == 0;
         var seat = listing.SeatOf(session.User);
         if (seat is null) listing.Seats.Add(seat = new Seat(session.User));

@@ -15,6 +15,12 @@ sealed partial class Lobby(RoomService service) : Desk(service)
     /// <summary>In the order of their creation.</summary>
     readonly List<Listing> rooms = [];
     readonly List<Listing> closed = [];
+
+    /// <summary>What each address may still do: ask for something, and enter a room.</summary>
+    readonly Dictionary<(string Origin, Listing? Room), Allowance> allowances = [];
+
+    /// <summary>Whoever has to wait until his address may ask again, the first one first. Without a request he wants to see the list of rooms.</summary>
+    readonly List<(Session Session, JoinRequest? Request)> waiting = [];
     long changes;
 
     ServiceSettings Settings => Service.Settings;
@@ -36,6 +42,7 @@ sealed partial class Lobby(RoomService service) : Desk(service)
         strangers.Remove(session);
         players.Remove(session);
         visitors.Remove(session);
+        waiting.RemoveAll(one => one.Session == session);
         if (session.Listing is not { } listing) return;
 
         listing.Room.Do(() => listing.Room.Lose(session, cause == LostCause.NoAnswer ? Departure.Lost : Departure.Ended));
@@ -43,10 +50,13 @@ sealed partial class Lobby(RoomService service) : Desk(service)
     }
 
     /// <summary>Called when the player has left a room.</summary>
-    public void Return(Session session, bool keepPlace)
+    /// <param name="hasDoubted">He had no use for its master, who is still there. He wants another room.</param>
+    public void Return(Session session, bool keepPlace, bool hasDoubted)
     {
         if (session.IsGone) return;
 
+        if (hasDoubted && session.Listing is { } left) session.Avoided.Add(left);
+        session.HeardAt = Service.Time;
         Vacate(session, keepPlace ? Settings.SecondsPlacesAreKept : 0);
         session.Place = this;
         Send(session, Writer.Begin(MessageKind.Left));
@@ -59,6 +69,16 @@ sealed partial class Lobby(RoomService service) : Desk(service)
         foreach (var listing in rooms.ToList())
             foreach (var seat in listing.Seats.Where(seat => seat.Session is null && Service.Time >= seat.KeptUntil).ToList())
                 Free(listing, seat);
+
+        foreach (var one in waiting.ToList())
+        {
+            if (HasToWait(one.Session, one.Request)) continue;
+
+            waiting.Remove(one);
+            Answer(one.Session, one.Request);
+        }
+        foreach (var (whose, allowance) in allowances)
+            if (allowance.IsUnused(Service.Time)) allowances.Remove(whose);
 
         foreach (var (visitor, known) in visitors.ToList())
             if (known < changes) TellNews(visitor, known);
@@ -82,21 +102,36 @@ sealed partial class Lobby(RoomService service) : Desk(service)
                 return Greet(session, reader);
 
             case MessageKind.EnterLobby:
-                if (!reader.IsWhole || session.Listing is not null || !session.MayAsk()) return false;
-
-                Send(session, Writer.Begin(MessageKind.LobbyEntered));
-                TellNews(session, known: -1);
-                return true;
+                return reader.IsWhole && session.Listing is null && session.MayAsk() && Ask(session, null);
 
             case MessageKind.Create or MessageKind.Join or MessageKind.JoinRandom:
-                if (JoinRequest.Read(kind, reader) is not { } request) return false;
-
-                Admit(session, request);
-                return true;
+                return JoinRequest.Read(kind, reader) is { } request && Ask(session, request);
 
             default:
                 return base.Take(session, kind, reader);
         }
+    }
+
+    bool Ask(Session session, JoinRequest? request)
+    {
+        const int mostAtOnce = 2;
+
+        int before = waiting.Count(one => one.Session == session);
+        if (before >= mostAtOnce) return false;
+        if (before > 0 || HasToWait(session, request)) waiting.Add((session, request));
+        else Answer(session, request);
+        return true;
+    }
+
+    void Answer(Session session, JoinRequest? request)
+    {
+        if (request is not null)
+        {
+            Admit(session, request);
+            return;
+        }
+        Send(session, Writer.Begin(MessageKind.LobbyEntered));
+        TellNews(session, known: -1);
     }
 
     bool Greet(Session session, MessageReader reader)

@@ -50,8 +50,13 @@ public sealed class RoomService : IDisposable
         while (ready.TryDequeue(out var desk)) desk.Work();
         foreach (var (session, _) in sessions)
         {
-            if (session.IsGone) sessions.TryRemove(session, out _);
-            else session.SendWaiting();
+            if (session.IsGone)
+            {
+                sessions.TryRemove(session, out _);
+                continue;
+            }
+            session.GoOn();
+            session.SendWaiting();
         }
     }
 

@@ -20,6 +20,9 @@ sealed class ServedRoom(RoomService service, string name, RoomOptions options) :
 
     const int longestCallName = 64;
 
+    /// <summary>A game among others says ten times a second where its player is.</summary>
+    const double secondsOfSilence = 5;
+
     /// <summary>Sorted by number.</summary>
     readonly List<Member> members = [];
 
@@ -36,7 +39,7 @@ sealed class ServedRoom(RoomService service, string name, RoomOptions options) :
 
     public void Enter(Session session, JoinRequest request, bool isNew)
     {
-        if (!away.Remove(session.User, out int number)) number = ++lastNumber;
+        if (!away.Remove(session.User, out int number)) number = NextNumber();
         var member = new Member(session, number, request.PlayerName, request.PlayerProperties);
         master ??= member;
 
@@ -46,7 +49,16 @@ sealed class ServedRoom(RoomService service, string name, RoomOptions options) :
 
         int place = members.FindIndex(other => other.Number > number);
         members.Insert(place < 0 ? members.Count : place, member);
+        foreach (var one in members) one.Session.HeardAt = Service.Time; // who was alone had nobody to talk to
         Service.Log($"{member} joined {name}, {members.Count} there");
+    }
+
+    /// <summary>After the last number the first ones are free again, or newcomers could show nothing of themselves.</summary>
+    int NextNumber()
+    {
+        do lastNumber = lastNumber % (ViewIds.ProvisionalNumber - 1) + 1;
+        while (Find(lastNumber) is not null || away.ContainsValue(lastNumber));
+        return lastNumber;
     }
 
     /// <summary>Called when a connection was lost. The number is kept until the lobby frees the place.</summary>
@@ -81,6 +93,7 @@ sealed class ServedRoom(RoomService service, string name, RoomOptions options) :
         var (view, _, _) = (reader.Int(), reader.Text(longestCallName), reader.Arguments());
         if (!reader.IsWhole || view <= 0) return false;
 
+        sender.Session.HeardAt = Service.Time;
         Writer.Begin(MessageKind.CallFrom).Int(sender.Number).Raw(call);
         if (receiver == 0) SendAll(Writer, except: sender);
         else if (Find(receiver) is { } only) Send(only.Session, Writer);
@@ -94,6 +107,7 @@ sealed class ServedRoom(RoomService service, string name, RoomOptions options) :
         reader.Rest();
         if (!reader.IsWhole || view <= 0 || !Owns(sender, view)) return false;
 
+        sender.Session.HeardAt = Service.Time;
         Writer.Begin(MessageKind.StreamFrom).Int(sender.Number).Raw(stream);
         bool isMissed = false;
         foreach (var member in members)
@@ -156,9 +170,13 @@ sealed class ServedRoom(RoomService service, string name, RoomOptions options) :
         if (sender == master) return true;
 
         doubters.Add(sender);
-        if (doubters.Count * 2 >= members.Count) MakeMaster(doubters.MinBy(member => member.Number)!);
+        int voters = IsHeard(master!) ? members.Count : members.Count(member => IsHeard(member) || doubters.Contains(member));
+        if (doubters.Count * 2 >= voters) MakeMaster(doubters.MinBy(member => member.Number)!);
         return true;
     }
+
+    /// <summary>Lines on which nobody plays keep no master in his place who does not play either.</summary>
+    bool IsHeard(Member member) => Service.Time < member.Session.HeardAt + secondsOfSilence;
 
     void MakeMaster(Member next)
     {
@@ -182,8 +200,9 @@ sealed class ServedRoom(RoomService service, string name, RoomOptions options) :
         bool keepsPlace = reader.Bool();
         if (!reader.IsWhole) return false;
 
+        bool hasDoubted = doubters.Contains(sender);
         Remove(sender, Departure.Elsewhere);
-        Service.Lobby.Do(() => Service.Lobby.Return(sender.Session, keepsPlace));
+        Service.Lobby.Do(() => Service.Lobby.Return(sender.Session, keepsPlace, hasDoubted));
         return true;
     }
 

@@ -33,11 +33,17 @@ public sealed record ServiceSettings
     /// <summary>The seconds for which the place of a player with a lost connection is kept.</summary>
     public double SecondsPlacesAreKept { get; init; } = 60;
 
-    /// <summary>The average amount of data that a player may send. A busy player in a fight needs a twentieth of it.</summary>
-    public int BytesPerSecond { get; init; } = 128 * 1024;
+    /// <summary>
+    /// The average amount of data that a player may send, and the most at once. A busy player in a fight needs a fifth of it. A full room that says
+    /// so much at once must not be too much for anybody's line.
+    /// </summary>
+    public int BytesPerSecond { get; init; } = 32 * 1024;
 
     /// <summary>How often a player may ask for a room on average. On a journey he asks three times.</summary>
     public double RequestsPerSecond { get; init; } = 1;
+
+    /// <summary>The seconds after which a player who does nothing makes room for another one, if there is none left.</summary>
+    public double SecondsToIdle { get; init; } = 60;
 
     /// <summary>The average size of the log. What would be too much is counted instead.</summary>
     public int MegabytesOfLogPerDay { get; init; } = 50;

@@ -3,18 +3,22 @@ namespace Rooms.Server;
 /// <summary>The connection of one player.</summary>
 sealed class Session(RoomService service, Link link) : ILinkOwner
 {
-    /// <summary>The additional cost of each message in bytes.</summary>
-    const int costOfMessage = 40;
+    /// <summary>The additional cost of each message in bytes. All but states are work for the games that hear them.</summary>
+    const int costOfState = 40, costOfMessage = 400;
 
     const int secondsOfRequestsAtOnce = 20;
 
+    /// <summary>What a player sends too soon waits, up to so many bytes.</summary>
+    const int mostWaiting = 128 * 1024;
+
     readonly Outbox outbox = new(link);
+    readonly Allowance bytes = new(service.Settings.BytesPerSecond, service.Settings.BytesPerSecond, service.Time);
+    readonly Allowance requests = new(service.Settings.RequestsPerSecond, service.Settings.RequestsPerSecond * secondsOfRequestsAtOnce, service.Time);
+    readonly Queue<byte[]> early = [];
     Desk place = service.Lobby;
-    int isGone;
-    double allowance = service.Settings.BytesPerSecond * 4;
-    double allowanceAt = service.Time;
+    int isGone, waiting;
     double complainedAt = double.NegativeInfinity;
-    double requests = service.Settings.RequestsPerSecond * secondsOfRequestsAtOnce, requestsAt = service.Time;
+    double heardAt = service.Time;
 
     public Pieces Pieces { get; } = new(Wire.LargestFromPlayer);
 
@@ -32,8 +36,18 @@ sealed class Session(RoomService service, Link link) : ILinkOwner
     public bool IsGreeted => GameVersion != "";
     public double Since { get; } = service.Time;
 
+    /// <summary>When he last did something in a room, or left one.</summary>
+    public double HeardAt
+    {
+        get => Volatile.Read(ref heardAt);
+        set => Volatile.Write(ref heardAt, value);
+    }
+
     /// <summary>The room that the player has entered.</summary>
     public Listing? Listing { get; set; }
+
+    /// <summary>The rooms that he left because their masters did not do their work.</summary>
+    public HashSet<Listing> Avoided { get; } = [];
 
     /// <summary>What he was looking for when he heard that there is no such room.</summary>
     public RoomOptions? Sought { get; set; }
@@ -49,16 +63,40 @@ sealed class Session(RoomService service, Link link) : ILinkOwner
 
     public void Opened() { }
 
+    /// <summary>Who sends too much waits, and not those who would have to hear it: the service sends it on to the whole room.</summary>
     public void Received(ReadOnlySpan<byte> packet)
     {
-        if (!IsAllowed(packet))
-        {
-            Refuse("too much at once");
-            return;
-        }
         byte[] copy = packet.ToArray();
+        lock (early)
+        {
+            if (early.Count == 0 && IsAllowed(copy)) PassOn(copy);
+            else if (!IsGreeted || waiting + copy.Length > mostWaiting) Refuse("too much at once");
+            else
+            {
+                early.Enqueue(copy);
+                Volatile.Write(ref waiting, waiting + copy.Length);
+            }
+        }
+    }
+
+    /// <summary>Takes up what had to wait.</summary>
+    public void GoOn()
+    {
+        if (Volatile.Read(ref waiting) == 0) return;
+
+        lock (early)
+            while (early.TryPeek(out byte[]? packet) && IsAllowed(packet))
+            {
+                early.Dequeue();
+                Volatile.Write(ref waiting, waiting - packet.Length);
+                PassOn(packet);
+            }
+    }
+
+    void PassOn(byte[] packet)
+    {
         var desk = Place;
-        desk.Do(() => desk.Take(this, copy));
+        desk.Do(() => desk.Take(this, packet));
     }
 
     public void Closed(LostCause cause)
@@ -86,16 +124,7 @@ sealed class Session(RoomService service, Link link) : ILinkOwner
     /// <summary>
     /// Counts what is much work for the lobby or for other games, such as looking for a room or a new name. Returns false if there was too much.
     /// </summary>
-    public bool MayAsk()
-    {
-        double now = service.Time, rate = service.Settings.RequestsPerSecond;
-        requests = Math.Min(requests + (now - requestsAt) * rate, rate * secondsOfRequestsAtOnce);
-        requestsAt = now;
-        if (requests < 1) return false;
-
-        requests--;
-        return true;
-    }
+    public bool MayAsk() => requests.Take(1, service.Time);
 
     /// <summary>Logs dropped data, at most once a second. Whoever begins with nonsense is no player, and is sent away.</summary>
     public void Refuse(string what)
@@ -114,19 +143,11 @@ sealed class Session(RoomService service, Link link) : ILinkOwner
 
     public override string ToString() => $"player {User.GetHashCode():x8}";
 
-    /// <summary>Limits the data of a player, because the service would send it on to the whole room.</summary>
     bool IsAllowed(ReadOnlySpan<byte> packet)
     {
-        int cost = packet.Length + costOfMessage;
-        for (var rest = packet; Wire.Next(ref rest, out _);) cost += costOfMessage;
-
-        double now = service.Time;
-        int rate = service.Settings.BytesPerSecond;
-        allowance = Math.Min(allowance + (now - allowanceAt) * rate, rate * 4);
-        allowanceAt = now;
-        if (cost > allowance) return false;
-
-        allowance -= cost;
-        return true;
+        int cost = packet.Length + costOfState;
+        for (var rest = packet; Wire.Next(ref rest, out var message);)
+            cost += (MessageKind)message[1] is MessageKind.Stream or MessageKind.Piece ? costOfState : costOfMessage;
+        return bytes.Take(cost, service.Time);
     }
 }

@@ -97,6 +97,101 @@ public class SiegeTests
         party.RunUntil(() => eve.Told.Contains("failed UserLimit"));
     }
 
+    /// <summary>A class begins at the same moment, or a whole school after the service was away, and all travel on together.</summary>
+    [Theory]
+    [InlineData(30), InlineData(100)]
+    public void A_school_behind_one_address_gets_in_at_once_and_stays_together(int count)
+    {
+        using var party = new Party();
+        Guest[] pupils = [.. Enumerable.Range(0, count).Select(i => party.NewGuest($"Pupil {i}", "school"))];
+        foreach (var pupil in pupils) pupil.Client.Connect("2.00");
+        foreach (string scene in (string[])["Base", "Jungle", "Base"])
+        {
+            party.RunUntil(() => pupils.All(pupil => pupil.Client.InLobby));
+            foreach (var pupil in pupils) pupil.JoinOrCreate(scene);
+            party.RunUntil(() => pupils.All(pupil => pupil.Client.InRoom));
+            Assert.InRange(pupils.Select(pupil => pupil.Client.Room!.Name).Distinct().Count(), 1, (count + 11) / 12);
+            party.Run(10);
+            foreach (var pupil in pupils) pupil.Client.LeaveRoom();
+        }
+    }
+
+    /// <summary>Everybody who comes costs the games inside some work. He always has a new name, and others live behind his address.</summary>
+    [Fact]
+    public void Whoever_comes_and_goes_without_end_is_seen_now_and_then_and_keeps_no_neighbour_waiting()
+    {
+        using var party = new Party();
+        var ann = party.NewGuestInRoom("Ann", origin: "home");
+        Guest?[] comers = new Guest?[10];
+        for (int frame = 0, number = 0; frame < 1200; frame++)
+        {
+            for (int i = 0; i < comers.Length; i++)
+            {
+                if (comers[i] is not null && frame % 20 != i) continue;
+
+                comers[i]?.Client.Dispose();
+                var comer = comers[i] = party.NewGuest($"Comer {number++}", "elsewhere");
+                comer.Client.JoinsLobby = false;
+                comer.Reactions["connected"] = comer.Reactions["left"] = () => comer.Client.JoinRandomRoom(Guest.Scene("Base"), 12);
+                comer.Reactions["joined"] = () => comer.Client.LeaveRoom();
+                comer.Client.Connect("2.00");
+            }
+            party.Frames();
+        }
+        Assert.InRange(ann.Told.Count(line => line.EndsWith("came")), 48, 48 + 2 * 20 + 1);
+        Assert.NotNull(party.NewGuestInRoom("Neighbour", origin: "elsewhere").Client.Room);
+        Assert.Equal("Ann's Base", party.NewGuestInRoom("Ben", origin: "Ben's").Client.Room!.Name);
+    }
+
+    [Theory]
+    [InlineData("school", 100, 3), InlineData("", 3, 100)]
+    public void Who_stands_about_makes_room_and_who_plays_does_not(string commonOrigin, int most, int mostFromOnePlace)
+    {
+        using var party = new Party(new ServiceSettings { MostPlayers = most, MostPlayersFromOnePlace = mostFromOnePlace });
+        string OriginOf(string name) => commonOrigin != "" ? commonOrigin : name;
+        var idler = NewGuestInLobby(party, "Idler", OriginOf("Idler"));
+        Guest[] players = [.. new[] { "Ann", "Ben" }.Select(name => party.NewGuestInRoom(name, origin: OriginOf(name)))];
+        foreach (var player in players) player.WritesStreams = () => player.Client.SendStream(player.Client.LocalPlayer.Number * ViewIds.PerPlayer + 1, 0, [1]);
+        party.Run(50);
+        var cat = party.NewGuest("Cat", OriginOf("Cat"));
+        cat.Client.Connect("2.00");
+        party.RunUntil(() => cat.Told.Contains("failed UserLimit"));
+        party.Run(20);
+        party.NewGuestInRoom("Dan", origin: OriginOf("Dan"));
+        Assert.Contains("lost UserLimit", idler.Told);
+        Assert.All(players, player => Assert.DoesNotContain("disconnected", player.Told));
+    }
+
+    [Fact]
+    public void Who_says_too_much_at_once_is_heard_later_and_whole()
+    {
+        using var party = new Party();
+        var (ann, ben) = (party.NewGuestInRoom("Ann"), party.NewGuestInRoom("Ben"));
+        for (int i = 0; i < 12; i++) ben.Client.Call(1, "Say", To.Others, new string((char)('a' + i), 10_000));
+        party.Run(0.5);
+        Assert.InRange(ann.Told.Count(line => line.StartsWith("Ben:")), 2, 6);
+        party.Run(5);
+        Assert.Equal("abcdefghijkl", string.Concat(ann.Told.Where(line => line.StartsWith("Ben:")).Select(line => line[^1])));
+    }
+
+    [Fact]
+    public void A_game_takes_as_many_arrivals_in_a_frame_as_it_likes()
+    {
+        using var party = new Party();
+        var ann = party.NewGuestInRoom("Ann");
+        string[] others = ["Ben", "Cat", "Dan", "Eve"];
+        foreach (string name in others) ann.Reactions[$"{name} came"] = ann.Client.Rest;
+        Guest[] guests = [.. others.Select(name => NewGuestInLobby(party, name))];
+        foreach (var guest in guests) guest.Client.JoinRoom("Ann's Base");
+        var seen = new List<int>();
+        while (seen.LastOrDefault() < 5)
+        {
+            party.Frames();
+            seen.Add(ann.Client.Room!.Players.Count);
+        }
+        Assert.Equal([1, 2, 3, 4, 5], seen.Distinct());
+    }
+
     [Fact]
     public void Rooms_with_much_to_say_burden_nobody_who_reads_the_list()
     {

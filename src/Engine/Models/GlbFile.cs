@@ -13,15 +13,22 @@ sealed class GlbFile
 
     const uint mostBytes = 256 << 20;
 
+    /// <summary>Gzip leaves no less of anything.</summary>
+    const int mostTimesSmaller = 1032;
+
     readonly byte[] file;
     readonly int numbers;
     readonly JsonElement[] accessors, views;
+
+    /// <summary>How many numbers may still be read. A small file could name the same ones again and again, until they fill the memory.</summary>
+    long left;
 
     public JsonElement Description { get; }
 
     public GlbFile(string fullPath)
     {
         file = Read(fullPath);
+        left = file.Length;
         if (Word(0) != magic || Word(4) != 2 || Word(16) != jsonChunk) throw new ContentException($"{fullPath} is not a .glb file");
 
         int jsonLength = (int)Word(12);
@@ -41,7 +48,7 @@ sealed class GlbFile
         packed.Seek(-last.Length, SeekOrigin.End);
         packed.ReadExactly(last);
         uint length = BinaryPrimitives.ReadUInt32LittleEndian(last);
-        if (length > mostBytes) throw new ContentException("the file is too large");
+        if (length > Math.Min(mostBytes, packed.Length * mostTimesSmaller)) throw new ContentException("the file is too large");
 
         byte[] all = GC.AllocateUninitializedArray<byte>((int)length);
         packed.Position = 0;
@@ -103,7 +110,11 @@ sealed class GlbFile
 
         var view = views[described.GetProperty("bufferView").GetInt32()];
         stride = Number(view, "byteStride", width * size);
-        return file.AsSpan(numbers + Number(view, "byteOffset", 0) + Number(described, "byteOffset", 0));
+        var source = file.AsSpan(numbers + Number(view, "byteOffset", 0) + Number(described, "byteOffset", 0));
+        left -= (long)count * width;
+        if (count < 0 || stride < width * size || (long)count * stride > source.Length + stride - width * size || left < 0)
+            throw new ContentException("it has fewer numbers than it says");
+        return source;
     }
 
     static int Number(JsonElement of, string name, int otherwise) => of.TryGetProperty(name, out var value) ? value.GetInt32() : otherwise;

@@ -7,6 +7,9 @@ public sealed partial class ParticleSystem : Component
 {
     const float gravityOfTheWorld = 9.81f;
 
+    /// <summary>Whatever the content says.</summary>
+    const int mostParticles = 100_000;
+
     public ParticleMain main = new();
     public ParticleEmission emission = new();
     public ParticleShape shape = new();
@@ -57,9 +60,10 @@ public sealed partial class ParticleSystem : Component
 
     public void Emit(int number)
     {
-        for (int i = 0; i < number && count < main.maxParticles; i++)
+        int most = Math.Min(main.maxParticles, mostParticles);
+        for (int i = 0; i < number && count < most; i++)
         {
-            if (count == particles.Length) Array.Resize(ref particles, Math.Min(Math.Max(32, count * 2), main.maxParticles));
+            if (count == particles.Length) Array.Resize(ref particles, Math.Min(Math.Max(32, count * 2), most));
             particles[count++] = Born();
         }
     }

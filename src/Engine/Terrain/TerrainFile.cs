@@ -12,6 +12,10 @@ namespace Engine;
 static class TerrainFile
 {
     const int version = 1;
+
+    /// <summary>An area leaves a fifth of itself. Only a small and even land may leave much less.</summary>
+    const int mostTimesSmaller = 100, alwaysAllowed = 4 << 20;
+
     static ReadOnlySpan<byte> Mark => "LAND"u8;
 
     public static void Write(TerrainData data, Stream to)
@@ -58,8 +62,7 @@ static class TerrainFile
         if (!head[..4].SequenceEqual(Mark)) throw new InvalidDataException("This is no terrain file");
         if (head[4] != version) throw new InvalidDataException($"This terrain file has version {head[4]}, not {version}: make it anew");
 
-        using var unpacked = new BrotliStream(from, CompressionMode.Decompress, leaveOpen: true);
-        using var reader = new BinaryReader(new BufferedStream(unpacked, 1 << 16), Encoding.UTF8);
+        using var reader = new BinaryReader(Unpack(from), Encoding.UTF8);
         var data = new TerrainData { Size = ReadVector(reader), Heights = ReadHeights(reader) };
 
         for (int left = reader.ReadInt32(); left > 0; left--) data.Layers.Add(new(reader.ReadString(), ReadColour(reader)));
@@ -68,8 +71,10 @@ static class TerrainFile
         for (int left = reader.ReadInt32(); left > 0; left--)
         {
             var prototype = ReadDetail(reader);
-            var counts = new byte[ReadExtent(reader), ReadExtent(reader)];
-            reader.BaseStream.ReadExactly(All(counts));
+            var (rows, columns) = (ReadExtent(reader), ReadExtent(reader));
+            byte[] bytes = ReadBytes(reader, (long)rows * columns);
+            var counts = new byte[rows, columns];
+            bytes.CopyTo(All(counts));
             data.Details.Add(new DetailLayer { Prototype = prototype, Counts = counts });
         }
 
@@ -77,6 +82,22 @@ static class TerrainFile
             data.TreePrototypes.Add(new(reader.ReadString(), reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle()));
         ReadTrees(reader, data);
         return data;
+    }
+
+    /// <summary>All of it at once, so that it is known how many numbers there are before any memory is taken for them.</summary>
+    static MemoryStream Unpack(Stream from)
+    {
+        long most = Math.Max(alwaysAllowed, from.Length * mostTimesSmaller);
+        using var packed = new BrotliStream(from, CompressionMode.Decompress, leaveOpen: true);
+        var all = new MemoryStream();
+        byte[] part = new byte[1 << 16];
+        for (int read; (read = packed.Read(part)) > 0;)
+        {
+            all.Write(part, 0, read);
+            if (all.Length > most) throw new InvalidDataException("This terrain file is too large");
+        }
+        all.Position = 0;
+        return all;
     }
 
     /// <summary>Writes the difference to the previous height, the low bytes after the high ones, because that compresses best.</summary>
@@ -100,8 +121,10 @@ static class TerrainFile
 
     static float[,] ReadHeights(BinaryReader reader)
     {
-        var heights = new float[ReadExtent(reader), ReadExtent(reader)];
-        var (high, low) = (ReadBytes(reader, heights.Length), ReadBytes(reader, heights.Length));
+        var (rows, columns) = (ReadExtent(reader), ReadExtent(reader));
+        long count = (long)rows * columns;
+        var (high, low) = (ReadBytes(reader, count), ReadBytes(reader, count));
+        var heights = new float[rows, columns];
         ushort height = 0;
         var all = All(heights);
         for (int i = 0; i < all.Length; i++)
@@ -128,7 +151,7 @@ static class TerrainFile
     static void ReadWeights(BinaryReader reader, TerrainData data)
     {
         var (rows, columns, layers) = (ReadExtent(reader), ReadExtent(reader), ReadExtent(reader));
-        var bytes = ReadBytes(reader, rows * columns * layers);
+        var bytes = ReadBytes(reader, (long)rows * columns * layers);
         data.UnpackWeightsLater(() =>
         {
             var weights = new float[rows, columns, layers];
@@ -157,7 +180,7 @@ static class TerrainFile
     {
         const int bytesOfOne = 21;
         int count = reader.ReadInt32();
-        using var trees = new BinaryReader(new MemoryStream(ReadBytes(reader, count * bytesOfOne)));
+        using var trees = new BinaryReader(new MemoryStream(ReadBytes(reader, (long)count * bytesOfOne)));
         for (int i = 0; i < count; i++) data.Trees.Add(ReadTree(trees, data.Size));
     }
 
@@ -225,8 +248,10 @@ static class TerrainFile
 
     static int ReadExtent(BinaryReader reader) => reader.ReadUInt16();
 
-    static byte[] ReadBytes(BinaryReader reader, int count)
+    static byte[] ReadBytes(BinaryReader reader, long count)
     {
+        if (count < 0 || count > reader.BaseStream.Length - reader.BaseStream.Position) throw new InvalidDataException("This terrain file has fewer numbers than it says");
+
         var bytes = new byte[count];
         reader.BaseStream.ReadExactly(bytes);
         return bytes;

@@ -87,7 +87,7 @@ public sealed partial class PvPPlayer : PexloNetBehaviour
     }
 
     static void NameFighter(BattleEntity fighter, NetPlayer player) =>
-        fighter.Overlay.SetAsPvPOverlay(player.Name, player.Properties.Get(RiderNetworking.NET_PROPERTY_RANK, 1));
+        fighter.Overlay.SetAsPvPOverlay(player.Name, RiderNetworking.RankOf(player));
 
     protected override void OnLeftRoom() => currentScore = 0;
     protected override void OnDisconnected() => OnLeftRoom();

@@ -79,7 +79,11 @@ sealed class NetSession : NetBehaviour.News, IRoomEvents
     {
         var view = Find(call.View);
         string? reason = view is null ? $"there is no network view {call.View}" : fairPlay.WhyNot(call, view);
-        if (reason is null) Run(call, view!);
+        if (reason is null)
+        {
+            Run(call, view!);
+            if (!call.Sender.IsLocal && call.Name == nameof(NetInstantiateManager.NetworkInstantiateRPC)) Client.Rest(); // a body takes as long as many other things
+        }
         else if (complaints.MayTell(call.Sender.Number)) Engine.Log.Warning($"Dropped {call.Name} from {call.Sender.Name}: {reason}");
     }
 
@@ -147,6 +151,7 @@ sealed class NetSession : NetBehaviour.News, IRoomEvents
     {
         StatesMissed();
         base.PlayerConnected(player);
+        Client.Rest();
     }
 
     public void StatesMissed()
@@ -160,6 +165,7 @@ sealed class NetSession : NetBehaviour.News, IRoomEvents
         foreach (var view in views.Values.ToArray())
             if (view.IsAlive && !view.IsMine && view.OwnerNumber == player.Number) Objects.Destroy(view.Object);
         base.PlayerDisconnected(player);
+        Client.Rest();
     }
 
     public void Log(LogKind kind, string text)

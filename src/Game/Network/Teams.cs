@@ -16,6 +16,6 @@ public static class Teams
     /// <summary>The players of a team, sorted by number.</summary>
     public static List<NetPlayer> GetPlayers(TeamNumber team) => [.. Net.Players.Where(player => player.GetTeam() == team)];
 
-    public static int GetScore(this NetPlayer player) => player.Properties.Get(ScoreKey, 0);
+    public static int GetScore(this NetPlayer player) => player.Properties.GetWithin(ScoreKey, 0, ToldNumbers.MostPoints);
     public static void SetScore(this NetPlayer player, int score) => player.Properties.Set(ScoreKey, score);
 }

@@ -11,13 +11,19 @@ public sealed partial class RoomClient
     /// <summary>Events of the room that arrived during a pause.</summary>
     readonly MessageQueue waiting = new();
 
+    bool isResting;
+
+    /// <summary>For a game that has enough to do in this frame: the other events of the room come with the next one.</summary>
+    public void Rest() => isResting = true;
+
     void Deliver()
     {
-        while (!IsPaused && waiting.TryTake(out var message)) Take(message);
+        isResting = false;
+        while (!(IsPaused || isResting) && waiting.TryTake(out var message)) Take(message);
 
         while (arrived.TryTake(out var message))
         {
-            if (!IsRoomNews(message) || !IsPaused && waiting.Size == 0) Take(message);
+            if (!IsRoomNews(message) || Room is null || !(IsPaused || isResting) && waiting.Size == 0) Take(message);
             else if (waiting.Size < mostWaiting) waiting.Add(message);
             else closedBy = LostCause.NoAnswer;
         }

@@ -69,6 +69,8 @@ partial class SurvivalPlayer
     [Remote(From.Owner, Rule.Match)]
     public void SendPoints(int newPoints)
     {
+        if (newPoints is < 0 or > ToldNumbers.MostPoints) return;
+
         points = newPoints;
         if (!isKnown && netView!.OwnerNumber < Net.LocalPlayer.Number) reachedAt = 0; // he has had them since before we came
         isKnown = true;

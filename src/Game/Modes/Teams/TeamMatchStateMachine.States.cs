@@ -9,6 +9,7 @@ partial class TeamMatchStateMachine
 
         /// <summary>Since when this phase should be over.</summary>
         double? overdueSince;
+        bool hasDoubted;
 
         protected TeamMatchStateMachine Match { get; } = matchStateMachine;
         protected TeamPvPManager Manager => Match.teamPvPManager;
@@ -23,10 +24,13 @@ partial class TeamMatchStateMachine
             Match.RefreshMatchState();
             bool isOverdue = Match.MatchState != next && Net.ServiceTime > at;
             overdueSince = isOverdue ? overdueSince ?? Net.ServiceTime : null;
+            hasDoubted &= isOverdue;
             if (Net.ServiceTime > overdueSince + secondsOfPatience)
             {
                 overdueSince = null;
-                Net.DoubtMaster();
+                if (hasDoubted) Net.LeaveRoom(); // in vain: the service leads him to another one
+                else Net.DoubtMaster();
+                hasDoubted = !hasDoubted;
             }
             return Match.MatchState == next;
         }

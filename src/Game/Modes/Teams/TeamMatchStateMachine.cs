@@ -13,6 +13,9 @@ public sealed partial class TeamMatchStateMachine
     /// <summary>Seconds.</summary>
     public const int COUNTDOWN_TO_NEXT_MATCH_LENGTH = 10, SHOW_SCORES_DURATION = 10;
 
+    /// <summary>Seconds. How far the clocks of two games may differ.</summary>
+    const double inaccuracy = 5;
+
     static readonly PerGame<Signal> matchEnded = new(() => new());
 
     readonly Dictionary<MatchStates, TeamMatchState> teamMatchStates;
@@ -43,10 +46,14 @@ public sealed partial class TeamMatchStateMachine
         }
     }
 
-    /// <summary>The end of the match in <see cref="Net.ServiceTime"/>, or 0 if it is not known.</summary>
+    /// <summary>
+    /// The end of the match in <see cref="Net.ServiceTime"/>, or 0 if it is not known. A room that names a later one than any match can have would
+    /// keep everybody waiting.
+    /// </summary>
     public double MatchEndTime
     {
-        get => Net.Room?.Properties.Get(MATCH_END_TIME, 0.0) ?? 0;
+        get => Net.Room?.Properties.Get(MATCH_END_TIME, 0.0) is { } end
+            && end < Net.ServiceTime + MatchLength + COUNTDOWN_TO_NEXT_MATCH_LENGTH + inaccuracy ? end : 0;
         set => Net.Room?.Properties.Set(MATCH_END_TIME, value, forward: true);
     }
 
@@ -55,7 +62,11 @@ public sealed partial class TeamMatchStateMachine
     /// <summary>The difference in whole seconds, or zero if the end has passed.</summary>
     public static TimeSpan GetTimeSpan(double start, double end) => TimeSpan.FromSeconds(Math.Floor(Math.Max(0, end - start)));
 
-    public void Tick() => teamMatchStates[MatchState].Tick();
+    public void Tick()
+    {
+        if (Net.IsMaster && MatchState != MatchStates.NotInMatch && MatchEndTime == 0) StartCountdown(); // the last master has left nonsense
+        teamMatchStates[MatchState].Tick();
+    }
 
     /// <summary>Changes the phase. If this game is the master, the others follow.</summary>
     public void ChangeState(MatchStates state)
@@ -75,7 +86,7 @@ public sealed partial class TeamMatchStateMachine
     /// <summary>Reads the phase from the room. A new room begins with a countdown.</summary>
     public void RefreshMatchState()
     {
-        if (Net.Room?.Properties.Get(PVP_STATE, -1) is not (>= 0 and <= (int)MatchStates.CountdownForNewMatch and var state))
+        if (Net.Room?.Properties.Get(PVP_STATE, -1) is not (> (int)MatchStates.NotInMatch and <= (int)MatchStates.CountdownForNewMatch and var state))
             ChangeState(MatchStates.CountdownForNewMatch);
         else MatchState = (MatchStates)state;
     }

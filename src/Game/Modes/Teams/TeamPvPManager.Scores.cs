@@ -104,7 +104,7 @@ partial class TeamPvPManager
         }
     }
 
-    void TakeScoreOf(TeamNumber team) => pvpInformation[team].score = Net.Room!.Properties.Get(teamScoreKeys[team], 0);
+    void TakeScoreOf(TeamNumber team) => pvpInformation[team].score = Net.Room!.Properties.GetWithin(teamScoreKeys[team], 0, ToldNumbers.MostPoints);
 
     void TakeScoreOf(NetPlayer player)
     {

@@ -27,9 +27,7 @@ public sealed class PlayerNameManager : Component
 
         var overlay = follower.Object.Get<PlayerNameOverlay>()!;
         overlay.SetName(owner.Name);
-        int rank = owner.Properties.Get(RiderNetworking.NET_PROPERTY_RANK, -1);
-        if (rank < 0) Debug.Log("No Custom Properties Set!");
-        overlay.SetRank(rank);
+        overlay.SetRank(RiderNetworking.RankOf(owner));
 
         if (riderOverlays.ContainsKey(rider)) Debug.Log($"Duplicate name overlay for {owner.Name} created");
         riderOverlays[rider] = overlay;

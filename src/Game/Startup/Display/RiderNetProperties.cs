@@ -12,7 +12,7 @@ public sealed class RiderNetProperties : PexloNetBehaviour
 
     protected override void OnPlayerPropertiesChanged(NetPlayer player, IReadOnlyDictionary<string, object?> changed)
     {
-        if (netView is { IsMine: false } view && view.OwnerNumber == player.Number && changed.GetValueOrDefault(RiderNetworking.NET_PROPERTY_RANK) is int rank)
-            rider.playerNameOverlay?.SetRank(rank);
+        if (netView is { IsMine: false } view && view.OwnerNumber == player.Number && changed.ContainsKey(RiderNetworking.NET_PROPERTY_RANK))
+            rider.playerNameOverlay?.SetRank(RiderNetworking.RankOf(player));
     }
 }

@@ -15,6 +15,6 @@ public partial class PlayerNetProperties
     public static void UpdateCharacterEvolutionProperty(PlayerDino character) =>
         Net.LocalPlayer.Properties.Set(WOLF_EVOLUTION_KEY, character.CurrentEvolutionLevel);
 
-    public static int GetPlayerLevel(NetPlayer player) => player.Properties.Get(PLAYER_LEVEL_KEY, 1);
-    public static int GetWolfEvolution(NetPlayer player) => player.Properties.Get(WOLF_EVOLUTION_KEY, 0);
+    public static int GetPlayerLevel(NetPlayer player) => player.Properties.GetWithin(PLAYER_LEVEL_KEY, 1, PlayerXpBank.MAX_PLAYER_LEVEL);
+    public static int GetWolfEvolution(NetPlayer player) => player.Properties.GetWithin(WOLF_EVOLUTION_KEY, 0, DifficultyCurves.MAX_EVO_LEVEL);
 }

@@ -18,6 +18,9 @@ public sealed partial class NetInstantiateManager : PexloNetBehaviour
 
     readonly OrderedDictionary<NetView, InstantiateData> instantiateData = [];
     readonly List<SceneObject> otherPeopleObjects = [];
+
+    /// <summary>Those who have not said yet that they are ready, by their numbers.</summary>
+    readonly Dictionary<int, Signal<NetPlayer>> newcomers = [];
     bool settingUp = true, hasSpawned;
     float timer = baseTime;
 
@@ -29,14 +32,8 @@ public sealed partial class NetInstantiateManager : PexloNetBehaviour
     /// <summary>Tells a newcomer something as soon as he has created our objects. Nothing is sent if he or the component has gone by then.</summary>
     public void WhenReady(NetPlayer newcomer, Component teller, Action<NetPlayer> tell)
     {
-        Hear(onPlayerReady, TellIfHe);
-
-        void TellIfHe(NetPlayer ready)
-        {
-            bool isHe = ready.Number == newcomer.Number;
-            if (isHe || !teller.IsAlive || Net.FindPlayer(newcomer.Number) is null) Unhear(onPlayerReady, TellIfHe);
-            if (isHe && teller.IsAlive) tell(ready);
-        }
+        if (!newcomers.TryGetValue(newcomer.Number, out var isReady)) newcomers[newcomer.Number] = isReady = new();
+        teller.Hear(isReady, tell);
     }
 
     /// <summary>Creates an object that all players see. Its template needs a network view on its root.</summary>
@@ -65,7 +62,8 @@ public sealed partial class NetInstantiateManager : PexloNetBehaviour
     {
         if (viewIDs.Length > 0 && NetView.Find(viewIDs[0]) is not null) return;
 
-        var made = Make(prefabName, position, rotation.LengthSquared() > 0 ? Quaternion.Normalize(rotation) : Quaternion.Identity);
+        var place = Vector3.Clamp(position, -CompressionExtentions.FarthestPlace, CompressionExtentions.FarthestPlace);
+        var made = Make(prefabName, place, rotation.LengthSquared() is > 0 and < float.PositiveInfinity ? Quaternion.Normalize(rotation) : Quaternion.Identity);
         foreach (var (view, id) in ViewsOf(made).Zip(viewIDs)) (view.OwnerNumber, view.ViewId) = (ownerID, id);
         if (KindOf(prefabName) is { } kind) made.Get<Dino>()?.characterData = kind;
         otherPeopleObjects.RemoveAll(static gone => !gone.IsAlive);
@@ -82,7 +80,10 @@ public sealed partial class NetInstantiateManager : PexloNetBehaviour
     [Remote(From.Anyone, Rule.Self)]
     public void PlayerReady(int playerID)
     {
-        if (Net.FindPlayer(playerID) is { } player) onPlayerReady.Raise(player);
+        if (Net.FindPlayer(playerID) is not { } player) return;
+
+        onPlayerReady.Raise(player);
+        if (newcomers.Remove(playerID, out var isReady)) isReady.Raise(player);
     }
 
     /// <summary>Shared objects belong to the main scene, because areas are unloaded while players stay.</summary>
@@ -136,8 +137,11 @@ public sealed partial class NetInstantiateManager : PexloNetBehaviour
                 netView!.Call(nameof(NetworkInstantiateRPC), player, data.prefabName, made.Position, made.Rotation, data.viewIDs, data.ownerID);
     }
 
+    protected override void OnNetPlayerDisconnected(NetPlayer player) => newcomers.Remove(player.Number);
+
     protected override void OnLeftRoom()
     {
+        newcomers.Clear();
         settingUp = true;
         hasSpawned = false;
         timer = baseTime;

@@ -12,6 +12,8 @@ public sealed class RiderNetworking : PexloNetBehaviour
     /// <summary>The player to whom this rider belongs.</summary>
     NetPlayer? owner;
 
+    public static int RankOf(NetPlayer player) => player.Properties.GetWithin(NET_PROPERTY_RANK, 1, PlayerXpBank.MAX_PLAYER_LEVEL);
+
     static string Now => TimeProvider.Now.ToString("h:mm:ss tt", CultureInfo.InvariantCulture);
 
     public void OnBecameDino() => SendMount(null);

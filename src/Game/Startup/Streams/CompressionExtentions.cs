@@ -11,6 +11,9 @@ public static partial class CompressionExtentions
     const int positionBits = 16, rotationBits = 9;
     const float farthestPosition = 512, largestOther = 0.707f;
 
+    /// <summary>Nobody can tell of a place beyond it.</summary>
+    internal static readonly Vector3 FarthestPlace = new(farthestPosition);
+
     /// <summary>Returns 0 to 2^<paramref name="bitLength"/>. Only the maximum itself gives the last value, which needs one bit more.</summary>
     public static uint Quantize(float value, float min, float max, int bitLength)
     {

@@ -21,7 +21,7 @@ public abstract class ParticleGuide : Component
     {
         if (target.Alive() is not { } goal || pSys.Alive() is not { } system) return;
 
-        if (particles.Length < system.main.maxParticles) particles = new Particle[system.main.maxParticles];
+        if (particles.Length < system.ParticleCount) particles = new Particle[system.ParticleCount * 2];
         var living = particles.AsSpan(0, system.ReadParticles(particles));
         Guide(living, Object.Position, goal.Position);
         system.WriteParticles(living);
