@@ -104,7 +104,7 @@ public abstract class OldBattleEntity : Component, IBattleable
 
     public virtual void Revive(float health)
     {
-        Overlay.Object.ActiveSelf = true;
+        Overlay.Switch(true);
         ApplyHealing(health, false, false);
         if (Animator is { } animator)
         {

@@ -121,8 +121,8 @@ public sealed partial class Dino
 
     void ShowOverlays(bool on)
     {
-        AI?.threatOverlay?.Object.ActiveSelf = on;
-        battleEntity?.Overlay.Alive()?.Object.ActiveSelf = on;
+        AI?.threatOverlay?.Switch(on);
+        battleEntity?.Overlay.Alive()?.Switch(on);
     }
 
     void ShowXpGain(OnXPChangedData data)

@@ -35,6 +35,7 @@ readonly record struct LandingPlace(SceneObject Animal, Vector3 Place, bool IsBe
         const float aside = 0.4f, highest = 3, touch = 0.1f;
         if (!FindFree(animal, place, out var free) || ((free - place) with { Y = 0 }).Length() > aside) return false;
         if (ClearOf(animal, place) < -touch) return false; // the ledge ends below it
+        if (!Navigation.IsStraight(animal.Position, free, Navigation.AllAreas)) return false; // a fence stands between them
 
         for (int i = 0; i < BattleEntity.All.Count; i++)
             if (BattleEntity.All[i].Alive() is { IsDead: false, Object: { IsActive: true } other } && other != animal && other.Get<Dino>() is not null

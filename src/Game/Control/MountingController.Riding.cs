@@ -63,7 +63,7 @@ partial class MountingController
     void TakeReins(Dino dino)
     {
         rider.dinoAnimator = dino.animator;
-        TakeMoveModeOfView();
+        joyPawn.MoveAsViewWants();
     }
 
     /// <summary>Lets the pawn move the rider again instead of the dinosaur.</summary>
@@ -84,10 +84,10 @@ partial class MountingController
     void ClearMountedDino()
     {
         riderAnim.SetBool(AnimationManager.ON_DINO, false);
-        TakeMoveModeOfView();
         grassCollider?.ResetRadius();
         if (MountedDino is { } dino) dino.IsMounted = false;
         MountedDino = null;
+        joyPawn.MoveAsViewWants();
     }
 
     void OnClimbEnded(SeatState now)
@@ -103,11 +103,8 @@ partial class MountingController
         {
             ClearMountedDino();
             riderAnim.SetFloat(AnimationManager.VELY, 1);
-            joyPawn.SwapToPreviousMoveMode();
         }
     }
-
-    void TakeMoveModeOfView() => joyPawn.ChangeMoveMode(PlayerScreen.Instance?.MoveMode ?? MoveMode.Tank);
 
     /// <summary>Only one of them is heard: the steps of the dinosaur or those of the rider.</summary>
     void ToggleMovingSoundMaker(bool useMountedDino)

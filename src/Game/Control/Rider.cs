@@ -138,7 +138,7 @@ public sealed partial class Rider : Component
     public void GoGatherResource(CraftingResource resource) => riderResourceGathering.GoGatherResource(resource);
     public void Leap(SceneObject start, SceneObject end) => riderLeap.Over(start, end);
     public void PerformDrink(TargettableWater targettableWater) => riderDrinking?.PerformDrink(targettableWater);
-    public void StartSneakButtonPrompt() => joypawnMovestyleChanger.StartSneakButtonPrompt();
+    public void StartSneakButtonPrompt(Func<bool> shouldSneak) => joypawnMovestyleChanger.StartSneakButtonPrompt(shouldSneak);
 
     public void SetCanMove(bool active)
     {
@@ -146,11 +146,7 @@ public sealed partial class Rider : Component
         if (!active) joyPawn.StopMoving();
     }
 
-    public void ToggleRiderNavMeshAgent(bool enable)
-    {
-        riderNavAgent.Enabled = enable;
-        riderNavAgent.movesObject = enable;
-    }
+    public void ToggleRiderNavMeshAgent(bool enable) => joyPawn.EnableAgent(enable);
 
     /// <summary>Connects the buttons of the interface with the abilities of the mount.</summary>
     public void SetActionUI(ActionUI riderActionUI)

@@ -100,7 +100,9 @@ public sealed class QuestResetActivation : InSceneActivation
     {
         StopWaiting();
         MovePlayerBackToStartPos();
-        if (resetCondition == ResetCondition.SPOTTED) Game.LocalRider?.StartSneakButtonPrompt();
+        var quest = progressQuestController?.GetCurrentQuestObjective();
+        if (resetCondition == ResetCondition.SPOTTED)
+            Game.LocalRider?.StartSneakButtonPrompt(() => quest is not null && progressQuestController?.GetCurrentQuestObjective() == quest);
         sneakSectionToReset.Alive()?.DestroyDinosForSection();
         patrolSectionToReset.Alive()?.DestroyDinoForSection();
         if (progressQuestController is not { } story) return;

@@ -242,10 +242,7 @@ public sealed class SneakSection : Component
         Tell.Player("Start sneaking... don't get spotted!");
     }
 
-    static void RemindToSneak()
-    {
-        if (Game.LocalRider is { joyPawn.JoyMovementStyle: not MovementStyle.SNEAKING } rider) rider.StartSneakButtonPrompt();
-    }
+    void RemindToSneak() => Game.LocalRider?.StartSneakButtonPrompt(() => IsAlive && currentQuest is not null);
 
     /// <summary>Who was seen begins again sneaking. Whoever then presses the key, as he was told, would run, and not know why he is seen again.</summary>
     void WarnWhoStandsUp()

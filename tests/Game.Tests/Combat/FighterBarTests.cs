@@ -82,6 +82,10 @@ public class FighterBarTests
             fighter.UpdateCurrentHealth(fighter.Stats.TotalHealth - 40);
             Assert.Empty(Flying());
 
+            fighter.Revive(1);
+            (fighter.Object.ActiveSelf, fighter.Object.ActiveSelf) = (false, true); // it comes while he reads a page
+            Assert.False(fighter.Overlay.Object.ActiveSelf);
+
             signs.ShowUIOverlays();
             fighter.UpdateCurrentHealth(fighter.Stats.TotalHealth - 60);
             Assert.Single(Flying());

@@ -243,6 +243,18 @@ public sealed class TargetingTests : IDisposable
     }
 
     [Fact]
+    public void Whom_he_has_clicked_on_foot_he_locks_on_from_the_saddle_with_one_click()
+    {
+        var enemy = Wild("StegosaurusA", 12);
+        game.Run(1);
+        Tap(enemy);
+        Ride();
+        game.Run(1);
+        Tap(enemy);
+        Assert.Equal((true, enemy.Object), Lock());
+    }
+
+    [Fact]
     public void Choosing_allocates_nothing()
     {
         Wild("StegosaurusA", 12);

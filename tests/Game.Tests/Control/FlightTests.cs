@@ -103,6 +103,18 @@ public sealed class FlightTests : IDisposable
     }
 
     [Fact]
+    public void However_often_he_clicks_his_mount_he_is_told_to_land_first()
+    {
+        for (int i = 0; i < 3; i++)
+        {
+            game.Do(static () => Game.CurrentMountedDino!.Object.GetBelow<ContextWheelInteractable>()!.OnInteraction());
+            Together.Run(0.3f, game);
+            Assert.Null(game.Do(static () => ContextWheelManager.Instance!.OpenDinoWheel));
+            Assert.Equal("You have to land first", game.Do(static () => UIFramework.Instance!.CurrentInfo!.GetBelow<Label>()!.text));
+        }
+    }
+
+    [Fact]
     public void Who_takes_off_as_soon_as_he_has_arrived_flies()
     {
         Climb(-1, 5);

@@ -51,6 +51,26 @@ public sealed class LeavingTheSaddleTests : IDisposable
     }
 
     [Fact]
+    public void Nobody_gets_off_through_the_fence_of_the_pen()
+    {
+        var mount = game.Do(() => rider.MountedDino!);
+        game.Do(() =>
+        {
+            var pen = PenManager.Instance!.pen!.Object.Position;
+            int times = 0;
+            for (int x = -24; x <= 24; x += 2)
+                for (int z = -24; z <= 24; z += 2)
+                {
+                    if (!Navigation.Sample(pen + new Vector3(x, 0, z), out var place, 2)) continue;
+
+                    (rider.Object.Position, rider.Object.Rotation) = (place, Turn.Yaw(30 * x + 50 * z));
+                    if (!Navigation.IsStraight(place, LandingPlace.Choose(mount.mountingNode).Ground, Navigation.AllAreas)) times++;
+                }
+            Assert.InRange(times, 0, 1); // in one corner there is no other room
+        });
+    }
+
+    [Fact]
     public void On_a_slope_it_stays_as_it_stood_under_him()
     {
         var mount = game.Do(() =>

@@ -62,6 +62,16 @@ public sealed class WalkTests : IDisposable
     }
 
     [Fact]
+    public void Just_put_somewhere_he_runs_to_what_he_clicks()
+    {
+        game.Do(() => PlayerSpawner.instance!.MovePlayerToPosition(new SceneObject("Place") { Position = pawn.Object.Position }));
+        game.Frames(5);
+        game.Do(() => pawn.SetPath(pawn.Object.Position + new Vector3(-9, 0, -12)));
+        game.Run(1.5f); // by now his agent is awake
+        Assert.Equal(pawn.MovementProfile.groundMoveSpeed, pawn.vel.Length(), 0.3f);
+    }
+
+    [Fact]
     public void Plants_that_he_gathers_are_no_steps()
     {
         game.Do(() =>
@@ -109,9 +119,6 @@ public sealed class WalkTests : IDisposable
         game.Run(4);
         Assert.InRange(((pawn.Object.Position - goal) with { Y = 0 }).Length(), 0, 0.5f);
         Assert.False(pawn.IsMoving);
-
-        game.Do(pawn.SwapToPreviousMoveMode);
-        Assert.Equal(MoveMode.Directional, pawn.moveMode);
     }
 
     [Fact]

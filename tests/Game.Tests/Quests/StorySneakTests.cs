@@ -123,6 +123,11 @@ public class StorySneakTests
         game.Do(() => MainSceneUIManager.Instance!.ClearAllPopups());
         Put(game, section.endPos.Object);
         Assert.True(game.Player.RunUntil(() => Quest.AssetName != "Sneak past the raptors", 2));
+
+        var button = game.Do(static () => GameManager.Instance!.movestyleUI);
+        game.Do(static () => Game.LocalRider!.DismountInstant());
+        game.Run(1);
+        Assert.Equal(button.runningSpriteColour, game.Do(() => button.moveStyleIcon.Colour)); // it no longer asks him to sneak
     }
 
     [Theory]

@@ -325,6 +325,8 @@ sealed class RandomPlayer : IDisposable
         if (Time.Scale != 1) return "time runs at " + Time.Scale;
         if (Game.LocalRider.isInTransition) return "he is half in the saddle";
         if (Game.LocalRider.joyPawn is not { CanMove: true, MovementDisabledByTutorial: false, Enabled: true }) return "he cannot move";
+        if (Game.LocalRider.joyPawn is { isFlying: false, moveMode: var way } && way != (Game.CurrentMountedDino is null ? MoveMode.Directional : MoveMode.Tank))
+            return "he steers as in " + way;
         if (GameCamera.Instance is not { InputDisabled: false, Object.IsActive: true }) return "he cannot look around";
         var place = Game.LocalRider.Object.Position;
         if (!(place.Y > Terrain.Active!.Object.Position.Y + Terrain.Active.HeightAt(place) - 2)) return "he is below the ground";

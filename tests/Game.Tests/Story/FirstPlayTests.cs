@@ -3,7 +3,8 @@ namespace PexloGames.Tests;
 /// <summary>What a new player is taught, from his first moment on.</summary>
 public class FirstPlayTests
 {
-    const string ok = "Tutorials/Label/Ok/Button", medkit = "DinoIndexPage/Place/Middle/Paper/Window/Healing/Chosen";
+    const string ok = "Tutorials/Label/Ok/Button", medkit = "DinoIndexPage/Place/Middle/Paper/Window/Healing/Chosen",
+        talents = "Your dinosaur can learn something. See what it is";
 
     [Fact]
     public void A_new_player_learns_to_ride()
@@ -467,10 +468,20 @@ public class FirstPlayTests
     }
 
     [Fact]
+    public void Who_changes_his_room_in_a_lesson_hears_it_again_there()
+    {
+        using var game = BesideHisDino();
+        BeginGroup(game, "Drive off raptors");
+        game.Do(static () => Game.LocalRider!.MountInstant(TutorialDino.First!));
+        WaitFor(game, talents);
+        game.Do(static () => TransDDOL.Instance!.LoadScene(SceneNames.MAIN_SCENE, SceneNames.TRANS_SCENE, LoadMode.Single));
+        game.Run(1);
+        WaitFor(game, talents);
+    }
+
+    [Fact]
     public void What_a_quest_can_do_without_is_told_to_riders_until_they_ride_on()
     {
-        const string talents = "Your dinosaur can learn something. See what it is";
-
         using var game = BesideHisDino();
         var openWay = game.Do(static () => new SceneObject("Open way") { Position = TutorialDino.First!.Object.Position, Rotation = TutorialDino.First.Object.Rotation });
         BeginGroup(game, "Drive off raptors");

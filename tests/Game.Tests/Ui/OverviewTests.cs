@@ -35,6 +35,41 @@ public class OverviewTests
     }
 
     [Fact]
+    public void From_above_he_goes_up_the_picture_after_whatever_he_did_before()
+    {
+        using var game = GameHost.InBase();
+        game.SendHerdsAway();
+        game.Do(static () =>
+        {
+            PlayerSpawner.instance!.MovePlayerToPosition(new SceneObject("Meadow") { Position = Stroll.OnGround(new(-145, 0, 126)) });
+            Keeping.Saddle("PteranodonA", level: 5);
+            MainSceneUIManager.Instance!.ChangeView(ViewNames.Main);
+        });
+        game.Run(2);
+        AssertGoesUp();
+
+        game.Player.Hold(Key.Shift, 1.5f);
+        Assert.True(game.Do(static () => Game.LocalRider!.joyPawn.isFlying));
+        game.Player.Hold(Key.Control, 4);
+        Assert.False(game.Do(static () => Game.LocalRider!.joyPawn.isFlying));
+        AssertGoesUp();
+
+        game.Do(OwnMount.GetOnOrOff);
+        game.Run(3);
+        Assert.Null(game.Do(static () => Game.CurrentMountedDino));
+        AssertGoesUp();
+
+        void AssertGoesUp()
+        {
+            var from = game.Do(static () => Game.LocalRider!.Object.Position);
+            game.Player.Hold(Key.W, 1.2f);
+            var way = game.Do(() => Game.LocalRider!.Object.Position - from) with { Y = 0 };
+            Assert.InRange(way.Length(), 2, 20);
+            Assert.InRange(Numbers.Angle(way, new(1, 0, -1)), 0, 20);
+        }
+    }
+
+    [Fact]
     public void Who_was_shown_something_steers_his_character_from_behind_again_and_finds_it_when_he_looks_from_above()
     {
         using var game = GameHost.InBase();
@@ -43,6 +78,16 @@ public class OverviewTests
         game.Run(3);
         Assert.Equal(ViewNames.Main, View());
 
+        game.Player.Hold(Key.W, 1);
+        Assert.Equal(ViewNames.Follow, View());
+
+        game.Do(() =>
+        {
+            var escapes = new SceneObject("Escapes");
+            MainSceneUIManager.Instance!.ShowFromAbove(escapes);
+            Objects.Destroy(escapes); // while the camera is still on its way
+        });
+        game.Run(1);
         game.Player.Hold(Key.W, 1);
         Assert.Equal(ViewNames.Follow, View());
 

@@ -99,12 +99,20 @@ public class ZoneTravelTests
         Assert.Equal(opens, game.Do(() => MainSceneUIManager.Instance!.CurrentViewName));
     }
 
-    [Fact]
-    public void The_player_chooses_where_in_the_area_to_arrive()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_player_chooses_for_one_journey_where_in_the_area_to_arrive(bool atUsualPlace)
     {
-        using var game = Open(rank: 1);
-        Assert.False(game.Do(() => CheckpointSelectStateStore.UseDefaultSpawnPoint));
-        game.Player.Click("Screen/Popups/ZoneSelect/Sheet/Where/Switch");
-        Assert.True(game.Do(() => CheckpointSelectStateStore.UseDefaultSpawnPoint));
+        using var game = GameHost.InBase();
+        game.Do(static () => Game.LocalRider!.joyPawn.MoveTo(new(420, 16, -12))); // far in the east
+        game.Run(0.5f);
+        game.Travel(SceneNames.JUNGLE_SCENE);
+        Show(game);
+        if (atUsualPlace) game.Player.Click("Screen/Popups/ZoneSelect/Sheet/Where/Switch");
+        game.Player.Click(areas + "Base/Go");
+        game.RunUntilHome();
+        Assert.Equal(atUsualPlace, game.Do(static () => Game.LocalRider!.Object.Position.X < 100));
+        Assert.InRange(game.Do(static () => PlayerSpawner.instance!.GetSpawnPointForMode(useDefault: false)!.Object.Position.X), -5, 10); // after a defeat
     }
 }

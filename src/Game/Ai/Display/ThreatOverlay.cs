@@ -60,6 +60,9 @@ public sealed class ThreatOverlay : Component
         levelLabel.text = Terms.Say("LVL {LEVEL}", ("LEVEL", blueprint.Level));
     }
 
+    /// <summary>While all signs are hidden, it comes back with them.</summary>
+    public void Switch(bool on) => UIOverlayDisplayer.Switch(Object, on);
+
     public void ResetOverlay()
     {
         fillSprite.fillAmount = 0;

@@ -137,6 +137,9 @@ public partial class BattleEntityOverlay : Component
         if (isVisible) MakeVisible();
     }
 
+    /// <summary>While all signs are hidden, it comes back with them.</summary>
+    public virtual void Switch(bool on) => UIOverlayDisplayer.Switch(Object, on);
+
     public void MakeVisible()
     {
         Follower.Alive()?.MakeVisible();

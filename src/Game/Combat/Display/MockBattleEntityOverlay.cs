@@ -18,6 +18,7 @@ public sealed partial class MockBattleEntityOverlay : BattleEntityOverlay
     public override void DoStaminaBarSpriteFill() { }
     public override void SetOverlayToTop() { }
     public override void ToggleVisibility(bool isVisible) { }
+    public override void Switch(bool on) { }
     public override void SetAsPvPOverlay(string playerName, int rank) { }
     public override void SetAsPvPOverlay(bool pvp) { }
     public override void SetDinoLabelAsSpeciesName(Species dinoSpecies) { }

@@ -63,12 +63,20 @@ public sealed class LockOnController : Component
     {
         Unhear(rider.Alive()?.OnStartActionOnTarget, FollowAction);
         Unhear(rider.Alive()?.OnPlayerDinoKilled, EndWithDino);
+        Unhear(rider.Alive()?.OnMountedDinoChanged, BeginInSaddle);
         rider = Game.LocalRider;
         Hear(rider.Alive()?.OnStartActionOnTarget, FollowAction);
         Hear(rider.Alive()?.OnPlayerDinoKilled, EndWithDino);
+        Hear(rider.Alive()?.OnMountedDinoChanged, BeginInSaddle);
     }
 
     void EndWithDino(Dino dead) => LockOffTarget();
+
+    /// <summary>What he has clicked on foot is not locked, and his next click on it would only let it go.</summary>
+    void BeginInSaddle()
+    {
+        if (rider.Alive()?.MountedDino is not null) LockOffTarget();
+    }
 
     void Tap(RayHit hit)
     {

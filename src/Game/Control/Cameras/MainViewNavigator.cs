@@ -85,16 +85,21 @@ public sealed class MainViewNavigator : Component
     {
         if (targetTransform.Alive() is not { } target)
         {
-            MovingToTarget = false;
+            StayHere();
             return;
         }
         timeSinceStartedMovingToTarget += Time.RealDelta;
         Approach(target.Position);
         if (Vector3.Distance(Object.Position, targetPosition) >= REACHED_POS_THRESHOLD && timeSinceStartedMovingToTarget <= longestFlight) return;
 
+        StayHere();
+        ReachedPosition.Raise(this, EventArgs.Empty);
+    }
+
+    void StayHere()
+    {
         MovingToTarget = followingPlayer = false;
         Rest(secondsToStay);
-        ReachedPosition.Raise(this, EventArgs.Empty);
     }
 
     void Rest(float longest) => rest = (Player?.Object.Position ?? default, Time.RealSinceStart + longest);

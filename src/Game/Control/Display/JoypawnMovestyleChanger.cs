@@ -14,9 +14,18 @@ public sealed class JoypawnMovestyleChanger : Component
 
     public void HandleButtonPress(MovementStyle style) => joypawn.JoyMovementStyle = style;
 
-    /// <summary>Pulses the button until it is pressed. During a film and in the saddle there is none, so it begins afterwards.</summary>
-    public void StartSneakButtonPrompt() =>
-        After(Wait.Until(() => moveStyleUI.Alive() is not { button.Object.IsActive: false }), () => moveStyleUI.Alive()?.StartSneakPrompt());
+    /// <summary>
+    /// Pulses the button while he should sneak and does not. During a film and in the saddle there is no button, so it begins afterwards.
+    /// </summary>
+    public void StartSneakButtonPrompt(Func<bool> shouldSneak)
+    {
+        After(Wait.Until(() => !IsNeeded() || moveStyleUI.Alive() is not { button.Object.IsActive: false }), () =>
+        {
+            if (IsNeeded()) moveStyleUI.Alive()?.StartSneakPrompt(IsNeeded);
+        });
+
+        bool IsNeeded() => joypawn.JoyMovementStyle != MovementStyle.SNEAKING && shouldSneak();
+    }
 
     protected override void OnCreated()
     {

@@ -13,6 +13,7 @@ public sealed class MovestyleUI : Component
     public Signal<MovementStyle> OnButtonPressed { get; } = new();
 
     bool isCreated;
+    Func<bool>? isPromptNeeded;
 
     public MovementStyle currentMovestyle { get; private set; } = MovementStyle.RUNNING;
 
@@ -24,15 +25,17 @@ public sealed class MovestyleUI : Component
         Hear(rider.OnMountedDinoChanged, EnableDisableAsNeeded);
     }
 
-    /// <summary>Pulses the button until it is pressed.</summary>
-    public void StartSneakPrompt()
+    /// <summary>Pulses the button until it is pressed or not needed any more.</summary>
+    public void StartSneakPrompt(Func<bool> isNeeded)
     {
-        button.Clicks.Add(StopSneakPulse);
+        if (isPromptNeeded is null) button.Clicks.Add(StopSneakPulse);
+        isPromptNeeded = isNeeded;
         pulseSpriteColour.StartPulse();
     }
 
     public void StopSneakPulse()
     {
+        isPromptNeeded = null;
         button.Clicks.Remove(StopSneakPulse);
         pulseSpriteColour.StopPulseAndRestoreColour();
         UpdateStyleIcon(currentMovestyle);
@@ -53,6 +56,11 @@ public sealed class MovestyleUI : Component
     }
 
     protected override void OnEnabled() => EnableDisableAsNeeded();
+
+    protected override void Tick()
+    {
+        if (isPromptNeeded?.Invoke() == false) StopSneakPulse();
+    }
 
     void Toggle()
     {

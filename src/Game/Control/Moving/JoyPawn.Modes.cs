@@ -39,15 +39,6 @@ partial class JoyPawn
     /// <summary>In the air the modes for walking become flying, or the player could not land.</summary>
     public void ChangeMoveMode(MoveMode value) => moveMode = isFlying && canFly && value is (MoveMode.Tank or MoveMode.Directional) ? MoveMode.Flying : value;
 
-    [ByName]
-    public void SwapToPreviousMoveMode() => ChangeMoveMode((PreviousMoveMode, moveMode) switch
-    {
-        (MoveMode.Tank, _) => Game.CurrentMountedDino is null ? MoveMode.Directional : MoveMode.Tank,
-        var (before, now) when before != now => before,
-        (MoveMode.Tap, _) => isFlying ? MoveMode.Flying : MoveMode.Directional,
-        _ => MoveMode.Tap,
-    });
-
     void FollowView(ViewNames? previousView, ViewNames? newView)
     {
         MoveAsViewWants();
@@ -57,8 +48,14 @@ partial class JoyPawn
     /// <summary>Sets the mode for the open view, which is different for a mounted player.</summary>
     internal void MoveAsViewWants()
     {
-        var wanted = PlayerScreen.Instance?.MoveMode ?? MoveMode.Directional;
+        var wanted = PlayerScreen.Instance?.MoveMode ?? MoveMode.Tank;
         ChangeMoveMode(wanted == MoveMode.Tank && Game.CurrentMountedDino is null ? MoveMode.Directional : wanted);
+    }
+
+    /// <summary>The second joystick lifts him off the ground.</summary>
+    internal void TakeOffIfWanted()
+    {
+        if (flyingInput is { InputDirection.Y: > 0 } && canFly) moveMode = MoveMode.Flying;
     }
 
     AbstractJoypawnMovement MovementFor(MoveMode mode) => mode switch

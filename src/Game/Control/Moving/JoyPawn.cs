@@ -274,6 +274,14 @@ public sealed partial class JoyPawn : NetBehaviour, IMovingSoundMakerInput
         agent.Enabled = false;
     }
 
+    /// <summary>On a clicked way the agent only plans, and the pawn moves him.</summary>
+    internal void EnableAgent(bool enable)
+    {
+        if (navAgent is not { } agent) return;
+        agent.Enabled = enable;
+        agent.movesObject = enable && moveMode != MoveMode.Tap;
+    }
+
     /// <summary>Lets the agent keep him on the navigation mesh.</summary>
     internal void WalkByAgent()
     {

@@ -44,6 +44,7 @@ public sealed class JoypawnDirectionMovement(JoyPawn joyPawn) : AbstractJoypawnM
 
         var way = velocity with { Y = 0 };
         if (way.Length() > leastStick) model.Rotation = Turned(model.Forward, way.Normalised(), profile.directionalRotationSpeed * Time.Delta);
+        joyPawn.TakeOffIfWanted(); // who looks from above rides in this way too
         return velocity;
     }
 

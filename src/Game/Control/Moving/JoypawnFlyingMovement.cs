@@ -127,7 +127,7 @@ public sealed partial class JoypawnFlyingMovement(JoyPawn joyPawn) : AbstractJoy
         joyPawn.animator.SetBool(AnimationManager.FLYING, false);
         joyPawn.animator.SetBool(AnimationManager.SINKING, false);
         isFlying = false;
-        joyPawn.moveMode = MoveMode.Tank;
+        joyPawn.MoveAsViewWants();
         OnFlyingChanged.Raise(false);
         joyPawn.CurrentMaxSpeed = joyPawn.MovementProfile.groundMoveSpeed;
         joyPawn.navAgent?.Warp(joyPawn.Model.Position);

@@ -47,7 +47,7 @@ public sealed class JoypawnTankMovement(JoyPawn joyPawn) : AbstractJoypawnMoveme
         var velocity = Vector3.Lerp(joyPawn.Momentum, wanted, Math.Clamp(profile.characterAcceleration * Time.Delta, 0, 1));
         Animate(turn, toTarget);
 
-        if (joyPawn.flyingInput is { InputDirection.Y: > 0 } && joyPawn.canFly) joyPawn.moveMode = MoveMode.Flying;
+        joyPawn.TakeOffIfWanted();
         return velocity;
     }
 

@@ -30,7 +30,6 @@ public sealed class LocationAndDinoEquipUI : Component
     public void LocationSelected(LocationCard card)
     {
         locationSelectionGrid.SetCardAsSelected(card);
-        CheckpointSelectStateStore.UseDefaultSpawnPoint = !card.ContinuesFromLastPlace;
         ShowChoice();
     }
 
@@ -52,6 +51,7 @@ public sealed class LocationAndDinoEquipUI : Component
         if (SelectedPlayerDino is { } wanted && HabitatManager.FindBesidePlayer(wanted) is null && HabitatManager.Instance.RefusesInFight()) return;
 
         MountSelectedDino();
+        CheckpointSelectStateStore.UseDefaultSpawnPoint = !locationSelectionGrid.SelectedCard.ContinuesFromLastPlace;
         var to = locationSelectionGrid.SelectedCard.Area.scene;
         if (EnvironmentSceneChanger.instance?.CurrentRoomScene == to && NetworkRoomInfo.RoomType == GameMode)
         {

@@ -10,8 +10,6 @@ public sealed class LocationCard : Component
     public SceneObject lockIcon = null!, checkSprite = null!;
     public Colour chosenText, usualText;
 
-    bool isSelected;
-
     public AreaData Area { get; private set; } = null!;
 
     /// <summary>The scene's name, which is not translated.</summary>
@@ -35,7 +33,6 @@ public sealed class LocationCard : Component
 
     public void SetSelected(bool isSelected)
     {
-        this.isSelected = isSelected;
         frameSprite.sprite = isSelected ? "card_map_active" : "card_map";
         nameLabel.Colour = lastCheckpointLabel.Colour = isSelected ? chosenText : usualText;
         checkSprite.ActiveSelf = ContinuesFromLastPlace;
@@ -43,10 +40,5 @@ public sealed class LocationCard : Component
 
     [ByName] public void OnPressed() => Object.GetAbove<LocationAndDinoEquipUI>()?.LocationSelected(this);
 
-    [ByName]
-    public void OnCheckpointButtonPressed()
-    {
-        ContinuesFromLastPlace = checkSprite.ActiveSelf = !ContinuesFromLastPlace;
-        if (isSelected) CheckpointSelectStateStore.UseDefaultSpawnPoint = !ContinuesFromLastPlace;
-    }
+    [ByName] public void OnCheckpointButtonPressed() => ContinuesFromLastPlace = checkSprite.ActiveSelf = !ContinuesFromLastPlace;
 }

@@ -66,6 +66,7 @@ public sealed partial class PlayerSpawner : Component
     public void MovePlayerToSceneSpawnPoint(bool forceUseDefault)
     {
         var (position, rotation) = GetPlace(forceUseDefault);
+        CheckpointSelectStateStore.UseDefaultSpawnPoint = true;
         PutPlayer(position, rotation);
     }
 
@@ -90,13 +91,7 @@ public sealed partial class PlayerSpawner : Component
             PutPlayer(PlayerSpawnPoint.GetFreePlace(own.Position, radius: 0), own.Rotation);
     }
 
-    public void EnableNavMeshAgent(bool enable)
-    {
-        if (localPlayerJoyPawn?.navAgent is not { } agent) return;
-
-        agent.Enabled = enable;
-        agent.movesObject = enable;
-    }
+    public void EnableNavMeshAgent(bool enable) => localPlayerJoyPawn?.EnableAgent(enable);
 
     /// <summary>Puts the player on the ground. His agent is switched off for a moment, or it would pull him back to its last position.</summary>
     void PutPlayer(Vector3 position, Quaternion rotation)

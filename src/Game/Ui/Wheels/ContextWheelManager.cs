@@ -29,9 +29,14 @@ public sealed class ContextWheelManager : Component
         }
     }
 
-    /// <summary>Opens the wheel of the clicked object, or closes it if it is open.</summary>
+    /// <summary>Opens the wheel of the clicked object, or closes it if it is open. In flight there are none.</summary>
     public void ToggleContextWheel(ContextWheelInputWrapper input)
     {
+        if (Game.LocalRider is { joyPawn.isFlying: true })
+        {
+            Tell.Player("You have to land first");
+            return;
+        }
         var type = input.contextWheelType;
         if (contextWheelDataPool.GetValueOrDefault(type)?.pool is not { Length: > 0 } pool)
         {

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Passes the choice on the travel page to the spawner.</summary>
+/// <summary>Passes the choice on a travel page to the spawner. It holds for one journey.</summary>
 public static class CheckpointSelectStateStore
 {
     static readonly PerGame<bool> useDefaultSpawnPoint = new(() => true);

@@ -21,23 +21,16 @@ public sealed partial class ZoneSelectPopup : PopupWindow
     ParticleSystem? indicatorEmission;
     bool isLoadingPVPScenes;
 
-    /// <summary>Where journeys led before the page opened. It holds again if the player closes the page and stays.</summary>
-    bool? arrivedAtUsualPlace;
-
     public static ZoneSelectPopup? Instance => instance.Value.Alive();
 
     public override void Show()
     {
         base.Show();
         Refresh();
-        arrivedAtUsualPlace ??= CheckpointSelectStateStore.UseDefaultSpawnPoint;
-        CheckpointSelectStateStore.UseDefaultSpawnPoint = useDefaultSpawnPoint;
     }
 
     public override void Hide()
     {
-        if (arrivedAtUsualPlace is { } before) CheckpointSelectStateStore.UseDefaultSpawnPoint = before;
-        arrivedAtUsualPlace = null;
         DestroyIndicatorEmission();
         base.Hide();
     }
@@ -74,7 +67,6 @@ public sealed partial class ZoneSelectPopup : PopupWindow
     {
         useDefaultSpawnPoint = !useDefaultSpawnPoint;
         spawnPointToggleButton.Object.Get<Sprite>()?.sprite = useDefaultSpawnPoint ? "switch_off" : "switch_on";
-        CheckpointSelectStateStore.UseDefaultSpawnPoint = useDefaultSpawnPoint;
     }
 
     /// <summary>If the player does not travel to the match, the dinosaur that was taken out for it goes home.</summary>
@@ -126,8 +118,8 @@ public sealed partial class ZoneSelectPopup : PopupWindow
             Tell.Player(Terms.Say("You need to be rank {RANK} to access this area", ("RANK", $"{card.Area.RequiredRank(isPVP)}")));
             return;
         }
-        arrivedAtUsualPlace = null;
         Hide();
+        CheckpointSelectStateStore.UseDefaultSpawnPoint = useDefaultSpawnPoint;
         card.gate.LoadSceneInstantly();
     }
 

@@ -32,6 +32,7 @@ public partial class GeneralTutorialStep : TutorialStepScriptable, ITutorialUIAc
 
     public override void StartStep()
     {
+        UnsubscribeEvents(); // it may still hear a scene that is gone
         base.StartStep();
         HoldPlayer();
         if (useOKButton)
@@ -81,11 +82,7 @@ public partial class GeneralTutorialStep : TutorialStepScriptable, ITutorialUIAc
     {
         if (useOKButton) OkButton?.Clicks.Remove(HandleTargetActionOccurred);
         else if (ActionTarget.Alive() is { } target) ActionListenerUtility.StopListening(target, HandleTargetActionOccurred);
-        else
-        {
-            Debug.Log(gone);
-            return;
-        }
+        else Debug.Log(gone);
         actionTargetSubscribed = false;
     }
 

@@ -9,6 +9,7 @@ public sealed class RunInSceneTutorial : TutorialStepScriptable
 
     public override void StartStep()
     {
+        UnsubscribeEvents(); // it may still hear a scene that is gone
         ResetProgress();
         if (!inSceneTutorialRef.IsSet) return;
 
