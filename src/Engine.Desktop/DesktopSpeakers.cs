@@ -26,6 +26,9 @@ sealed class DesktopSpeakers : ISpeakers, IDisposable
 
     readonly SoundDevice device = new();
 
+    /// <summary>True while nobody wants to hear the game.</summary>
+    public static bool IsSilent { set => SoundDevice.IsSilent = value; }
+
     public void Play(IReadOnlyList<Voice> voices)
     {
         device.Follow();

@@ -19,6 +19,8 @@ sealed unsafe class SoundDevice
     int frames = framesBetweenTries, timesAskedBefore;
     bool isChanging, wasMissed;
 
+    public static bool IsSilent { set => loudness.IsSilent = value; }
+
     /// <summary>The library may play now.</summary>
     public bool IsOn { get; private set; }
 

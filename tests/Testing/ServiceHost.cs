@@ -35,7 +35,7 @@ public sealed class ServiceHost : IDisposable
         service = null;
     }
 
-    internal MemoryLine NewLine() => door.NewLine();
+    public MemoryLine NewLine() => door.NewLine();
 
     internal void RunFrame()
     {

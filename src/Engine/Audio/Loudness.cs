@@ -16,10 +16,16 @@ public sealed class Loudness
     const int ahead = 240;
     const float recovery = 1 / 5000f;
 
+    /// <summary>How fast everything is faded out and in (within about 0.1 s).</summary>
+    const float fading = 1 / 5000f;
+
     readonly float[] waiting = new float[ahead * 2], volumes = new float[ahead];
     double sum = ahead;
-    float volume = 1;
+    float volume = 1, heard = 1;
     int at, samplesHeld;
+
+    /// <summary>True while nobody wants to hear the game.</summary>
+    public bool IsSilent { get; set; }
 
     public Loudness() => Array.Fill(volumes, 1);
 
@@ -36,7 +42,8 @@ public sealed class Loudness
             volumes[at] = volume;
             int next = (at + 1) % ahead;
             (waiting[at * 2], waiting[at * 2 + 1]) = (left, right);
-            float now = (float)(sum / ahead);
+            heard = Numbers.Toward(heard, IsSilent ? 0 : 1, fading);
+            float now = (float)(sum / ahead) * heard;
             (mix[i], mix[i + 1]) = (waiting[next * 2] * now, waiting[next * 2 + 1] * now);
             at = next;
         }

@@ -30,7 +30,7 @@ public sealed partial class DinoAI
     /// <summary>False for players who fly, are defeated, or have a page open.</summary>
     public bool BasicCanTargetRider(Rider rider) =>
         GameManager.Instance?.DinoTargetStrategy.CanTarget(rider) == true && !rider.joyPawn.isFlying && !rider.CurrentBattleEntity.IsDead
-        && PlayerScreen.IsShowingView(ViewNames.Follow);
+        && PlayerScreen.IsShowingView(ViewNames.Follow) && !App.IsPaused;
 
     public bool CanAttackRider(Rider rider) => CanAttack && PathToTargetIsShortEnoughToAttack(rider.Object);
 

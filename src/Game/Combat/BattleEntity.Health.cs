@@ -89,12 +89,20 @@ partial class BattleEntity
     public void OnDead(BattleEntity? attacker)
     {
         Dead = true;
-        abilities.OnDead();
-        status.OnDead();
-        AsBlockable.ResetBlockCount();
+        EndDeeds();
         SurvivalPlayer?.OnKilled();
         Animator?.Play("Dead");
         Die(attacker, SurvivalPlayer?.Lack ?? DeathReason.None);
+    }
+
+    /// <summary>Ends all that he does and suffers, so that nothing of it goes on after his revival. Every game does that for itself.</summary>
+    public void EndDeeds()
+    {
+        if (!isInitialised) return;
+
+        abilities.OnDead();
+        status.OnDead();
+        AsBlockable.ResetBlockCount();
     }
 
     public override void Revive(float health)

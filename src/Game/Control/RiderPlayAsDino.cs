@@ -12,7 +12,8 @@ public sealed class RiderPlayAsDino : NetBehaviour
     {
         PlayingAsDino = asDino;
         dino.Alive()?.saddle.Alive()?.ActiveSelf = !asDino;
-        rider.riderAnim.Object.SetLayer((int)(asDino ? Layers.Invisible : Layers.Players), effectChildren: true);
+        bool isHidden = asDino || !IsMine && NetPlayersManager.instance is { IsHidingOtherPlayers: true };
+        rider.riderAnim.Object.SetLayer((int)(isHidden ? Layers.Invisible : Layers.Players), effectChildren: true);
     }
 
     /// <summary>Changes all games. Works only while a dinosaur is mounted.</summary>

@@ -52,6 +52,7 @@ partial class PvPPlayer
     {
         if (battleEntity is not { } fighter) return;
 
+        if (fighter.IsDead) fighter.EndDeeds(); // news of a last spell may have come after his fall
         fighter.CurrentHealth = fighter.GetMaxHP();
         fighter.Overlay.SetHealthBar(fighter.CurrentHealth, fighter.GetMaxHP(), instantly: true);
         if (Team == TeamPvPManager.Instance?.localPlayersTeam) fighter.Overlay.ToggleVisibility(true);

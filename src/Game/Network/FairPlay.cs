@@ -144,12 +144,15 @@ sealed class FairPlay
         return null;
     }
 
-    /// <summary>Returns true if the same action came before its time, measured by the sender's clock. Otherwise the action counts as done now.</summary>
+    /// <summary>
+    /// Returns true if the same action came before its time, measured by the sender's clock. Otherwise the action counts as done now. What
+    /// he did before anything told his time may have been long ago.
+    /// </summary>
     /// <param name="view">Of the thing that does it, or 0 for the player.</param>
     bool IsTooSoon(NetPlayer player, int view, string what, double seconds, double early = inaccuracy)
     {
         var turn = (view == 0 ? -player.Number : view, what);
-        double now = heardOf.GetValueOrDefault(player.Number, Net.ServiceTime), due = Math.Max(now, dueAgain.GetValueOrDefault(turn));
+        double now = heardOf.GetValueOrDefault(player.Number, Net.ServiceTime - mostSecondsLate), due = Math.Max(now, dueAgain.GetValueOrDefault(turn, now));
         if (due > now + early) return true;
 
         dueAgain[turn] = due + seconds;

@@ -36,6 +36,11 @@ public class ChatTests
         Assert.StartsWith("Somebody's writing in the chat.", Assert.Single(Lines(kid)));
         Assert.Equal(ann.Do(() => Net.LocalPlayer.Properties.Keys), ann.Do(() => Net.Players[2].Properties.Keys)); // nothing tells who is a child
 
+        kid.Do(static () => Net.LeaveRoom());
+        Together.Run(1, all);
+        Assert.Equal("Kid has left the room", Lines(ann)[^1]);
+        kid.Do(static () => Net.JoinRoom("Here"));
+        Together.Run(1, all);
         bob.Line.IsPulled = true;
         kid.Dispose();
         Together.Run(1, ann, bob);

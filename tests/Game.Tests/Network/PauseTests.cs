@@ -32,4 +32,28 @@ public sealed class PauseTests : IDisposable
         if (room == RoomType.TeamPvP) Assert.Equal(2, match.Players.Select(game => game.Do(static () => TeamPvPManager.Instance!.localPlayersTeam)).Distinct().Count());
         if (room != RoomType.Normal) Assert.Equal(Match.OwnFighter(ann).GetHP(), Match.Copy(Match.OwnFighter(ann), bob).GetHP(), 150f);
     }
+
+    /// <summary>Without pictures. Only when he has made room does his game stand still.</summary>
+    [Fact]
+    public void Whoever_minimises_his_game_in_a_match_can_be_beaten_there()
+    {
+        var (ann, bob) = (match.NewPlayer("Ann"), match.NewPlayer("Bob"));
+        match.Travel(ann, RoomType.Survival);
+        match.Travel(bob, RoomType.Survival);
+        bob.Do(static () => App.Pause(true));
+        match.Run(2);
+        Assert.False(MayRest());
+        bob.Do(() => Match.OwnFighter(bob).ApplyDamage(Match.Copy(Match.OwnFighter(ann), bob), 100000));
+        match.Run(2);
+        Assert.True(ann.Do(() => Match.Copy(Match.OwnFighter(bob), ann).IsDead));
+
+        match.Pause(bob, 20); // a lost line
+        Assert.False(MayRest());
+        match.RunUntil(() => bob.Do(static () => !Net.OfflineMode && Net.Players.Count == 2));
+        bob.Do(static () => Objects.First<InactivityTimer>()!.SetInactiveNotificationTime(1));
+        match.Run(3);
+        Assert.Equal((true, 1), (MayRest(), ann.Do(static () => Net.Players.Count)));
+
+        bool MayRest() => bob.Do(static () => GameStart.MayRest(RunningGame.Current));
+    }
 }

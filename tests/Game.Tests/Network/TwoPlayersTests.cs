@@ -149,8 +149,28 @@ public sealed class TwoPlayersTests : IDisposable
         foreach (var (isHiding, layer) in new[] { (true, Layers.Invisible), (false, Layers.Players) })
         {
             bob.Do(() => NetPlayersManager.instance!.IsHidingOtherPlayers = isHiding);
+            ann.Do(OwnRider(ann).DismountInstant);
+            Run(0.3f);
             Assert.Equal([(int)layer], rider.Object.AllBelow().Select(part => part.Layer).Distinct());
         }
+    }
+
+    /// <summary>As on a slow machine that is busy with loading. The clock goes on meanwhile.</summary>
+    [Theory]
+    [InlineData(8), InlineData(30)]
+    public void Whose_game_stood_still_finds_in_the_saddle_who_came_meanwhile(float seconds)
+    {
+        var ann = GameHost.InBase(service, "Ann", prepare: () => Net.Use(service.NewLine(), () => service.Now));
+        games.Add(ann);
+        Run(1);
+        games.Remove(ann);
+        var bob = NewPlayer("Bob");
+        var dino = Ride(bob);
+        Run(seconds);
+        games.Add(ann);
+        Run(2);
+        Assert.DoesNotContain(ann.Log, static entry => entry.Text.StartsWith("Dropped"));
+        Assert.Equal(OtherRider(ann).Object, ann.Do(() => NetView.Find(dino.netView!.ViewId)?.Object.Parent));
     }
 
     [Fact]

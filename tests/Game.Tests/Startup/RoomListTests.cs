@@ -120,6 +120,7 @@ public sealed class RoomListTests : IDisposable
         ann.Player.Click(panel + "/CreateRoomButton");
         Arrive(ann);
         Assert.Equal("Play alone", ann.Do(() => MenuSwitches.OtherWay));
+        Assert.False(ann.Do(static () => TransDDOL.Instance!.PlaysAlone || Preferences.Plain.GetBool(TransDDOL.OFFLINE_PREF_KEY)));
 
         ann.Do(() => MenuSwitches.SwitchOfflinePreference());
         Arrive(ann);

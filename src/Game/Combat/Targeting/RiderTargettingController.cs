@@ -33,11 +33,11 @@ public sealed class RiderTargettingController : Component
         LockOnController.Instance?.Target is { } clicked && clicked.Get<ITargettable>() is { } thing && thing.DeedFor(rider) != Deed.None ? clicked : null;
 
     /// <summary>
-    /// Who struck the player last, if he is still near. A match finds only enemies in front, but a blow also has to go back to whoever
-    /// bites from the side or from behind.
+    /// Who struck the player last, if he is still near. A match finds only enemies in front, and nobody who charges, but a blow also has
+    /// to go back to them.
     /// </summary>
     SceneObject? Assailant =>
-        NetworkRoomInfo.IsTeamPvPRoom && rider.MountedDino?.battleEntity.Alive()?.LastAttackedBy is { } enemy
+        !NetworkRoomInfo.IsStoryRoom && rider.MountedDino?.battleEntity.Alive()?.LastAttackedBy is { } enemy
         && enemy.Object.Get<ITargettable>() is { } thing && thing.CanTarget(rider.Object) ? enemy.Object : null;
 
     public void OnDinoMounted()
@@ -188,7 +188,7 @@ public sealed class RiderTargettingController : Component
         currentTargettable?.EndTargetting();
         currentTargettable = null;
         hasTarget = false;
-        if (NetworkRoomInfo.IsTeamPvPRoom) ditherAllies.UnditherAllAllies();
+        ditherAllies.UnditherAllAllies();
         OnTargetChanged.Raise(null);
     }
 

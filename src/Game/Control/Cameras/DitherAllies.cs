@@ -5,10 +5,14 @@ public sealed class DitherAllies
 {
     const float ditherOfAllies = 0.4f;
 
+    /// <summary>Who is transparent now. He may change sides meanwhile.</summary>
+    readonly HashSet<BattleEntity> dithered = [];
+
     public void DitherAllAllies()
     {
         foreach (var ally in Allies())
         {
+            dithered.Add(ally);
             if (ally.Object.Get<DontUndither>() is null) ally.Object.Add<DontUndither>();
             foreach (var renderer in ally.Renderers) Dither.Set(renderer, ditherOfAllies);
         }
@@ -16,11 +20,12 @@ public sealed class DitherAllies
 
     public void UnditherAllAllies()
     {
-        foreach (var ally in Allies())
+        foreach (var ally in dithered.Where(static ally => ally.IsAlive))
         {
             Objects.Destroy(ally.Object.Get<DontUndither>());
             foreach (var renderer in ally.Renderers) Dither.End(renderer);
         }
+        dithered.Clear();
     }
 
     /// <summary>The members of the player's team.</summary>

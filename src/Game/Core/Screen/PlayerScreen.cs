@@ -55,15 +55,15 @@ public abstract partial class PlayerScreen : Component
     /// <summary>Seconds for which the player has had nothing but the world before him: no talk, no popup, no page, and no lesson that waits for his answer.</summary>
     public static double SecondsBackInWorld => Instance is { } screen ? Time.RealSinceStart - screen.wasElsewhere : double.PositiveInfinity;
 
-    /// <summary>True in the views in which the player moves his rider, or tames. A popup may lie over them.</summary>
-    public static bool IsPlayerActing => IsShowingView(ViewNames.Follow, ViewNames.Capture);
+    /// <summary>True in the views in which the player moves his rider, or tames. A popup may lie over them. Who has minimised the game does nothing.</summary>
+    public static bool IsPlayerActing => IsShowingView(ViewNames.Follow, ViewNames.Capture) && !App.IsPaused;
 
     /// <summary>True if no page, popup or film hides the world. It may also be seen from above.</summary>
     public static bool IsWorldInSight => Instance is null or { HasPopupWindowWaiting: false, CurrentViewName: ViewNames.Follow or ViewNames.Main };
 
     /// <summary>True if the player is in the world, sees it, and is not travelling. Conversations need this.</summary>
     public static bool IsPlayerInWorld =>
-        Instance is { HasPopupWindowWaiting: false, CurrentViewName: ViewNames.Follow } && !SceneLoader.loadingScene
+        Instance is { HasPopupWindowWaiting: false, CurrentViewName: ViewNames.Follow } && !App.IsPaused && !SceneLoader.loadingScene
             && LoadingScreenController.Instance is not { IsShowing: true };
 
     /// <summary>

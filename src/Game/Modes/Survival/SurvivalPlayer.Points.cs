@@ -10,8 +10,8 @@ partial class SurvivalPlayer
 
     float survivalTimePointMilestone;
 
+    /// <summary>By the service's clock.</summary>
     double reachedAt;
-    bool isKnown;
 
     /// <summary>The first of <see cref="Ranking"/>.</summary>
     public static SurvivalPlayer? leadingSurvivalPlayer { get => leader.Value.Alive(); private set => leader.Value = value; }
@@ -25,7 +25,7 @@ partial class SurvivalPlayer
         get;
         private set
         {
-            if (value != field) reachedAt = Time.RealSinceStart;
+            if (value != field) reachedAt = Net.ServiceTime;
             field = value;
         }
     }
@@ -67,13 +67,12 @@ partial class SurvivalPlayer
 
     /// <summary>Sends the points. The last value before a loss is kept, because the news of a death may arrive after it.</summary>
     [Remote(From.Owner, Rule.Match)]
-    public void SendPoints(int newPoints)
+    public void SendPoints(int newPoints, double since)
     {
         if (newPoints is < 0 or > ToldNumbers.MostPoints) return;
 
         points = newPoints;
-        if (!isKnown && netView!.OwnerNumber < Net.LocalPlayer.Number) reachedAt = 0; // he has had them since before we came
-        isKnown = true;
+        reachedAt = since;
         UpdateLeadingSurvivalPlayer();
         if (points != 0) lastPointScore = points;
     }
@@ -87,7 +86,7 @@ partial class SurvivalPlayer
     protected override void OnNetPlayerConnected(NetPlayer player)
     {
         if (netView is { IsMine: true } && NetworkRoomInfo.IsSurvivalRoom)
-            NetInstantiateManager.instance?.WhenReady(player, this, ready => netView?.Call(nameof(SendPoints), ready, points));
+            NetInstantiateManager.instance?.WhenReady(player, this, ready => netView?.Call(nameof(SendPoints), ready, points, reachedAt));
     }
 
     void EarnForTime()
@@ -107,7 +106,7 @@ partial class SurvivalPlayer
 
     void SendPointsToOthers()
     {
-        if (NetworkRoomInfo.IsSurvivalRoom) netView?.Call(nameof(SendPoints), To.Others, points);
+        if (NetworkRoomInfo.IsSurvivalRoom) netView?.Call(nameof(SendPoints), To.Others, points, reachedAt);
     }
 
     void UpdateLeadingSurvivalPlayer() => leadingSurvivalPlayer = Ranking.FirstOrDefault() ?? this;

@@ -65,10 +65,11 @@ public sealed class ChooseRoomPanel : Component
         ColourFrame(0);
     }
 
-    /// <summary>Covers the screen and then enters the room.</summary>
+    /// <summary>Covers the screen and then enters the room. Whoever takes one wants to be with others, whatever he wished before.</summary>
     void LeaveFor(Action enterRoom)
     {
         if (LoadingScreenController.Instance is not { } screen) return;
+        if (TransDDOL.Instance is { PlayOfflinePref: true } scenes) scenes.SwitchOfflinePreference();
         screen.AddFadeInCallback(() =>
         {
             enterRoom();

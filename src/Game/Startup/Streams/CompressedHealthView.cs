@@ -100,6 +100,7 @@ public sealed class CompressedHealthView : NetBehaviour, IObserved
         if (newHealth == lastReceivedHealth) return;
 
         entity.UpdateCurrentHealth(newHealth);
+        if (newHealth == 0) entity.EndDeeds();
         lastReceivedHealth = newHealth;
     }
 

@@ -84,7 +84,7 @@ public sealed class MainSceneMusicController : Component
 
     static void Change(MusicController music, AudioClip clip, bool fadeToClip)
     {
-        if (music.IsClipPlaying(clip)) return;
+        if (music.IsClipPlaying(clip) && !music.IsFadedOut) return;
 
         if (music.GetPlayingClipName() is { } old) GenericAssetLoader.Instance?.UnloadBundle(bundles + old.ToLowerInvariant(), false, false);
         if (fadeToClip) music.FadeToClip(clip, 1, isCalm: true);
@@ -131,9 +131,15 @@ public sealed class MainSceneMusicController : Component
         if (rider.Alive() is { IsFighting: false, CurrentBattleEntity.IsDead: false }) SoundManager.Instance?.PlayOnce(fightOver, 1);
     }
 
-    void OnPlayerKilled(Rider killed) => Unhear(killed.OnInCombatChanged, OnInCombatChanged);
+    void OnPlayerKilled(Rider killed) => LeaveToFilm();
+    void OnPlayerDinoKilled(Dino dino) => LeaveToFilm();
 
-    void OnPlayerDinoKilled(Dino dino) => Unhear(rider.Alive()?.OnInCombatChanged, OnInCombatChanged);
+    /// <summary>The film of a defeat has a piece of its own, which the end of the fight must not replace.</summary>
+    void LeaveToFilm()
+    {
+        Unhear(rider.Alive()?.OnInCombatChanged, OnInCombatChanged);
+        lastRequest++;
+    }
 
     void OnPlayerRespawned()
     {

@@ -27,6 +27,9 @@ public sealed partial class MusicController : Component
     public bool Muted { get; private set; }
     public bool IsBlending => blend is { HasEnded: false };
 
+    /// <summary>True if the piece runs on silently, or soon will.</summary>
+    public bool IsFadedOut => IsRunning(fadeOut) || audioSource1.volume == 0 && !IsRunning(fadeIn) && !IsBlending;
+
     public void SetMute(bool mute)
     {
         audioSource1.mute = audioSource2.mute = Muted = mute;

@@ -1,0 +1,135 @@
+using PexloGames.Abilities;
+
+namespace PexloGames.Tests;
+
+/// <summary>What happens to a player in his own game happens to his copies in those of the others too.</summary>
+public sealed class CopyTests : IDisposable
+{
+    readonly Match match = new();
+
+    public void Dispose() => match.Dispose();
+
+    GameHost Enter(string name, RoomType mode, string species = "TriceratopsA")
+    {
+        var game = match.NewPlayer(name);
+        game.Do(() =>
+        {
+            var dino = Keeping.Give(species);
+            dino.LevelUp(9);
+            dino.Ride();
+        });
+        match.Travel(game, mode);
+        return game;
+    }
+
+    void Charge(GameHost game)
+    {
+        var fighter = Match.OwnFighter(game);
+        game.Do(() => fighter.GetAbility<Charge>()!.LevelUp());
+        match.Run(1);
+        game.Do(() =>
+        {
+            fighter.Stamina = 1;
+            fighter.UseAbility(fighter.GetAbility<Charge>()!, fighter);
+        });
+        match.Run(1);
+    }
+
+    [Theory]
+    [InlineData(RoomType.TeamPvP), InlineData(RoomType.Survival)]
+    public void Nothing_of_what_he_did_or_suffered_goes_on_after_his_fall(RoomType mode)
+    {
+        var (ann, bob) = (Enter("Ann", mode), Enter("Bob", mode));
+        match.Run(2);
+        var (hers, his) = (Match.OwnFighter(ann), Match.OwnFighter(bob));
+        var copy = Match.Copy(his, ann);
+        Charge(bob);
+        ann.Do(() => copy.ApplyBuff(Buff.Stun, 20));
+        Assert.Equal((true, true), ann.Do(() => (copy.CurrentSpell is Charge, copy.Stunned)));
+
+        bob.Do(() => his.ApplyDamage(Match.Copy(hers, bob), 100000));
+        match.Run(1);
+        Assert.Equal((true, false, false), ann.Do(() => (copy.IsDead, copy.CurrentSpell is Charge, copy.Stunned)));
+        match.RunUntil(() => bob.Do(() => !his.IsDead));
+        match.Run(1);
+        Assert.True(ann.Do(() => copy.Object.Get<Collider>()!.Enabled));
+    }
+
+    [Fact]
+    public void Who_is_run_over_in_survival_can_strike_back()
+    {
+        var (ann, bob) = (Enter("Ann", RoomType.Survival), Enter("Bob", RoomType.Survival));
+        match.Run(2);
+        var (hers, his) = (Match.OwnFighter(ann), Match.OwnFighter(bob));
+        var copy = Match.Copy(his, ann);
+        bob.Do(() => Game.LocalRider!.joyPawn.MoveTo(hers.Position + hers.Object.Forward * 12));
+        match.Run(1);
+        Charge(bob);
+        Assert.Null(ann.Do(static () => Game.LocalRider!.riderTargettingController.targetTransform));
+
+        ann.Do(() => hers.ApplyDamage(copy, 10));
+        match.Run(0.5f);
+        Assert.Same(copy.Object, ann.Do(static () => Game.LocalRider!.riderTargettingController.targetTransform));
+    }
+
+    [Fact]
+    public void Of_equal_survivors_one_leads_and_all_agree_who()
+    {
+        GameHost[] games = [match.NewPlayer("Ann"), match.NewPlayer("Bob"), match.NewPlayer("Cid")];
+        foreach (var game in games) game.Do(static () => SceneLoader.PrepareAndLoadNewScene(new(SceneNames.JUNGLE_SCENE), RoomType.Survival));
+        match.RunUntil(() => games.All(static game => game.Do(static () => !SceneLoader.loadingScene && Net.Players.Count == 3 && SurvivalPlayer.All.Count == 3)));
+        match.Run(3);
+        Assert.Single(games.Select(Ranking).Distinct());
+
+        foreach (var game in games) game.Do(static () => Game.LocalDinoBattleEntity!.SurvivalPlayer!.AddPoints(3, networkPointChange: true));
+        match.Run(1);
+        Assert.Single(games.Select(Ranking).Distinct());
+
+        static string Ranking(GameHost game) => game.Do(static () => string.Join(", ", SurvivalPlayer.Ranking.Select(static one => $"{one.NickName} {one.points}")));
+    }
+
+    [Fact]
+    public void Who_was_seen_through_as_a_friend_is_solid_as_an_enemy()
+    {
+        GameHost[] games = [Enter("Ann", RoomType.TeamPvP), Enter("Bob", RoomType.TeamPvP), Enter("Cid", RoomType.TeamPvP)];
+        match.Run(2);
+        var team = games.GroupBy(static game => game.Do(static () => TeamPvPManager.Instance!.localPlayersTeam)).Single(static team => team.Count() == 2).ToArray();
+        var (ann, mate, enemy) = (team[0], team[1], games.Except(team).Single());
+        var (copy, target) = (Match.Copy(Match.OwnFighter(mate), ann), Match.Copy(Match.OwnFighter(enemy), ann));
+        bool IsGhost() => ann.Do(() => Dither.IsSeenThrough(copy.Dino!.dinoMeshRenderer!) || copy.Object.Get<DontUndither>() is not null);
+        var targets = ann.Do(static () => Game.LocalRider!.riderTargettingController);
+        ann.Do(() =>
+        {
+            Game.LocalRider!.joyPawn.MoveTo(target.Position + new Vector3(8, 0, 0));
+            Game.LocalRider.joyPawn.Object.LookAt(target.Position);
+        });
+        match.RunUntil(() => ann.Do(() => targets.currentTargettable?.Object == target.Object));
+        Assert.True(IsGhost());
+
+        mate.Do(static () => Net.LocalPlayer.SetTeam(TeamPvPManager.Instance!.enemyTeam));
+        match.Run(1);
+        Assert.True(ann.Do(() => Match.OwnFighter(ann).IsEnemy(copy)));
+        ann.Do(() => Game.LocalRider!.joyPawn.MoveTo(target.Position + new Vector3(90, 0, 90)));
+        match.RunUntil(() => ann.Do(() => targets.currentTargettable is null));
+        match.Run(0.2f);
+        Assert.False(IsGhost());
+    }
+
+    [Fact]
+    public void Whoever_was_beaten_by_another_player_hears_music_again()
+    {
+        var (ann, bob) = (Enter("Ann", RoomType.Survival), Enter("Bob", RoomType.Survival));
+        match.Run(5);
+        var (hers, his) = (Match.OwnFighter(ann), Match.OwnFighter(bob));
+        bob.Do(() => his.SetInCombat(true));
+        match.Run(3);
+        bob.Do(() => his.ApplyDamage(Match.Copy(hers, bob), 100000));
+        match.Run(5);
+        Assert.Equal(("sad", true), Music());
+        match.RunUntil(() => bob.Do(() => !his.IsDead));
+        match.Run(10);
+        Assert.True(Music() is { IsHeard: true, Piece: not "sad" });
+
+        (string? Piece, bool IsHeard) Music() => bob.Do(static () => (MusicController.Instance!.GetPlayingClipName(), MusicController.Instance.audioSource1.volume > 0.5f));
+    }
+}
