@@ -10,16 +10,20 @@ sealed class DesktopSpeakers : ISpeakers, IDisposable
     /// <summary>The largest change of volume in one frame. A larger one would be heard as a click.</summary>
     const float softStep = 0.12f;
 
+    const double secondsKept = 120;
+
     sealed class Playing
     {
         public Sound Sound;
         public Music Stream;
+        public string File = "";
         public bool IsStream, IsHeld;
         public float Volume, Pitch = 1, Side;
     }
 
     readonly Dictionary<Voice, Playing> playing = [];
     readonly Dictionary<string, Sound> loaded = [];
+    readonly Dictionary<string, double> lastBegun = [];
 
     /// <summary>Stopped sounds that fade out within a few frames.</summary>
     readonly List<Playing> leaving = [];
@@ -67,7 +71,7 @@ sealed class DesktopSpeakers : ISpeakers, IDisposable
 
     Playing Begin(Voice voice)
     {
-        var one = new Playing { IsStream = voice.Loops || voice.Clip.Length > longest, Volume = voice.Volume };
+        var one = new Playing { File = voice.Clip.File, IsStream = voice.Loops || voice.Clip.Length > longest, Volume = voice.Volume };
         if (one.IsStream)
         {
             one.Stream = OpenStream(voice.Clip.File);
@@ -83,12 +87,29 @@ sealed class DesktopSpeakers : ISpeakers, IDisposable
             return one;
         }
 
-        if (!loaded.TryGetValue(voice.Clip.File, out var sound)) loaded[voice.Clip.File] = sound = Load(voice.Clip.File);
+        if (!loaded.TryGetValue(one.File, out var sound))
+        {
+            UnloadOld();
+            loaded[one.File] = sound = Load(one.File);
+        }
+        lastBegun[one.File] = Time.RealSinceStart;
         if (!Raylib.IsSoundValid(sound)) return one;
         one.Sound = Raylib.LoadSoundAlias(sound);
         Raylib.SetSoundVolume(one.Sound, one.Volume);
         Raylib.PlaySound(one.Sound);
         return one;
+    }
+
+    /// <summary>Most of what is said is heard once, and all of it would take hundreds of megabytes.</summary>
+    void UnloadOld()
+    {
+        foreach (var (file, begun) in lastBegun)
+        {
+            if (Time.RealSinceStart - begun < secondsKept || playing.Values.Concat(leaving).Any(one => one.File == file)) continue;
+
+            lastBegun.Remove(file);
+            if (loaded.Remove(file, out var sound)) Raylib.UnloadSound(sound);
+        }
     }
 
     /// <summary>The library streams from files only, and on Windows it knows no folder that the machine's old alphabet cannot write. So it looks from inside.</summary>

@@ -5,7 +5,7 @@ namespace PexloGames.Tests;
 
 /// <summary>
 /// What of some assemblies can ever run: it begins with what is named from outside, and goes on to whatever that names, calls or creates.
-/// A component is only in use if something makes it; to ask for one is not enough.
+/// A component is only in use if something makes it; to ask for one is not enough. Neither is it to fill a field that nobody reads.
 /// </summary>
 public sealed class UsedCode
 {
@@ -18,7 +18,7 @@ public sealed class UsedCode
     readonly Func<MemberInfo, bool> isLeftOut;
     readonly HashSet<Type> types = [];
     readonly HashSet<MethodBase> named, called = [], methods = [];
-    readonly HashSet<FieldInfo> fields = [];
+    readonly HashSet<FieldInfo> fields;
     readonly Queue<MethodBase> unread = [];
 
     /// <summary>By a method: those that override or implement it. By one of these: the others.</summary>
@@ -35,6 +35,9 @@ public sealed class UsedCode
             foreach (var method in together) partners[method] = together;
 
         named = [.. all.SelectMany(Members).Where(isNamedOutside).SelectMany(MethodsOf)];
+        fields = [.. all.SelectMany(Members).OfType<FieldInfo>().Where(field => isNamedOutside(field))];
+        foreach (var method in all.SelectMany(static type => type.GetMethods(Own)).Where(method => isLeftOut(method) || isLeftOut(method.DeclaringType!)))
+            foreach (var (member, code) in NamedIn(method)) Note(member, code); // what is noted for others
         foreach (var type in all.Where(type => isNamedOutside(type))) Use(type);
         while (unread.TryDequeue(out var method)) Read(method);
     }
@@ -51,7 +54,7 @@ public sealed class UsedCode
     public static IEnumerable<MemberInfo> Members(Type type) => type.IsDefined(typeof(System.Runtime.CompilerServices.CompilerGeneratedAttribute)) || typeof(Delegate).IsAssignableFrom(type) ? [] :
     [
         .. type.GetProperties(Own).Where(static property => property.Name != "EqualityContract"),
-        .. type.GetFields(Own).Where(field => field is { IsStatic: true, IsLiteral: false } && !field.Name.Contains('<')),
+        .. type.GetFields(Own).Where(field => !field.IsLiteral && (field.IsStatic || type.IsClass) && !field.Name.Contains('<')), // other data goes out as a whole
         .. type.GetMethods(Own).Where(static method => (!method.IsSpecialName || method.Name.StartsWith("op_")) && !method.Name.Contains('<')
             && !method.IsDefined(typeof(System.Runtime.CompilerServices.CompilerGeneratedAttribute))),
     ];
@@ -140,13 +143,18 @@ public sealed class UsedCode
         if (method.GetMethodBody() is not { } body) return;
 
         foreach (var local in body.LocalVariables) Name(local.LocalType);
-        byte[] read = body.GetILAsByteArray()!;
+        foreach (var (member, code) in NamedIn(method)) Follow(member, code);
+    }
+
+    static IEnumerable<(MemberInfo, OpCode)> NamedIn(MethodBase method)
+    {
+        byte[] read = method.GetMethodBody()?.GetILAsByteArray() ?? [];
         for (int i = 0; i < read.Length;)
         {
             var code = codes[read[i] == 0xFE ? (short)(0xFE00 | read[++i]) : read[i]];
             i++;
             if (code.OperandType is OperandType.InlineMethod or OperandType.InlineField or OperandType.InlineType or OperandType.InlineTok)
-                Follow(method.Module.ResolveMember(BitConverter.ToInt32(read, i), method.DeclaringType!.GetGenericArguments(),
+                yield return (method.Module.ResolveMember(BitConverter.ToInt32(read, i), method.DeclaringType!.GetGenericArguments(),
                     method.IsGenericMethod ? method.GetGenericArguments() : null)!, code);
             i += code.OperandType switch
             {
@@ -160,14 +168,16 @@ public sealed class UsedCode
         }
     }
 
+    void Note(MemberInfo named, OpCode code)
+    {
+        if (named is FieldInfo field && code != OpCodes.Stsfld && code != OpCodes.Stfld) fields.Add(field.Module.ResolveField(field.MetadataToken)!);
+    }
+
     void Follow(MemberInfo named, OpCode code)
     {
         Name(named as Type ?? named.DeclaringType);
-        if (named is FieldInfo field)
-        {
-            Name(field.FieldType);
-            if (code != OpCodes.Stsfld) fields.Add(field.Module.ResolveField(field.MetadataToken)!);
-        }
+        Note(named, code);
+        if (named is FieldInfo field) Name(field.FieldType);
         if ((code == OpCodes.Newobj || code == OpCodes.Ldtoken) && (named as Type ?? named.DeclaringType) is { IsGenericParameter: false, HasElementType: false } made) Use(made);
         if (named is not MethodBase method) return;
 

@@ -4,6 +4,12 @@ namespace Engine;
 
 public partial class River
 {
+    // Settings for tools that shape the land around the river. The river itself does not use them.
+    public bool autoUpdateTerrain, modifyTerrainHeight, applyTerrainTexture;
+    public int terrainTextureIndex;
+    public float shoreCurveOffset;
+    public Curve textureContour = Curve.EaseInOut(0, 0, 1, 1);
+
     /// <summary>The corners of one section including its banks: two at its beginning, two at its end.</summary>
     public Vector3[] GetSegmentCorners(int i)
     {

@@ -89,12 +89,13 @@ public static class Physics
 
     public static Collider[] OverlapSphere(Vector3 centre, float radius, LayerMask? layers = null) => [.. Overlaps(centre, radius, layers, TriggerRule.Usual)];
 
-    /// <summary>Fills the array and returns the number of colliders. Those that do not fit are left out.</summary>
+    /// <summary>Fills the array and returns the number of colliders. Those that do not fit are left out. Behind them it is empty.</summary>
     public static int OverlapSphere(Vector3 centre, float radius, Collider[] found, LayerMask? layers = null, TriggerRule triggers = TriggerRule.Usual)
     {
         var all = Overlaps(centre, radius, layers, triggers);
         int count = Math.Min(all.Count, found.Length);
         all.CopyTo(0, found, 0, count);
+        Array.Clear(found, count, found.Length - count); // or it would keep areas in memory that were left
         return count;
     }
 

@@ -17,7 +17,6 @@ public sealed partial class Terrain : Collider
 
     // The level of detail, and the distance up to which small plants are drawn.
     public float pixelError = 5;
-    public float baseMapDistance = 200;
     public float detailDistance = 100;
     public float detailDensity = 1;
     public bool drawsTreesAndDetails = true;

@@ -16,7 +16,7 @@ public sealed class Interface : Component
     /// <summary>Draws the widgets and the models between them. If it is not set, one is created.</summary>
     public Camera? camera;
 
-    readonly InterfacePainter painter = new();
+    InterfacePainter? painter;
 
     /// <summary>The interface of the active scene.</summary>
     public static Interface? Main
@@ -67,7 +67,7 @@ public sealed class Interface : Component
     public void Arrange() => Arranger.Arrange(Object, Size);
 
     /// <summary>Creates the list of everything that the camera draws over its models.</summary>
-    public DrawList Paint() => Camera.DrawList = painter.Paint(this);
+    public DrawList Paint() => Camera.DrawList = (painter ??= new()).Paint(this);
 
     protected internal override void OnCreated()
     {
@@ -82,6 +82,9 @@ public sealed class Interface : Component
     {
         camera.Alive()?.DrawList = null; // reading the camera property could create a new one, which would remain
     }
+
+    /// <summary>All pictures of widgets take many megabytes.</summary>
+    protected internal override void OnDestroyed() => painter = null;
 
     void FollowScreen()
     {

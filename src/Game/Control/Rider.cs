@@ -19,7 +19,7 @@ public sealed partial class Rider : Component
     public MountingController mountingController = null!;
 
     /// <summary>The habitat from which the last mounted dinosaur came, or -1.</summary>
-    [FromCode] public int lastWithdrawnHabitatID = -1;
+    public int lastWithdrawnHabitatID { get; set; } = -1;
 
     /// <summary>The ID of the dinosaur that was mounted last, or -1. It is kept when the player's object is created again.</summary>
     public static int lastMountedDinoID

@@ -9,7 +9,7 @@ public partial class StateMachine : Component
     [FromCode] public StateMachineDictionary states = [];
 
     protected int activeStateIndex;
-    protected int previousActiveStateIndex;
+    protected int previousActiveStateIndex { get; private set; }
 
     public bool IsRunning => activeState.Alive() is not null;
 

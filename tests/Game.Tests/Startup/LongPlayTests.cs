@@ -65,17 +65,30 @@ public class LongPlayTests
     public void Who_travels_all_day_needs_no_more_memory()
     {
         using var game = GameHost.InBase();
-        game.Do(static () => Keeping.Give("Trex").SetIsSaddled(true));
-        List<WeakReference> left = [];
+        game.Do(static () =>
+        {
+            Keeping.Give("Trex").SetIsSaddled(true);
+            Keeping.Give("StegosaurusA"); // stays at home
+        });
+        List<WeakReference[]> left = [];
         for (int journey = 0; journey < 5; journey++)
         {
             game.Do(static () => HabitatManager.Instance.GetAllInhabitants()[0].Ride());
             game.Run(2);
-            left.AddRange(game.Do(static () => new WeakReference[] { new(Objects.First<Terrain>()), new(Game.CurrentMountedDino) }));
+            game.Do(BeatWildOne);
+            left.Add(game.Do(static () => Objects.All<Dino>().Cast<Component>().Append(Terrain.Active!).Select(static one => new WeakReference(one)).ToArray()));
             game.Travel(journey % 2 == 0 ? SceneNames.JUNGLE_SCENE : SceneNames.BASE_SCENE);
         }
         GC.Collect();
-        Assert.DoesNotContain(left[2..6], static one => one.IsAlive); // the first and the last are still named, by arrows that were drawn and the like
+        Assert.DoesNotContain(left[1..3].SelectMany(static all => all), static one => one.IsAlive); // the first and the last are still named, by arrows that were drawn and the like
+
+        static void BeatWildOne()
+        {
+            var rider = Game.LocalRider!;
+            var wild = DinoSpawner.SpawnAIDino(Keeping.Wild("TriceratopsA", level: 1), null, rider.Object.Position + 6 * Vector3.UnitZ, Quaternion.Identity,
+                worldPositionStays: true, isOwnedByPlayer: false);
+            wild.battleEntity!.ApplyDamage(rider.CurrentBattleEntity, 100_000);
+        }
     }
 
     [Fact]

@@ -83,13 +83,14 @@ public static class Pictures
     {
         var here = studio.Value;
         camera.Object.Tell<ICameraListener>(static one => one.OnPreCull());
-        camera.View.Gather(here.Picture);
+        var view = camera.View;
+        view.Gather(here.Picture);
         TellWhoIsSeen(here);
 
         camera.TellRendering();
         camera.Object.Tell<ICameraListener>(static one => one.OnPreRender());
-        camera.View.TakeAir();
-        here.Painter?.Draw(camera.View);
+        view.TakeAir();
+        here.Painter?.Draw(view);
         camera.Object.Tell<ICameraListener>(static one => one.OnPostRender());
     }
 

@@ -21,12 +21,6 @@ public sealed partial class River : Component
     public Curve contour = Curve.EaseInOut(0, 0, 1, 1), shoreContour = Curve.EaseInOut(0, 0, 1, 1);
     public RiverSpline spline = new();
 
-    // Settings for the tools that shape the land around the river. The river itself does not use them.
-    public bool autoUpdateTerrain, modifyTerrainHeight, applyTerrainTexture;
-    public int terrainTextureIndex;
-    public float shoreCurveOffset;
-    public Curve textureContour = Curve.EaseInOut(0, 0, 1, 1);
-
     /// <summary>A cross-section of the river, with the distance that the texture has moved up to there.</summary>
     readonly record struct Section(Vector3 Middle, Vector3 Flow, Vector3 Side, float Width, float Depth, float Along);
 

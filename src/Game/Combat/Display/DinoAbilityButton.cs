@@ -9,7 +9,6 @@ public sealed partial class DinoAbilityButton : Component, IPointerListener
     public CooldownSprite cooldownSprite = null!;
     public Sprite iconTexture = null!;
     public Sprite? lockIcon;
-    public Button? button;
     public Label? abilityLabel;
 
     /// <summary>Shown behind the strongest spell while it can be cast.</summary>

@@ -2,6 +2,8 @@ namespace PexloGames;
 
 public partial class DinoAbilityButton
 {
+    public Button? button;
+
     const float secondsToFade = 1;
 
     ParticleSystem? pSystem;

@@ -1,7 +1,7 @@
 namespace PexloGames;
 
 /// <summary>The latest lines of the chat on the play screen, with buttons to open the chat and to turn it off.</summary>
-public sealed class ChatPreviewParent : UIParent
+public sealed partial class ChatPreviewParent : UIParent
 {
     const int LATEST_MSG_MAX_LINES = 3;
     const double secondsToRead = 30;
@@ -14,7 +14,7 @@ public sealed class ChatPreviewParent : UIParent
     public SceneObject chatShownParent = null!;
     public Button showHideChatButton = null!;
     public ChatProperties chatProperties = null!;
-    public SceneObject chatOpenButton = null!, chatPreviewParent = null!, hideButton = null!;
+    public SceneObject chatOpenButton = null!, hideButton = null!;
 
     ChatUI? chatPopup;
     LabelSwitcher? caption;

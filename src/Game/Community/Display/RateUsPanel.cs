@@ -1,11 +1,8 @@
 namespace PexloGames;
 
 /// <summary>Asks the player to rate the game in the store.</summary>
-public sealed class RateUsPanel : PopupWindow
+public sealed partial class RateUsPanel : PopupWindow
 {
-    public Button rateUsButton = null!, closeButton = null!;
-    public Label wonHeadingLabel = null!;
-
     /// <summary>Raised when the panel is closed, with or without an answer.</summary>
     public Signal RateUsHidden { get; } = new();
 

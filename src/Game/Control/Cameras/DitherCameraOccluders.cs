@@ -43,6 +43,7 @@ public sealed class DitherCameraOccluders : Component
 
     protected override void Tick()
     {
+        seenThrough.RemoveWhere(static thing => !thing.IsAlive); // nobody tells when it goes
         ChooseTarget();
         var found = targetTransform.Alive();
         if (found is null && !misses) Debug.Log("Couldn't get target transform!");

@@ -17,11 +17,9 @@ public interface IEvolvable
     bool Evolve(int numEvolutions);
 }
 
-public sealed class OnEvolutionChangedData(int newEvolution, int maxEvolution, int minEvolution)
+public sealed partial class OnEvolutionChangedData(int newEvolution, int maxEvolution, int minEvolution)
 {
-    public readonly bool ReachedMaxEvolution = newEvolution == maxEvolution;
     public readonly int NewEvolution = newEvolution;
-    public readonly int PreviousEvolution = Math.Clamp(newEvolution - 1, minEvolution, maxEvolution);
 }
 
 public static partial class IEvolvableExtentions

@@ -11,8 +11,7 @@ public interface ILevellable
     void LevelUp(int numLevels);
 }
 
-public sealed class OnLevelChangedData(int newLevel, int previousLevel, int maxLevel)
+public sealed partial class OnLevelChangedData(int newLevel, int previousLevel, int maxLevel)
 {
     public readonly int newLevel = newLevel, previousLevel = previousLevel;
-    public readonly bool reachedMaxLevel = newLevel == maxLevel;
 }

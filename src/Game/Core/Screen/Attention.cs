@@ -43,12 +43,18 @@ public static class Attention
     }
 
     /// <summary>For whoever keeps a queue of his own: others give way to him whenever he could say something now.</summary>
-    public static void GiveWayTo(Component who, Importance importance, Func<bool> wantsToSpeakNow) => speakers.Value.Add(new(who, importance, wantsToSpeakNow));
+    public static void GiveWayTo(Component who, Importance importance, Func<bool> wantsToSpeakNow)
+    {
+        ForgetGone();
+        speakers.Value.Add(new(who, importance, wantsToSpeakNow));
+    }
 
     /// <summary>False while somebody wants to say something more important, and could.</summary>
     public static bool IsTurnOf(Importance importance)
     {
-        speakers.Value.RemoveAll(static speaker => speaker.HasGone);
+        ForgetGone();
         return !speakers.Value.Exists(other => other.Importance > importance && other.WantsToSpeakNow());
     }
+
+    static void ForgetGone() => speakers.Value.RemoveAll(static speaker => speaker.HasGone);
 }

@@ -4,7 +4,6 @@ namespace PexloGames;
 public sealed partial class SurvivalScoreboard : PopupWindow
 {
     public Grid playerScoreGrid = null!;
-    public Button closeButton = null!;
 
     PlayerScoreEntry[] entries = [];
 

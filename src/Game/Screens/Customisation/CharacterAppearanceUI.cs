@@ -131,7 +131,6 @@ public sealed partial class CharacterAppearanceUI : Component
         target.ToggleTank(-1);
         target.ToggleWeapon(-1);
         foreach (var renderer in person.GetAllBelow<SkinnedRenderer>(alsoInactive: true)) renderer.receivesShadows = false;
-        nameRandomizer.Initialize(target);
     }
 
     CharacterAppearanceSO DefaultLook(Genders gender) => gender == Genders.Male ? defaultMale : defaultFemale;

@@ -4,12 +4,11 @@ namespace PexloGames;
 /// The dinosaur index: a card for each kind on the left, and the selected one on the right. The cards are created when the page opens
 /// and destroyed when it has faded.
 /// </summary>
-public sealed class DinoIndexViewParent : UIParent
+public sealed partial class DinoIndexViewParent : UIParent
 {
     static readonly PerGame<DinoIndexViewParent?> live = new(() => null);
 
     public DinoGrid dinoUIGrid = null!;
-    public ScrollView dinoScrollView = null!;
     public DinoPreviewer dinoPreviewer = null!;
     public Template dinoCardPrefab = null!;
 

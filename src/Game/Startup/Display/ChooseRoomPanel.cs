@@ -1,13 +1,12 @@
 namespace PexloGames;
 
 /// <summary>The page with the open rooms of the player's area and a field to create a new one.</summary>
-public sealed class ChooseRoomPanel : Component
+public sealed partial class ChooseRoomPanel : Component
 {
     const string banKey = "RoomNameBan";
     const int longestName = RoomNameUtility.LongestDisplayName;
 
     public TextInput roomNameInput = null!;
-    public Button createRoomButton = null!;
     public Grid roomListGrid = null!;
 
     /// <summary>A row with two labels and a button in this order: name, number of players, join.</summary>

@@ -1,12 +1,11 @@
 namespace PexloGames;
 
 /// <summary>Pages of text over a cutscene, which the player turns. After the last page the picture turns black and the cutscene ends.</summary>
-public sealed class CutsceneTitleUIParent : UIParent
+public sealed partial class CutsceneTitleUIParent : UIParent
 {
     const string next = "Next page", begin = "Begin";
     const float secondsOfBlack = 1, secondsToLeave = 2;
 
-    public Panel? titlePanel;
     public Label? titleLabel;
 
     /// <summary>Only one page shows at a time.</summary>

@@ -9,6 +9,7 @@ public sealed partial class DinoRegenerator : Component
 
     public void AddDinoToRegenerate(Dino dino)
     {
+        patients.RemoveAll(static patient => !patient.Dino.IsAlive); // in the first ranks nothing else does
         if (!patients.Exists(patient => patient.Dino == dino)) patients.Add(new(dino));
     }
 

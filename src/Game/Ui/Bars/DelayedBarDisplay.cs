@@ -4,11 +4,10 @@ namespace PexloGames;
 /// A bar with two layers that show a change. A gain moves the back layer first and the front one follows; a loss moves the front layer
 /// first.
 /// </summary>
-public sealed class DelayedBarDisplay : Component
+public sealed partial class DelayedBarDisplay : Component
 {
     const float delaySeconds = 0.1f, pauseSeconds = 0.15f, leadSeconds = 0.15f, fillSeconds = 0.666f;
 
-    public Sprite grooveSprite = null!;
     public Sprite leadSprite = null!;
     public Sprite fillSprite = null!;
 

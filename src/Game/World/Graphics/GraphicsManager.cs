@@ -7,7 +7,7 @@ public static partial class GraphicsManager
     const float systemMemoryTarget = 2000, processorCountTarget = 4, graphicsShaderLevelTarget = 30;
     const int targetQualityLevel = 1;
 
-    readonly record struct LandSettings(int GrassDistance, float BaseMapDistance, float PixelError, float GrassDensity);
+    readonly record struct LandSettings(int GrassDistance, float PixelError, float GrassDensity);
 
     static readonly PerGame<int> level = new(() => -1, lasting: true);
     static readonly int grassFade = ShaderName.Id("_GrassFade");
@@ -43,15 +43,15 @@ public static partial class GraphicsManager
     {
         var land = level.Value switch
         {
-            0 => new LandSettings(25, 25, 50, 0.25f),
-            1 => new LandSettings(59, 50, 25, 0.5f),
-            2 => new LandSettings(75, 100, 5, 0.75f),
-            3 => new LandSettings(100, 200, 5, 1),
-            _ => new LandSettings(-1, -1, -1, 0),
+            0 => new LandSettings(25, 50, 0.25f),
+            1 => new LandSettings(59, 25, 0.5f),
+            2 => new LandSettings(75, 5, 0.75f),
+            3 => new LandSettings(100, 5, 1),
+            _ => new LandSettings(-1, -1, 0),
         };
         foreach (var terrain in Terrain.All)
         {
-            (terrain.pixelError, terrain.baseMapDistance) = (land.PixelError, land.BaseMapDistance);
+            terrain.pixelError = land.PixelError;
             (terrain.detailDistance, terrain.detailDensity) = (land.GrassDistance, land.GrassDensity);
         }
         float squared = land.GrassDistance * land.GrassDistance;

@@ -1,7 +1,7 @@
 namespace PexloGames;
 
 /// <summary>Plays the sounds of a walking, running or wading dinosaur. It also limits how often splashes appear.</summary>
-public sealed class AnimalMovementSounds : Component
+public sealed partial class AnimalMovementSounds : Component
 {
     public enum MovementState { STOPPED, WALKING, RUNNING, JUMPING, FLYING }
 
@@ -10,7 +10,7 @@ public sealed class AnimalMovementSounds : Component
     /// <summary>The shortest time between two changes, because a dinosaur that pushes against something alternates between walking and standing.</summary>
     const float leastSecondsOfState = 0.4f;
 
-    public AudioClip? walking, running, inWaterWalk, inWaterFast, jump;
+    public AudioClip? walking, running, inWaterWalk, inWaterFast;
 
     /// <summary>One of them plays when a running dinosaur enters the water.</summary>
     public AudioClip[] splash = [];

@@ -1,9 +1,8 @@
 namespace PexloGames;
 
 /// <summary>The volume of an area's background sounds.</summary>
-public sealed class SceneAmbientSoundData : DataAsset
+public sealed partial class SceneAmbientSoundData : DataAsset
 {
-    public MixerGroup audioMixerGroup = null!;
     public string volumeKey = "";
 
     /// <summary>Decibels.</summary>

@@ -3,7 +3,7 @@ using System.Globalization;
 namespace PexloGames;
 
 /// <summary>An egg in the shop: its model, its price, and a preview that shows the possible dinosaurs in turn.</summary>
-public sealed class EggShopObject : ShopObject
+public sealed partial class EggShopObject : ShopObject
 {
     /// <summary>
     /// Frames before the hatching starts, and before its button for another egg works, which must not buy until the last egg has begun
@@ -20,7 +20,6 @@ public sealed class EggShopObject : ShopObject
     public float previewDinoDuration = 5;
     public float previewScale = 14;
     public DynamicLocalizedUILabel dinoNameLabel = null!, habitatLabel = null!;
-    public DynamicLocalizedUILabel? saddleLabel;
     public Label evoLevelLabel = null!;
     public Sprite saddleSprite = null!, habitatSprite = null!;
     public EggSpeciesPreviewIcon[] speciesPreviewIcons = [];

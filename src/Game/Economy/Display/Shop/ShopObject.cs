@@ -1,11 +1,10 @@
 namespace PexloGames;
 
 /// <summary>A panel on a shop page with a name and a price.</summary>
-public abstract class ShopObject : Component
+public abstract partial class ShopObject : Component
 {
     public DynamicLocalizedUILabel cost = null!, itemName = null!;
     public Button? buyButton;
-    public DynamicLocalizedUILabel? saleLabel;
 
     /// <summary>The parent of its picture or model.</summary>
     public SceneObject? itemSpriteRoot;

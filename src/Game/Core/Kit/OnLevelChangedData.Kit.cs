@@ -1,0 +1,6 @@
+namespace PexloGames;
+
+public partial class OnLevelChangedData
+{
+    public readonly bool reachedMaxLevel = newLevel == maxLevel;
+}

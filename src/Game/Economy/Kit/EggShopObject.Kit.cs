@@ -1,0 +1,6 @@
+namespace PexloGames;
+
+public partial class EggShopObject
+{
+    public DynamicLocalizedUILabel? saddleLabel;
+}

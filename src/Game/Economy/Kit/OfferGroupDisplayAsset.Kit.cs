@@ -1,0 +1,6 @@
+namespace PexloGames;
+
+public partial class OfferGroupDisplayAsset
+{
+    public Colour HeadingBannerBottomGradient = Colour.White;
+}
