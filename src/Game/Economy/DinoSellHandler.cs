@@ -3,6 +3,8 @@ namespace PexloGames;
 /// <summary>Pays the player for dinosaurs and habitats that he sells.</summary>
 public sealed class DinoSellHandler : Component
 {
+    const string neededByBeginner = "You still need it for your first tasks";
+
     static readonly PerGame<DinoSellHandler?> instance = new(() => null);
 
     public static DinoSellHandler? Instance => instance.Value.Alive();
@@ -15,9 +17,10 @@ public sealed class DinoSellHandler : Component
         if (!dino.IsAlive) return false; // it was sold already, or has run away
         if (dino.IsMounted) return Tell.Refuse("You cannot sell the dino you are riding.");
         if (TutorialManager.IsBeginner && HabitatManager.Instance.GetAllInhabitants() is [{ IsSaddled: true } mount] && mount == dino.dinoBlueprint)
-            return Tell.Refuse("You still need it for your first tasks");
-        if (OversightModel.Instance.StoryQuestController.QuestsModel?.GetCurrentUncompletedQuests().OfType<ExploreQuest>().FirstOrDefault(quest => quest.Needs(dino)) is { } task)
-            return Tell.Refuse(task.needsWings ? "You still need its wings for your task" : "You still need it for your task");
+            return Tell.Refuse(neededByBeginner);
+        if (TaskFor(dino) is { } task)
+            return Tell.Refuse(task is ExploreQuest { needsWings: true } ? "You still need its wings for your task"
+                : TutorialManager.IsBeginner ? neededByBeginner : "You still need it for your task");
         return dino.habitatID < 0 || HabitatManager.Instance.GetHabitatWithID(dino.habitatID) is not null || Tell.Refuse("You can only sell it at home");
     }
 
@@ -56,4 +59,12 @@ public sealed class DinoSellHandler : Component
     }
 
     protected override void OnCreated() => instance.Value = this;
+
+    /// <summary>A task that he could not do without this dinosaur. A beginner does not know yet what comes next.</summary>
+    static QuestObjective? TaskFor(Dino dino)
+    {
+        var story = OversightModel.Instance.StoryQuestController;
+        var tasks = TutorialManager.IsBeginner ? story.TasksUntil(TutorialManager.TUTORIAL_COMPLETE_LEVEL - 1) : story.QuestsModel?.GetCurrentQuests() ?? [];
+        return tasks.FirstOrDefault(quest => quest.Needs(dino));
+    }
 }

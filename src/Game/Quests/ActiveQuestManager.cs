@@ -81,6 +81,8 @@ public sealed class ActiveQuestManager : Component
 
         Follow(); // a finished group is followed too, because the next one may come a moment later
         if (!active.Complete) After(Wait.NextFrame, ShowWay);
+        if (active is CharLevelQuest { Complete: false, GoToActionDrawsPath: true, Advice: { } words }) // or he would wonder where the arrows lead
+            Tell.News(words, () => active == ActiveQuest && active.GoToActionDrawsPath);
         Debug.Log("active quest: " + active.AssetName);
     }
 

@@ -22,9 +22,13 @@ public sealed partial class ProgressQuestController : QuestController
 
     /// <summary>The one of these recipes that the story asks for first, from the present tasks on, or null.</summary>
     public CraftingRecipe? FirstToMake(CraftingRecipe[] recipes) =>
-        questListsForEachLevel.questListForEachLevel.Skip(OversightModel.Instance.PlayerXpBank.PlayerLevel - 1)
-            .SelectMany((rank, later) => rank.levelQuests.Skip(later == 0 ? CurrentLevelQuestIndex : 0))
-            .SelectMany(static group => group.questObjectives).OfType<CraftQuest>().Select(static quest => quest.RecipeToCraft).FirstOrDefault(recipes.Contains);
+        TasksUntil(questListsForEachLevel.questListForEachLevel.Length).OfType<CraftQuest>()
+            .Select(static quest => quest.RecipeToCraft).FirstOrDefault(recipes.Contains);
+
+    /// <summary>The tasks from the present ones to the end of a rank.</summary>
+    public IEnumerable<QuestObjective> TasksUntil(int lastRank) =>
+        questListsForEachLevel.questListForEachLevel.Take(lastRank).Skip(OversightModel.Instance.PlayerXpBank.PlayerLevel - 1)
+            .SelectMany((rank, later) => rank.levelQuests.Skip(later == 0 ? CurrentLevelQuestIndex : 0)).SelectMany(static group => group.questObjectives);
 
     /// <summary>
     /// Gives the experience for an objective and starts the next group. If that brings a new rank, the rank's first group has been

@@ -58,6 +58,13 @@ public abstract partial class QuestObjective : DataAsset
     /// <summary>The page on which the player does it, if it has one.</summary>
     public virtual ViewNames? Page => null;
 
+    /// <summary>True if he can use this dinosaur for it, and has no other of its species.</summary>
+    public bool Needs(Dino dino) =>
+        !Complete && CanUse(dino) && !HabitatManager.Instance.GetAllInhabitants().Concat(PenManager.Instance?.Waiting ?? [])
+            .Any(other => other != dino.dinoBlueprint && other.characterData.species == dino.characterData.species);
+
+    protected virtual bool CanUse(Dino dino) => false;
+
     /// <summary>The text if content gives the objective no name.</summary>
     protected virtual string UsualName => "Go to destination";
 

@@ -101,7 +101,8 @@ public sealed partial class QuestObjectiveSpawner : Component
         if (found.Count > 0) return found;
 
         return [.. LoadedAreas.SelectMany(static area => area.dinoMobs)
-            .Where(mob => mob.IsAlive && mob.DinosThatCanSpawn.Contains(species) && (includeNPCRidden || !mob.RiddenByNPC)).Select(static mob => mob.Object)];
+            .Where(mob => mob is { IsAlive: true, Enabled: true } && mob.DinosThatCanSpawn.Contains(species) && (includeNPCRidden || !mob.RiddenByNPC))
+            .Select(static mob => mob.Object)];
     }
 
     /// <summary>Returns the strongest herd that the player's dinosaur is up to: its members, or its place while they are away.</summary>

@@ -58,6 +58,18 @@ public static class QuestPlaces
     public static IReadOnlyList<SceneObject> WildDinos(this QuestController controller, Species species) =>
         controller.QuestObjectiveSpawner?.GetDinosMatchingSpecies(species, includeNPCRidden: false, -1, returnLowerEvoIfNotFound: false) ?? [];
 
+    /// <summary>Shows the way to wild ones that the player can tame. If there are none here, it leads to the gate behind which some live.</summary>
+    public static void LeadToWild(this QuestController controller, Species species)
+    {
+        var here = controller.TameableDinos(species);
+        if (here.Count == 0 && AreaProgressionData.Instance.areaList.Find(LivesThere) is { } home)
+            LeadToGate(controller, new() { scenePath = home.scene.ScenePath });
+        else controller.StartPointToClosestCoroutine(here);
+
+        bool LivesThere(AreaData area) =>
+            area.scene.ScenePath != Scenes.Active.Path && area.IsOpen(isPVP: false) && area.dinoVarietiesInArea.Exists(kind => kind.species == species);
+    }
+
     /// <summary>Those for which the player has a canister or can make one. If there are none, all.</summary>
     public static IReadOnlyList<SceneObject> TameableDinos(this QuestController controller, Species species)
     {

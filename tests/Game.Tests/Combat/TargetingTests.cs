@@ -80,6 +80,7 @@ public sealed class TargetingTests : IDisposable
             game.Player.Press(Key.Space);
             Assert.False(game.Do(static () => MainSceneUIManager.Instance!.CurrentPopup is NeedMoreCurrencyPopup));
         }
+        Assert.Equal("It takes 4 Basic Canisters to tame it", game.Do(static () => UIFramework.Instance!.CurrentInfo?.GetBelow<Label>()!.text));
         game.Run(3.5f);
         game.Player.Press(Key.Space);
         Assert.True(game.Do(static () => MainSceneUIManager.Instance!.CurrentPopup is NeedMoreCurrencyPopup));

@@ -182,6 +182,19 @@ public sealed class CraftingTests : IDisposable
     }
 
     [Fact]
+    public void The_second_one_of_a_kind_brings_nothing_new_to_the_page()
+    {
+        List<int> news = [];
+        game.Do(() =>
+        {
+            CraftingData.Instance!.Research.OnResearchCompleted.Add(news.Add);
+            for (int hatched = 0; hatched < 2; hatched++) DinoPurchaseHandler.UnlockDinosaur(Keeping.Kind(CharacterDataList.DinosaurIDs.Trex));
+        });
+        Assert.NotEmpty(news);
+        Assert.Distinct(news);
+    }
+
+    [Fact]
     public void The_page_opens_with_what_the_story_wants_made_unless_somebody_asks_for_something_else()
     {
         string Shown() => game.Do(() => Objects.Named(page + "Paper/Recipe/Name")!.Get<Label>()!.text);

@@ -118,7 +118,7 @@ public sealed class DinoTradeTests : IDisposable
     }
 
     [Fact]
-    public void Who_has_sold_his_last_one_has_nothing_to_evolve()
+    public void Who_has_sold_his_last_one_has_nothing_to_evolve_and_reads_so_at_its_habitat()
     {
         var button = game.Do(() => Objects.First<ButtonShowEvolutionPopup>()!.button);
         game.Do(() => HabitatManager.Instance.AddDino(Raptor, 1));
@@ -126,6 +126,7 @@ public sealed class DinoTradeTests : IDisposable
 
         game.Do(() => DinoSellHandler.Instance!.SellDino(HabitatManager.Instance.builtHabitatsInScene[0].Dinos[0]));
         Assert.False(button.Enabled);
+        Assert.Equal("0/2", game.Do(static () => Objects.First<HabitatEntranceManager>()!.headingLabel.text));
     }
 
     /// <summary>Later nobody keeps him from it, but he reads what he does, and a fight leads to a new one.</summary>
@@ -148,6 +149,43 @@ public sealed class DinoTradeTests : IDisposable
             HabitatManager.Instance.BuildHabitatInstantly(HabitatClass.A);
             Keeping.Give("TriceratopsA");
             Assert.Equal("", SellQuestion.Warning(only));
+        });
+    }
+
+    /// <summary>Whatever else he could ride.</summary>
+    [Theory]
+    [InlineData("Ride to the lake", "TriceratopsA", "You still need it for your first tasks")]
+    [InlineData("Ride to the lake", "VelociraptorA", null)]
+    [InlineData("Feed a Triceratops to level 7", "TriceratopsA", "You still need it for your task")]
+    [InlineData("Ride to the long necks", "TriceratopsA", null)]
+    public void The_last_one_that_a_task_needs_is_not_for_sale(string task, string kind, string? why)
+    {
+        StorySteps.GoTo(game, task);
+        var dino = game.Do(() =>
+        {
+            foreach (string other in (string[])["AnkylosaurusA", "StegosaurusA"]) Keeping.Give(other).SetIsSaddled(true);
+            return HabitatManager.Instance.AddDino(Assets.Load<CharacterData>("species/" + kind)!, 1);
+        });
+        game.Run(0.5f);
+        game.Do(Tell.Nothing);
+        bool isForSale = game.Do(() => DinoSellHandler.Instance!.CanSell(dino));
+        Assert.Equal((why is null, why), (isForSale, game.Do(static () => UIFramework.Instance!.CurrentInfo?.GetBelow<Label>()!.text)));
+    }
+
+    [Theory, InlineData(8, true), InlineData(9, false)]
+    public void A_habitat_is_sold_only_if_the_pen_has_room_for_who_lives_there(int waiting, bool isSold)
+    {
+        game.Do(() =>
+        {
+            for (int i = 0; i < 2; i++) Keeping.Give("TriceratopsA");
+            for (int i = 0; i < waiting; i++) Keeping.Catch(DinosaurIDs.VelociraptorA);
+        });
+        game.Run(0.5f);
+        game.Do(() =>
+        {
+            var home = HabitatManager.Instance.builtHabitatsInScene.Find(static home => home.Dinos.Count == 2)!;
+            DinoSellHandler.Instance!.SellHabitat(home);
+            Assert.Equal((isSold, isSold ? 0 : 2), (!HabitatManager.Instance.builtHabitats.Contains(home.habitatData), HabitatManager.Instance.InhabitantCount));
         });
     }
 

@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace PexloGames.Tests;
 
 public sealed class EggTests : IDisposable
@@ -105,6 +107,53 @@ public sealed class EggTests : IDisposable
         game.Do(question.Hide);
         game.Run(1);
         Assert.True(game.Do(() => Show.HasHatched && Show.finishButton.Object.IsActive));
+    }
+
+    /// <summary>Whoever is out already has not told his name yet.</summary>
+    [Fact]
+    public void After_a_window_in_the_moment_of_hatching_he_can_go_on()
+    {
+        Buy();
+        game.Run(1);
+        game.Player.Click("Hatching/Skip");
+        game.Frames(6);
+        var question = game.Do(() => UIFramework.Instance!.Ask("?", "?", static () => { })!);
+        game.Run(1);
+        game.Do(question.Hide);
+        game.Run(1);
+        Assert.True(game.Do(() => Show.HasHatched && Show.finishButton.Object.IsActive));
+    }
+
+    /// <summary>He has a home for a Triceratops alone, and has hatched a young one of them already.</summary>
+    [Fact]
+    public void The_panel_tells_the_chances_that_hold_now()
+    {
+        game.Do(static () =>
+        {
+            var homes = HabitatManager.Instance;
+            while (homes.GetNumberOfHabitats() < homes.numBuildableHabitatNodes) homes.BuildHabitatInstantly(HabitatClass.A);
+            Preferences.Protected.SetBool("TriceratopsA1", true);
+            Objects.First<ShopUI>()!.ShowPage(ShopPageType.Eggs, clearPreviousPopup: false, null, 1);
+        });
+        game.Run(1);
+        game.Do(static () => Page.eggShopPanels[^1].ShowInfo());
+        game.Run(1);
+        game.Do(static () =>
+        {
+            var told = Objects.All<SpeciesHatchChanceEntry>().ToDictionary(static row => row.nameLabel.text, static row => row.speciesChanceLabel.text);
+            var hatched = Enumerable.Range(0, 4000).Select(static _ =>
+            {
+                Preferences.Protected.SetInt(Egg.NumEggsHatched, 0);
+                string kind = Terms.Say(Speckled.Hatch(out int evolution, EggShopObject.HasHome).Name);
+                foreach (var dino in Speckled.dinoChances.Keys)
+                    for (int age = 1; age <= 3; age++)
+                        if (dino.AssetName + age != "TriceratopsA1") Preferences.Protected.Delete(dino.AssetName + age);
+                return kind;
+            }).CountBy(static kind => kind).ToDictionary();
+            Assert.All(told, row =>
+                Assert.Equal(float.Parse(row.Value.TrimEnd('%'), CultureInfo.InvariantCulture), hatched.GetValueOrDefault(row.Key) / 40f, 3f));
+            Assert.Contains("0%", told.Values);
+        });
     }
 
     [Fact]

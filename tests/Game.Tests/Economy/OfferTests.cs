@@ -242,6 +242,25 @@ public sealed class OfferTests : IDisposable
         });
     }
 
+    [Fact]
+    public void Who_buys_another_offer_from_the_list_goes_on_looking_at_the_same_one()
+    {
+        const string list = "OfferGroup/Sheet/List/";
+        game.Do(static () =>
+        {
+            SupplyContainer.Instance.Gems.Amount = 1000;
+            Groups.StartOfferGroups();
+            Groups.ShowOfferGroup(0, specialOffer: false);
+        });
+        game.Run(1);
+        foreach (string part in (string[])[list + "A nest", list + "Wings/Buy"])
+        {
+            game.Player.Click(part);
+            game.Run(0.5f);
+        }
+        Assert.Equal((2, true), game.Do(static () => (Objects.All<PackOfferPanelUI>().Count(), Objects.Named("OfferGroup/Sheet/Offer/Nest") is not null)));
+    }
+
     /// <summary>By itself it opens for those who know the game. Its button leads to the shop.</summary>
     [Theory]
     [InlineData(3, 1, false)]

@@ -51,6 +51,45 @@ public sealed class MatchMedicineTests : IDisposable
     }
 
     [Fact]
+    public void Who_has_no_medicine_left_reads_so_and_fights_on()
+    {
+        var ann = match.NewPlayer("Ann");
+        match.Travel(ann, RoomType.TeamPvP);
+        match.Run(1);
+        var before = ann.Do(static () =>
+        {
+            foreach (var medicine in DinoHealer.Medicines) medicine.Amount = 0;
+            Game.CurrentMountedDino!.dinoBlueprint!.CurrentHealth = 10;
+            DinoHealer.Instance!.HealDino(Game.CurrentMountedDino, Medicine);
+            return MainSceneUIManager.Instance!.CurrentPopup;
+        });
+        match.Run(1);
+        ann.Do(() => Assert.Same(before, MainSceneUIManager.Instance!.CurrentPopup));
+        Assert.StartsWith("You have no medkits left", ann.Do(static () => UIFramework.Instance!.CurrentInfo?.GetBelow<Label>()!.text));
+    }
+
+    [Fact]
+    public void The_signs_of_the_valley_rest_while_he_fights_for_his_life()
+    {
+        var ann = match.NewPlayer("Ann");
+        match.Travel(ann, RoomType.Survival, SceneNames.BASE_SCENE);
+        match.Run(12);
+        var sign = ann.Do(static () =>
+        {
+            var flag = Objects.First<FacilityBuildNodeUIManager>()!.Object;
+            Objects.Destroy(flag.Get<DisableBasedOnQuest>());
+            flag.Get<UIFollowDistance>()!.target = Game.CurrentMountedDino!.Object;
+            return flag.Get<UIFollowDistance>()!;
+        });
+        match.Run(0.5f);
+        Assert.False(sign.IsVisible);
+
+        ann.Do(static () => MainSceneUIManager.Instance!.ChangeView(ViewNames.DinoIndex));
+        match.Run(1);
+        ann.Do(static () => Assert.False(DinoIndexViewParent.instance!.dinoPreviewer.sellButton.ActiveSelf));
+    }
+
+    [Fact]
     public void Dinosaurs_at_home_recover_also_while_the_player_fights_beside_them()
     {
         var ann = match.NewPlayer("Ann");

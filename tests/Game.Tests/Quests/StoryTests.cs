@@ -383,7 +383,7 @@ public partial class StoryTests
         game.Do(() =>
         {
             var home = HabitatManager.Instance;
-            foreach (string kind in new[] { "TriceratopsA", "StegosaurusA" }) home.AddDino(Assets.Load<CharacterData>("species/" + kind)!, 1);
+            foreach (string kind in new[] { "AnkylosaurusA", "StegosaurusA" }) home.AddDino(Assets.Load<CharacterData>("species/" + kind)!, 1);
             foreach (var dino in home.GetAllInhabitants().Skip(sells ? 0 : 1)) dino.CurrentHealth = 1000;
         });
         GoTo(game, "Heal your first dinosaur");

@@ -226,6 +226,31 @@ public class StoryWayTests
     }
 
     [Fact]
+    public void No_way_leads_to_a_herd_that_the_story_has_sent_away()
+    {
+        using var game = GameHost.InBase();
+        game.Do(static () =>
+        {
+            var herd = Objects.All<DinoMob>().First(static herd => !herd.RiddenByNPC);
+            var species = herd.DinosThatCanSpawn.First();
+            Assert.Contains(herd.Object, Story.WildDinos(species));
+            herd.Enabled = false;
+            Assert.DoesNotContain(herd.Object, Story.WildDinos(species));
+        });
+    }
+
+    [Fact]
+    public void Who_has_none_of_the_kind_that_he_shall_feed_is_led_to_where_they_live_and_told_why()
+    {
+        using var game = GameHost.InBase();
+        GoTo(game, "Feed a Tyrannosaurus to level 10");
+        HearOut(game);
+        Assert.True(game.Player.RunUntil(static () =>
+            UIFramework.Instance!.CurrentInfo?.GetBelow<Label>()!.text.EndsWith("Tame one first", StringComparison.Ordinal) == true, 30));
+        Assert.Equal(SceneNames.JUNGLE_SCENE, game.Do(static () => Story.drawNavPath!.Target!.Get<ChangeSceneGate>()!.scenesToLoad[0].ScenePath));
+    }
+
+    [Fact]
     public void The_way_to_a_herd_leaves_one_that_has_fallen()
     {
         using var game = GameHost.InBase();

@@ -143,8 +143,24 @@ public sealed class GrowingTests : IDisposable
             Assert.Equal(("02", "Requires Level 20 to evolve"), (page.evoLevel.text, page.evolutionRequiredLevelLabel.text));
             Assert.Empty(page.evoSequence.modelPivot.Children);
         });
+        Click("DinoInfo/Sheet/Tabs/ToBio");
+        Assert.Equal("portrait/TriceratopsA 2", game.Do(static () => Objects.First<DinoBioUI>()!.dinoIconSprite.sprite));
         Click("DinoInfo/Sheet/Close");
+        Assert.Equal(2, game.Do(static () => Objects.All<DinoCard>().First(static card => card.isOwned).DisplayDino.EvolutionLevel));
         Assert.Equal(2, game.Do(() => DinoIndexViewParent.instance!.dinoPreviewer.CurrentlyPreviewedDino!.dinoBlueprint!.CurrentEvolutionLevel));
+    }
+
+    [Fact]
+    public void What_is_paid_for_still_shows_after_a_look_at_another_page_and_its_sparks_are_over()
+    {
+        GrowTo(10);
+        game.Do(() => Dino.EvolutionPercent = 57);
+        Click(paper + "Evolve");
+        game.Do(static () => Objects.First<EvolvePopupUI>()!.attemptEvolutionEmission.Object.ActiveSelf = true); // as after a try
+        Click("DinoInfo/Sheet/Tabs/ToBio");
+        Click("DinoInfo/Sheet/Tabs/ToEvolution");
+        var page = game.Do(static () => Objects.First<EvolvePopupUI>()!);
+        Assert.Equal(("57%", false), (page.progressBar.valueLabel!.text, page.attemptEvolutionEmission.IsPlaying));
     }
 
     [Theory, InlineData(false), InlineData(true)]

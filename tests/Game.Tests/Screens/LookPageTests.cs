@@ -36,6 +36,22 @@ public sealed class LookPageTests : IDisposable
     }
 
     [Fact]
+    public void A_bald_head_forgets_no_colour()
+    {
+        const string colours = "Pages/HairColourPage/HairColours/", styles = "Pages/HairStylePage/HairStyles/";
+        foreach (string card in (string[])["Tabs/HairColour", colours + "HeadCard1", "Tabs/HairStyle", styles + "HeadCard5", styles + "HeadCard1"])
+        {
+            game.Player.Click(page + "Paper/" + card);
+            game.Run(1);
+            game.Do(static () => // the cards of colours have no names of their own
+            {
+                foreach (var (i, shown) in Objects.All<CharacterAccessoryPanel>().Index()) shown.Object.Name = "HeadCard" + i;
+            });
+        }
+        Assert.Equal("QuiffBlack", game.Do(static () => Objects.First<CharacterAppearanceUI>()!.target.CurrentCharacterAppearanceData.hair.hairMaterial!.AssetName));
+    }
+
+    [Fact]
     public void No_figure_lies_over_the_page_while_it_opens()
     {
         using var fresh = GameHost.InBase();
@@ -80,5 +96,11 @@ public sealed class LookPageTests : IDisposable
                 game.Do(() => Objects.First<CharacterCustomizationView>()!.validationErrorLabel.text)));
         Assert.True(game.Do(() => Name.IsSelected));
         Assert.Equal(name.Trim().Length < 4, game.Do(() => Objects.First<NameLengthNote>()!.label.Enabled));
+
+        game.Do(static () => MainSceneUIManager.Instance!.ChangeView(ViewNames.Follow));
+        game.Run(1);
+        game.Do(static () => MainSceneUIManager.Instance!.ChangeView(ViewNames.CharacterCustomizationView));
+        game.Run(1);
+        Assert.False(game.Do(static () => Objects.First<CharacterCustomizationView>()!.alertIconEvents.IsOpen)); // it is the old name again
     }
 }

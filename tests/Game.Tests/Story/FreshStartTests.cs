@@ -12,9 +12,10 @@ public sealed class FreshStartTests : IDisposable
 
     public void Dispose() => game.Dispose();
 
+    /// <summary>In his first tasks nobody buys it, but an older save may be without it.</summary>
     [Theory]
-    [InlineData(1, 4, "Tame a Triceratops"), InlineData(3, 3, "Ride to the tall grass")]
-    public void Who_has_sold_his_only_dinosaur_and_spent_everything_rides_again(int rank, int group, string nextObjective)
+    [InlineData(1, 4, "Feed a Triceratops to level 2"), InlineData(3, 3, "Ride to the tall grass")]
+    public void Who_has_lost_his_only_dinosaur_and_spent_everything_rides_again(int rank, int group, string nextObjective)
     {
         game.Do(() =>
         {
@@ -25,14 +26,14 @@ public sealed class FreshStartTests : IDisposable
         WaitForQuiet();
         game.Do(static () =>
         {
-            Assert.True(DinoSellHandler.Instance!.SellDino(TutorialDino.First!));
+            HabitatManager.Instance.RemoveDino(TutorialDino.First!);
             SupplyContainer.Instance.Gold.Amount = SupplyContainer.Instance.Gems.Amount = Bag.GetItem(BASIC_TAMER)!.Amount = 0;
             foreach (var gathered in new[] { IRON, EMBER, HERB }) Bag.AddAmount(gathered, 50);
         });
 
         game.Do(static () => DevConsole.Instance!.Invisible(1)); // one of the herd might feel disturbed
-        Tame("Sell");
         Tame("Habitat");
+        Tame("Sell"); // it pays for the saddle
         game.Do(static () => PlayerSpawner.instance!.MovePlayerToPosition(Objects.Named("Village square")!)); // on foot the herd would be his end
         Make(TRICERATOPS_SADDLE);
         WaitForQuiet();

@@ -54,7 +54,11 @@ public sealed class CaptureTests : IDisposable
     {
         SoundTests.Ears ears = new();
         game.Do(() => AudioListener.Speakers = ears);
-        game.Do(() => HabitatManager.Instance.BuildHabitatInstantly(HabitatClass.A));
+        game.Do(() =>
+        {
+            HabitatManager.Instance.BuildHabitatInstantly(HabitatClass.A);
+            Keeping.Catch(DinosaurIDs.TriceratopsA); // whoever has no other needs this one for his first tasks
+        });
         StartWith(canisters: 5);
         for (int i = 0; i < 3; i++)
         {
@@ -275,6 +279,21 @@ public sealed class CaptureTests : IDisposable
         game.Run(3);
         Assert.Equal((1, ironLeft, 0), game.Do(() => (Time.Scale, Bag.GetAmount(CraftingResourcesAndCraftableKeys.IRON), Bag.GetAmount(CraftingResourcesAndCraftableKeys.BASIC_TAMER))));
         Assert.Equal(ironLeft == 0 ? TamingStateName.Capture : null, State);
+    }
+
+    [Fact]
+    public void After_the_last_one_of_a_better_kind_he_throws_the_others()
+    {
+        game.Do(static () => Bag.AddAmount(CraftingResourcesAndCraftableKeys.IMPROVED_TAMER, 1));
+        StartWith(canisters: 4);
+        game.Run(3);
+        game.Do(static () => TamingStateMachine.instance!.CaptureState.SelectCaptureItem(Bag.GetItem(CraftingResourcesAndCraftableKeys.IMPROVED_TAMER)!));
+        for (int i = 0; i < 2; i++)
+        {
+            game.Player.Click("Catching/Throw");
+            game.Run(3);
+        }
+        Assert.Equal((TamingStateName.Success, 2), (State, game.Do(static () => Bag.GetAmount(CraftingResourcesAndCraftableKeys.BASIC_TAMER))));
     }
 
     [Fact]

@@ -32,6 +32,27 @@ public class HealingTests
     }
 
     [Fact]
+    public void The_buttons_tell_what_a_dose_is_now_also_after_meals_and_an_evolution()
+    {
+        using var game = GameHost.InBase();
+        var record = AddHurtDino(game);
+        game.Do(static () =>
+        {
+            foreach (var medicine in DinoHealer.Medicines) medicine.Amount = 2;
+            MainSceneUIManager.Instance!.ChangeView(ViewNames.DinoIndex);
+        });
+        game.Run(1);
+        game.Do(() => record.experienceBasedLeveller.IncreaseLevel());
+        game.Do(() => Assert.Equal($"+{DinoHealer.GetHealingAmount(0, record)}HP", Objects.First<HealingUI>()!.primaryMedicineButton.healingAmountLabel.text));
+
+        game.Do(static () => MainSceneUIManager.Instance!.ChangeView(ViewNames.Follow));
+        var (_, ridden) = Ride(game);
+        game.Do(() => ridden.Evolve(1));
+        game.Frames(2);
+        game.Do(static () => Assert.Equal(DinoHealer.Medicines[1].SpriteName, Objects.First<QuickHealController>()!.dinoMedkitUI.medkitSprite.sprite));
+    }
+
+    [Fact]
     public void One_that_has_no_health_left_when_the_game_ends_can_be_healed_at_home()
     {
         using var saves = new TemporaryFolder();

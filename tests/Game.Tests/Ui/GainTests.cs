@@ -43,6 +43,31 @@ public class GainTests
     }
 
     [Fact]
+    public void What_he_gains_before_a_talk_is_counted_once_when_it_is_over()
+    {
+        using var game = GameHost.InBase();
+        StorySteps.GoTo(game, "Search the mill");
+        StorySteps.HearGroup(game);
+        int had = game.Do(static () =>
+        {
+            var food = SupplyContainer.Instance.Meat;
+            int had = food.Amount;
+            ResourceCollectionEmitter.SpawnCounter(food, 25);
+            food.AddSupply(25, true);
+            return had;
+        });
+        game.Run(0.5f);
+        for (int talks = 0; talks < 5 && game.Do(static () => ResourceCollectionEmitter.allActiveSupplyUI.Count == 0); talks++)
+        {
+            game.Do(static () => DialogueManager.Instance!.StopConversationInstant());
+            game.Run(1);
+        }
+        var counter = game.Do(static () => ResourceCollectionEmitter.allActiveSupplyUI[0]);
+        game.Run(5);
+        Assert.Equal($"{had + 25}", counter.totalLabel.text);
+    }
+
+    [Fact]
     public void A_newer_count_of_the_same_thing_takes_the_place_of_the_old_one()
     {
         var (host, place) = Open();

@@ -245,7 +245,11 @@ public partial class TargettableDino : Component, ITargettable, ITargetData
             ActionUI.instance?.ShowNeed(item, neededCaptureItems);
             return;
         }
-        if (CanisterHelp.HasBeenRefused()) return;
+        if (CanisterHelp.HasBeenRefused())
+        {
+            Tell.Player(Terms.Say("It takes {AMOUNT} {SUPPLY} to tame it", ("AMOUNT", neededCaptureItems), ("SUPPLY", Terms.Say(item.AssetName + "s"))));
+            return;
+        }
 
         TimeScaleUtility.Pause(this);
         int held = item.Amount;

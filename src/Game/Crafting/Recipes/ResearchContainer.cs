@@ -55,7 +55,7 @@ public sealed partial class ResearchContainer : DataAsset
     {
         int place = ResearchProjectNumber(researchID);
         if (place >= 0) Clear(place);
-        if (!ResearchCompletionStates.ContainsKey(researchID)) return;
+        if (!ResearchCompletionStates.TryGetValue(researchID, out bool isKnown) || isKnown) return;
 
         ResearchCompletionStates[researchID] = true;
         Store.SetBool(Key(RESEARCH_COMPLETED_PREFIX, researchID), true);

@@ -37,12 +37,11 @@ public sealed partial class Egg : DataAsset
         if (dinoChancesCumulativeAscending.Count == 0)
             dinoChancesCumulativeAscending = CalculateCumulativeProbabilities<DinoChanceInEggDictionary, CharacterData>(dinoChances);
 
-        int hatched = Preferences.Protected.GetInt(NumEggsHatched);
         string pair = Roll(out var dino, out evoLevel);
-        for (int rolls = 1; hatched < eggsWithoutRepeats && Preferences.Protected.Has(pair) && rolls < mostRolls; rolls++)
+        for (int rolls = 1; RepeatsNothing && Preferences.Protected.Has(pair) && rolls < mostRolls; rolls++)
             pair = Roll(out dino, out evoLevel);
 
-        Preferences.Protected.SetInt(NumEggsHatched, hatched + 1);
+        Preferences.Protected.SetInt(NumEggsHatched, Preferences.Protected.GetInt(NumEggsHatched) + 1);
         Preferences.Protected.SetBool(pair, true);
         return dino;
 
@@ -54,7 +53,23 @@ public sealed partial class Egg : DataAsset
         }
     }
 
-    /// <summary>The chance that a dinosaur of this kind and evolution hatches.</summary>
+    /// <summary>
+    /// What may hatch now, with its chances, which add up to 1. Whoever has no home is left out, and so is what one of the player's first eggs would
+    /// repeat.
+    /// </summary>
+    public IReadOnlyDictionary<(CharacterData Dino, int Evolution), float> ChancesNow(Predicate<CharacterData>? hasHome = null)
+    {
+        var chances = dinoChances.Keys.Where(dino => hasHome?.Invoke(dino) != false)
+            .SelectMany(dino => GetPossibleEvolutionsForDino(dino).Select(evolution => (Dino: dino, Evolution: evolution)))
+            .ToDictionary(static one => one, one => GetCombinedProbabilityOfDinoHatch(one.Dino, one.Evolution))
+            .Where(static one => one.Value > 0).ToDictionary();
+        var unseen = RepeatsNothing ? chances.Where(static one => !Preferences.Protected.Has(KeyOf(one.Key.Dino, one.Key.Evolution))).ToDictionary() : [];
+        if (unseen.Count > 0) chances = unseen;
+        float sum = chances.Values.Sum();
+        return chances.ToDictionary(static one => one.Key, one => one.Value / sum);
+    }
+
+    /// <summary>The chance that a dinosaur of this kind and evolution hatches, as long as nothing is left out.</summary>
     public float GetCombinedProbabilityOfDinoHatch(CharacterData species, int evoLevel)
     {
         if (!dinoChances.TryGetValue(species, out float chance)) return 0;
@@ -95,8 +110,12 @@ public sealed partial class Egg : DataAsset
             : dinoToEvoLevelProbabilities.GetValueOrDefault(dinoToHatch) is { Count: > 0 } evolutions
                 ? MakeChoiceFromCumulativeProbabilitiesDict(Chance.Value, CalculateCumulativeProbabilities<EvoLevelToProbabilityDictionary, int>(evolutions))
                 : DifficultyCurves.MIN_EVO_LEVEL;
-        return dinoToHatch.AssetName + evoLevelChoice.ToString(CultureInfo.InvariantCulture);
+        return KeyOf(dinoToHatch, evoLevelChoice);
     }
+
+    static bool RepeatsNothing => Preferences.Protected.GetInt(NumEggsHatched) < eggsWithoutRepeats;
+
+    static string KeyOf(CharacterData dino, int evolution) => dino.AssetName + evolution.ToString(CultureInfo.InvariantCulture);
 
     /// <summary>Adds to each chance all chances before it, from the smallest on. The sum need not be 1.</summary>
     internal static TTable CalculateCumulativeProbabilities<TTable, TKey>(TTable originalDict) where TTable : SerializableDictionary<TKey, float>,

@@ -136,7 +136,7 @@ public sealed partial class OfferGroup : Component
         Objects.Destroy(bgDetails);
     }
 
-    /// <summary>Removes an offer that was bought. After the last one the group ends.</summary>
+    /// <summary>Removes an offer that was bought. The player goes on looking at the one that he sees. After the last one the group ends.</summary>
     public void RemoveOffer(Offer offer)
     {
         Unhear(offer.OnPurchaseSuccessful, RemoveOffer);
@@ -145,8 +145,9 @@ public sealed partial class OfferGroup : Component
             After(Wait.Seconds(secondsToEnd), EndOfferGroup);
             return;
         }
-        if (currentOfferIndex == offersToDisplay.Count - 1) currentOfferIndex--;
+        var seen = offersToDisplay[currentOfferIndex];
         offersToDisplay.Remove(offer);
+        currentOfferIndex = seen == offer ? Math.Min(currentOfferIndex, offersToDisplay.Count - 1) : offersToDisplay.IndexOf(seen);
         RefreshOfferAtCurrentIndex();
     }
 

@@ -36,6 +36,9 @@ public sealed class CharLevelQuest : QuestObjective
         .Where(dino => dino.characterData.species == DinoSpecies && dino.Level < dino.CurrentLevelCap)
         .MinBy(dino => useProgressAsRequiredLevel ? -dino.Level : dino.Level);
 
+    protected override bool CanUse(Dino dino) =>
+        dino.species == DinoSpecies && dino.dinoBlueprint is { } record && (record.Level < record.CurrentLevelCap || record.CanEvolve());
+
     bool CanAnyLevel => HabitatManager.Instance.HasDinoOfSpeciesThatCanLevel(DinoSpecies);
 
     /// <summary>The one that goes on growing once it has evolved.</summary>
@@ -52,7 +55,7 @@ public sealed class CharLevelQuest : QuestObjective
         if (!CanAnyLevel && FullGrown is { } full) PlayerScreen.Instance?.ShowDino(full);
         else if (!CanAnyLevel)
         {
-            if (!questController.LeadToPen(DinoSpecies)) questController.StartPointToClosestCoroutine(questController.TameableDinos(DinoSpecies));
+            if (!questController.LeadToPen(DinoSpecies)) questController.LeadToWild(DinoSpecies);
         }
         else if (SupplyContainer.Instance.Meat.Amount < Math.Max(leastFood, NextToEat?.NextMeal ?? 0))
         {

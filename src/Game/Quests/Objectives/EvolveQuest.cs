@@ -14,6 +14,8 @@ public sealed class EvolveQuest : QuestObjective
         HabitatManager.Instance.GetAllInhabitants().Count(dino => dino.characterData.species == DinoSpecies
             && dino.CurrentEvolutionLevel >= Math.Max(EvolutionLevel, 2)) >= requiredProgress;
 
+    protected override bool CanUse(Dino dino) => dino.species == DinoSpecies && dino.dinoBlueprint?.CanEvolve() == true;
+
     public override void GoTo(QuestController questController)
     {
         var habitats = HabitatManager.Instance;
@@ -25,7 +27,7 @@ public sealed class EvolveQuest : QuestObjective
             return;
         }
         Tell.Player("NeedDinoToEvolve");
-        questController.StartPointToClosestCoroutine(questController.TameableDinos(DinoSpecies));
+        questController.LeadToWild(DinoSpecies);
     }
 
     public override void SpawnQuestObjectives(Scene scene, QuestObjectiveSpawner spawner, QuestController controller) { }

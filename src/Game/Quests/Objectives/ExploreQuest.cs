@@ -45,11 +45,8 @@ public sealed class ExploreQuest : QuestObjective
 
     static bool CanFly(PlayerDino dino) => dino.characterData.canFlyAtEvolution[dino.CurrentEvolutionLevel - 1];
 
-    /// <summary>True if without this dinosaur he could not get there any more, or not as he is to come.</summary>
-    public bool Needs(Dino dino) =>
-        (needsWings && dino.canFly || mount is { } wanted && wanted.species == dino.species)
-        && !HabitatManager.Instance.GetAllInhabitants().Concat(PenManager.Instance?.Waiting ?? [])
-            .Any(other => other != dino.dinoBlueprint && other.characterData.species == dino.characterData.species);
+    /// <summary>Without wings he could not get there any more, and without the other one not as he is to come.</summary>
+    protected override bool CanUse(Dino dino) => needsWings && dino.canFly || mount is { } wanted && wanted.species == dino.species;
 
     public override void Equip()
     {

@@ -48,7 +48,8 @@ public sealed partial class CharacterAppearanceUI
     void ChooseHairStyle(HairStyle style, int position)
     {
         bool owned = IsUnlockedOption(style);
-        SetHair(style, styleDB.GetMatchingColorMaterialInOtherStyle(target.CurrentCharacterAppearanceData.hair.hairMaterial, style));
+        var colour = previousSelectedUnlockedHairColor?.material ?? target.CurrentCharacterAppearanceData.hair.hairMaterial; // a bald head shows none
+        SetHair(style, styleDB.GetMatchingColorMaterialInOtherStyle(colour, style));
         currentlySelectedHairStyle = style;
         if (owned) previousSelectedUnlockedHairStyle = style;
         Offer(owned, style.gemCost);

@@ -20,6 +20,7 @@ public sealed class CharacterCustomizationView : MenuView
         companionOutside = CompanionManager.GetSelectedCompanionPrefab();
         netCharacterAppearance = Game.LocalRider?.Object.GetBelow<NetCharacterAppearance>(alsoInactive: true);
         base.Show();
+        alertIconEvents.CloseImmediate();
         if (characterAppearanceUI.initialized) CharacterAppearanceUI_OnInitialized();
         else Hear(characterAppearanceUI.OnInitialized, CharacterAppearanceUI_OnInitialized);
     }

@@ -38,7 +38,7 @@ public sealed partial class EvolvePopupUI : Component
             ? previewCharacter.characterData.evolutionRequirements.ElementAtOrDefault(evolution - 1) : null;
 
         attemptEvolutionEmission.Object.ActiveSelf = false;
-        Start(ShowProgress(previewCharacter));
+        progressBar.SetValue(previewCharacter.CanEvolve() ? previewCharacter.EvolutionPercent / 100f : 1, isImmediate: true);
         evoLevel.text = $"0{evolution}";
         variantLabel.text = DinoTitleUI.VariantAndEvolution(previewCharacter.characterData, evolution);
         charHeaderLabel.text = $"{previewCharacter.characterData.species}[FFB83D] {Terms.Say("LVL {LEVEL}", ("LEVEL", $"{previewCharacter.Level:00}"))}";
@@ -86,13 +86,6 @@ public sealed partial class EvolvePopupUI : Component
     public void Show(Dino dino) => DinoInfoWindow.ShowWindow(dino, DinoInfoTabs.Evolution, isOwned: true);
 
     protected override void OnStarted() => evolveButton.Clicks.Add(TryToEvolve);
-
-    /// <summary>Waits until the bar is visible, so that the player sees it fill.</summary>
-    IEnumerator<Wait> ShowProgress(PlayerDino dino)
-    {
-        if (!progressBar.Object.IsActive) yield return Wait.Until(() => progressBar.Object.IsActive);
-        if (dino == selectedCharacter) progressBar.SetValue(dino.CanEvolve() ? dino.EvolutionPercent / 100f : 1, isImmediate: true);
-    }
 
     void Attempt(PlayerDino dino)
     {

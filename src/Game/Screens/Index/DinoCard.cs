@@ -52,8 +52,7 @@ public sealed partial class DinoCard : Component
     {
         dinoSpeciesData = characterData;
         int owned = HabitatManager.Instance.GetNumberOfInhabitantsMatchingSpecies(characterData);
-        int evolution = owned == 0 ? 3 : HabitatManager.Instance.GetHighestOwnedEvoForSpecies(characterData);
-        SetRecord(DinoBlueprint.CreateDinoBlueprint(characterData, 10 * evolution, evolution, -1, storyAIDino: false), characterData.species switch
+        SetRecord(OldestOf(characterData, owned), characterData.species switch
         {
             Species.Brontosaurus => brontoLocalSpawnPosition,
             Species.Mosasaurus => mosasaurLocalSpawnPosition,
@@ -80,6 +79,19 @@ public sealed partial class DinoCard : Component
         Write(levelText, Terms.Say("LVL {LEVEL}", ("LEVEL", dino.Level)));
         Write(evoText, $"EVO {dino.CurrentEvolutionLevel}");
         Dress();
+    }
+
+    /// <summary>For a kind of which one may have evolved.</summary>
+    public void ShowOldest()
+    {
+        var oldest = OldestOf(dinoSpeciesData, HabitatManager.Instance.GetNumberOfInhabitantsMatchingSpecies(dinoSpeciesData));
+        if (oldest.CurrentEvolutionLevel == record!.CurrentEvolutionLevel) return;
+
+        Objects.Destroy(model?.Object);
+        model = null;
+        record = oldest;
+        Dress();
+        _ = DisplayDino;
     }
 
     public void RefreshOwnedOrUnownedUI(int numMatchingInhabitants)
@@ -124,6 +136,12 @@ public sealed partial class DinoCard : Component
         if (!isPreviewingRideableDino) DinoIndexViewParent.instance?.DinoSelected(dinoSpeciesData, isOwned);
         else if (PlayerScreen.IsShowingView(ViewNames.Multiplayer)) MultiplayerUI.Instance?.DinoSelected(this);
         else if (PlayerScreen.IsShowingView(ViewNames.Story)) StoryUI.instance?.DinoSelected(this);
+    }
+
+    static DinoBlueprint OldestOf(CharacterData kind, int owned)
+    {
+        int evolution = owned == 0 ? 3 : HabitatManager.Instance.GetHighestOwnedEvoForSpecies(kind);
+        return DinoBlueprint.CreateDinoBlueprint(kind, 10 * evolution, evolution, -1, storyAIDino: false);
     }
 
     void SetRecord(DinoBlueprint blueprint, Vector3 modelPlace)

@@ -59,7 +59,10 @@ public sealed partial class DinoIndexViewParent : UIParent
 
     public void RefreshDinoPreview()
     {
-        if (Showing) dinoPreviewer.Refresh();
+        if (!Showing) return;
+
+        foreach (var card in dinoUIGrid.Cards) card.ShowOldest();
+        dinoPreviewer.Refresh();
     }
 
     /// <summary>The colour of the egg from which the dinosaur hatches.</summary>

@@ -32,11 +32,13 @@ public sealed partial class DinoPreviewer
         titleUI.Initialize(dinos[previewIndex], dinos[previewIndex].CurrentEvolutionLevel);
         healthbarAndXP.InitializeToDino(dinos[previewIndex]);
         rideButton.UpdateRideEquipUI(); // from some level on he can go out as it
+        healingUI.Alive()?.RefreshButtons();
     }
 
     public void OnDinoHealed()
     {
         healthbarAndXP.InitializeToDino(dinos[previewIndex]);
+        healingUI.Alive()?.RefreshButtons();
         if (CurrentlyPreviewedDino is { Injured: false } shown) shown.animator.SetBool(AnimationManager.INJURED, false);
     }
 
@@ -57,6 +59,11 @@ public sealed partial class DinoPreviewer
     {
         const float secondsToSeeIt = 1.5f;
 
+        if (!NetworkRoomInfo.IsStoryRoom)
+        {
+            Tell.NotInMatch();
+            return;
+        }
         if (PenManager.Instance is not { pen.Dinos: var inmates, penUIManager: { } questions } || inmates.FirstOrDefault(one => one.characterData == data) is not { } waiting)
         {
             Tell.Player("Dino is in your pen in the base");
@@ -83,7 +90,7 @@ public sealed partial class DinoPreviewer
 
     void ShowOwnedDinoUI()
     {
-        bool isInBase = Game.IsPlayerAtHome;
+        bool isInBase = Game.IsPlayerAtHome && NetworkRoomInfo.IsStoryRoom; // a match may take place there, and would go on
         ShowParts(owned: true);
         nextPrevUI.ActiveSelf = dinos.Length > 1;
         breadcrumbGrid.Object.ActiveSelf = dinos.Length > 1;

@@ -12,10 +12,15 @@ public sealed class DinoBioUI : Component
 
     public Dino? spawnedDino { get => field.Alive(); private set; }
 
+    DinoBlueprint? shown;
+
     public void Setup(Dino dino)
     {
         if (dino.dinoBlueprint is not { } record) return;
 
+        Unhear(shown?.OnEvolutionChanged, ShowHead);
+        shown = record;
+        Hear(record.OnEvolutionChanged, ShowHead);
         SetUpDescription(dino.characterData);
         if (spawnedDino is { } before) Objects.Destroy(before.Object);
         spawnedDino = DinoSpawner.SpawnUIDisplayDino(record, modelTurnTable.Object);
@@ -34,6 +39,9 @@ public sealed class DinoBioUI : Component
         Write(dinoDescriptingSubHeadingLabel, description.subHeadingTerm);
         Write(dinoDescriptionLabel, description.descriptionTerm);
     }
+
+    /// <summary>It may evolve on the next page.</summary>
+    void ShowHead(OnEvolutionChangedData change) => dinoIconSprite.sprite = shown!.characterData.GetPortraitSprite(change.NewEvolution);
 
     static void Write(Label? label, string term)
     {

@@ -124,7 +124,8 @@ public sealed partial class TamingCaptureState : TamingState
         }
         throwInProgress = true;
         PlayerScreen.Instance?.DisableNavigation(this);
-        captureUIParent.captureItemsUI.RefreshButtonStates(item);
+        if (item.Amount > 0) captureUIParent.captureItemsUI.RefreshButtonStates(item);
+        else SelectAppropriateCaptureItem(fallback);
         FaceDino();
         player.animator.SetBool(AnimationManager.THROW, true);
         ThrowGasCanister(item);

@@ -23,7 +23,7 @@ public sealed class HabitatEntranceManager : Component
         {
             Hear(habitat.HabitatUpgraded, HabitatUpgradedListener);
             Hear(habitat.OnDinoAdded, DinoCountChangedListener);
-            Hear(habitat.OnDinoRemoved, DinoCountChangedListener);
+            Hear(HabitatManager.InhabitantsChanged, UpdateLabel); // who is sold counts as long as the habitat says goodbye to him
         }
         ShowUI(true);
     }

@@ -32,8 +32,11 @@ public sealed class MoveCapturedDinoMenuManager : Component
     void PerformYesButtonActions()
     {
         dialogPanel.Hide();
-        if (clickedDino is not { } dino) return;
-
+        if (clickedDino is not { } dino) // it has run away meanwhile
+        {
+            MainSceneUIManager.Instance?.StopShowing();
+            return;
+        }
         if (Homes.TryMoveToHabitat(dino))
         {
             dino.TellWhereItWent("{DINO} has a new home");

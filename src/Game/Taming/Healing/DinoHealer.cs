@@ -49,7 +49,8 @@ public sealed class DinoHealer : Component
         }
         if (medPack.Amount < 1)
         {
-            HelpToMedicine(Medicines[GetMedicineTierNeededToHealDino(record)]);
+            var needed = Medicines[GetMedicineTierNeededToHealDino(record)];
+            HelpToMedicine(needed.Amount < 1 ? needed : medPack); // nobody needs more of what he has
             return false;
         }
         if (!dino.HealthNotFull())
@@ -81,15 +82,20 @@ public sealed class DinoHealer : Component
         : null;
 
     /// <summary>
-    /// Opens the recipe if the player knows it, or else offers the medicine for gems. The story pauses meanwhile. Who is to learn healing gets it
-    /// again, and so does who has lost a fight of the story: what other tasks give is for somebody else.
+    /// Opens the recipe if the player knows it, or else offers the medicine for gems. The story pauses meanwhile, a match would not. Who is to
+    /// learn healing gets it again, and so does who has lost a fight of the story: what other tasks give is for somebody else.
     /// </summary>
     void HelpToMedicine(CraftableItem medicine)
     {
+        if (!NetworkRoomInfo.IsStoryRoom)
+        {
+            Tell.Player("You have no medkits left. You can make more after the match");
+            return;
+        }
         if (OversightModel.Instance.StoryQuestController.QuestsModel is { } story
             && (story.PresentQuest is TutorialHealQuest ? story.GiveAgain(medicine) : HelpLoser(medicine))) return;
 
-        if (NetworkRoomInfo.IsStoryRoom) TimeScaleUtility.Pause(this);
+        TimeScaleUtility.Pause(this);
         var recipe = RecipeOf(medicine);
         if (recipe is { Unlocked: true })
         {

@@ -8,6 +8,7 @@ public sealed class QuickHealController : Component
     public DinoMedkitUI dinoMedkitUI = null!;
 
     DisableInTutorial? disableInTutorial;
+    CraftableItem? shown;
 
     static Dino? Mount => Game.LocalRider?.MountedDino;
 
@@ -26,6 +27,7 @@ public sealed class QuickHealController : Component
     protected override void Tick()
     {
         if (NetworkRoomInfo.IsSurvivalRoom && dinoMedkitUI.Object.ActiveSelf) dinoMedkitUI.Hide();
+        if (MedicineForMount() != shown) Refresh(); // it needs another kind after an evolution
     }
 
     void ShowForMount()
@@ -41,7 +43,8 @@ public sealed class QuickHealController : Component
 
     void Refresh()
     {
-        if (MedicineForMount() is not { } medicine) return;
+        shown = MedicineForMount();
+        if (shown is not { } medicine) return;
 
         dinoMedkitUI.SetMedkitQuantityLabel(medicine.Amount.ToString(CultureInfo.InvariantCulture));
         dinoMedkitUI.SetMedkitSprite(medicine.SpriteName);

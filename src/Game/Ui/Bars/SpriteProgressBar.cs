@@ -5,6 +5,8 @@ namespace PexloGames;
 /// <summary>A row of lights that shows a progress, with its percentage.</summary>
 public class SpriteProgressBar : Component
 {
+    /// <summary>As a share, 53 % is a little less.</summary>
+    const float roundingError = 0.001f;
     const float secondsPerPip = 0.075f, shortest = 0.2f, longest = 0.66f;
 
     public Label? valueLabel;
@@ -16,19 +18,24 @@ public class SpriteProgressBar : Component
     /// <summary>In the order in which they light up.</summary>
     public Sprite[] pips = [];
 
+    float value;
+
+    int Pips => (int)MathF.Floor(pips.Length * value);
+    int Percent => (int)MathF.Floor(value * 100 + roundingError);
     string TweenId => field ??= Id.ToString(CultureInfo.InvariantCulture) + "SetValue";
 
     public void SetValue(float value01, bool isImmediate = false, Action? onComplete = null)
     {
+        value = value01;
         Tweens.Kill(TweenId);
-        var moves = ValueAnimation((int)MathF.Floor(pips.Length * value01), (int)MathF.Floor(value01 * 100), isImmediate);
+        var moves = ValueAnimation(Pips, Percent, isImmediate);
         if (onComplete is not null) moves.OnComplete(onComplete);
     }
 
     public void ResetBar()
     {
-        ShowPips(0);
-        ShowPercent(0);
+        value = 0;
+        ShowValue();
     }
 
     /// <summary>Returns the animation. For an immediate change it is empty, and everything has been set when this returns.</summary>
@@ -53,9 +60,16 @@ public class SpriteProgressBar : Component
         });
     }
 
-    protected override void OnEnabled() => ResetBar();
+    /// <summary>Shows what it was told last, also after the player has looked at something else.</summary>
+    protected override void OnEnabled() => ShowValue();
 
     protected override void OnDestroyed() => Tweens.Kill(TweenId);
+
+    void ShowValue()
+    {
+        ShowPips(Pips);
+        ShowPercent(Percent);
+    }
 
     int ShownPercent() =>
         int.TryParse(valueLabel.Alive()?.text.Replace("%", ""), NumberStyles.Integer, CultureInfo.InvariantCulture, out int shown) ? shown : 0;

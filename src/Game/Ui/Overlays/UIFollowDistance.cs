@@ -23,7 +23,10 @@ public partial class UIFollowDistance : UIFollowTarget
     /// <summary>True if it hides once the camera has come so near to its target that this stands before the player.</summary>
     public bool hidesBeforePlayer;
 
-    /// <summary>True for what the player looks after in his base: it is visible at any distance in the view from above, and never while he tames.</summary>
+    /// <summary>
+    /// True for what the player looks after in his base: it is visible at any distance in the view from above, and never while he tames or plays
+    /// a match.
+    /// </summary>
     public bool isSeenFromAbove;
 
     bool isVisible;
@@ -88,7 +91,7 @@ public partial class UIFollowDistance : UIFollowTarget
         PutAtEdgeOrOver(Anchor(followed), eye, interfaceEye);
         float reach = Reach;
         bool isNear = isSeenFromAbove && IsViewTopDown || Vector3.DistanceSquared(followed.Position, rider.Object.Position) <= reach * reach;
-        bool isInTheWay = isSeenFromAbove && PlayerScreen.IsShowingView(ViewNames.Capture);
+        bool isInTheWay = isSeenFromAbove && (!NetworkRoomInfo.IsStoryRoom || PlayerScreen.IsShowingView(ViewNames.Capture));
         bool shows = IsAllowed && TargetInsideViewport && isNear && !isInTheWay && !(hidesBeforePlayer && StandsBefore(rider, followed, eye));
         if (shows != IsVisible) IsVisible = shows;
     }

@@ -38,6 +38,9 @@ public sealed partial class EggShopObject : ShopObject
     /// <summary>True if the player has enough gems for it.</summary>
     public bool IsInReach => gemSupply.Amount >= egg!.gemCost;
 
+    /// <summary>Nobody hatches who would only have a place in the pen, from which he runs away.</summary>
+    public static bool HasHome(CharacterData dino) => HabitatManager.Instance.RoomFor(dino) >= Room.ToMake;
+
     public void Setup(Egg egg, EggStore eggStore)
     {
         this.egg = egg;
@@ -130,8 +133,6 @@ public sealed partial class EggShopObject : ShopObject
         Stop(previewDinoCoroutine);
         previewDinoCoroutine = null;
     }
-
-    static bool HasHome(CharacterData dino) => HabitatManager.Instance.RoomFor(dino) >= Room.ToMake;
 
     /// <summary>Checks gems, and room for somebody who may hatch, and tells the player what is missing.</summary>
     bool CanBuy(Egg egg)

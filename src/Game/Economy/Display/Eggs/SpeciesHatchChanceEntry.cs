@@ -16,6 +16,7 @@ public sealed class SpeciesHatchChanceEntry : Component
     public float durationForCyclingSprites = 4;
 
     DinoSpeciesHatchData? speciesHatchData;
+    IReadOnlyDictionary<(CharacterData Dino, int Evolution), float> chances = null!;
     Colour possible;
     int currentDinoIndex;
     float timeSinceLastCycle;
@@ -23,9 +24,10 @@ public sealed class SpeciesHatchChanceEntry : Component
     public void Initialise(DinoSpeciesHatchData speciesHatchData)
     {
         this.speciesHatchData = speciesHatchData;
+        chances = speciesHatchData.egg.ChancesNow(EggShopObject.HasHome);
         possible = speciesChanceLabel.Colour;
         speciesSprite.sprite = speciesHatchData.spriteName;
-        speciesChanceLabel.text = Percent(speciesHatchData.chance);
+        speciesChanceLabel.text = Percent(speciesHatchData.dinoCharacters.Sum(ChanceOf));
         SetEvoSpritesAndChances(speciesHatchData.dinoCharacters[currentDinoIndex = 0]);
     }
 
@@ -46,18 +48,19 @@ public sealed class SpeciesHatchChanceEntry : Component
 
     void SetEvoSpritesAndChances(CharacterData dino)
     {
-        var egg = speciesHatchData!.egg;
+        float ofKind = ChanceOf(dino);
         nameLabel.text = Terms.Say(dino.Name);
         for (int i = 0; i < evoChanceLabels.Length; i++)
         {
             int evolution = i + 1;
-            float chance = egg.spawnsEvo3Only ? evolution > 2
-                ? 1 : 0 : egg.dinoToEvoLevelProbabilities.GetValueOrDefault(dino)?.GetValueOrDefault(evolution) ?? 0;
+            float chance = ofKind > 0 ? chances.GetValueOrDefault((dino, evolution)) / ofKind : 0;
             evoChanceLabels[i].text = Percent(chance);
             dinoEvoSprites[i].sprite = dino.GetPortraitSprite(evolution);
             (evoChanceLabels[i].Colour, dinoEvoSprites[i].Colour) = chance > 0 ? (possible, Colour.White) : (impossible, impossible);
         }
     }
+
+    float ChanceOf(CharacterData dino) => chances.Where(one => one.Key.Dino == dino).Sum(static one => one.Value);
 
     /// <summary>Rounds to two digits, because sums such as 0.1 + 0.2 are not exact.</summary>
     static string Percent(float share) => MathF.Round(share * 100, 2).ToString(CultureInfo.InvariantCulture) + "%";

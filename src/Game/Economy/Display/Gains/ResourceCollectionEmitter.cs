@@ -31,7 +31,7 @@ public sealed class ResourceCollectionEmitter : Component
         if (instance is not { } emitter || UIFramework.Instance is not { } framework) return;
         if (DialogueManager.IsAnybodyTalking)
         {
-            emitter.After(Wait.Until(() => !DialogueManager.IsAnybodyTalking), () => SpawnCounter(supply, toCount, targetpoint, isGivenAlready));
+            emitter.After(Wait.Until(() => !DialogueManager.IsAnybodyTalking), () => SpawnCounter(supply, toCount, targetpoint, isGivenAlready: true));
             return;
         }
 

@@ -145,8 +145,13 @@ public sealed partial class EggHatchSequence : EggShow
     /// <summary>Enabled again after a window covered the sequence, whose routines ended then: it goes on with the dinosaur.</summary>
     protected override void OnEnabled()
     {
-        if (HasHatched) bloom.Disable();
-        else Skip();
+        if (!HasHatched)
+        {
+            Skip();
+            return;
+        }
+        bloom.Disable();
+        if (!finishButton.Object.ActiveSelf) ShowWhoItIs();
     }
 
     protected override void Tick() => InitHatcheryIfReady();
@@ -262,13 +267,18 @@ public sealed partial class EggHatchSequence : EggShow
         PlaySound("EndFlash");
         FlashFinish.shape.skinnedMesh = dinoManager.Skin;
         FlashFinish.Object.ActiveSelf = true;
+        ShowWhoItIs();
+        yield return Wait.Seconds(3);
+
+        bloom.Disable();
+    }
+
+    void ShowWhoItIs()
+    {
         dinoNameLabel.text = string.Create(CultureInfo.InvariantCulture, $"{hatching.species} - EVO {hatchingEvolution}");
         currencyShelf.Show();
         ShowEnd(true);
         buyAgainParent.TweenForward(buttonsInSeconds);
-        yield return Wait.Seconds(3);
-
-        bloom.Disable();
     }
 
     /// <summary>Stops the sequence and all effects that it has started.</summary>
