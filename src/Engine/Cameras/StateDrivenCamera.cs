@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Engine;
 
 /// <summary>Shows the view of one of its child cameras, depending on the state of a character, with its own lens.</summary>
@@ -15,6 +17,7 @@ public sealed class StateDrivenCamera : VirtualCamera, IParentCamera
     VirtualCamera? liveChild;
     CameraPose pose;
     float? glideSeconds;
+    float turned, turningSpeed;
 
     public VirtualCamera? LiveChild => liveChild.Alive();
 
@@ -36,8 +39,24 @@ public sealed class StateDrivenCamera : VirtualCamera, IParentCamera
         if (!passage.IsOnTheWay) glideSeconds = null;
         if (wanted != LiveChild || isNew) passage.Begin(isNew ? 0 : glideSeconds ?? blendSeconds);
         liveChild = wanted;
-        pose = passage.Show((wanted?.Update(delta) ?? base.Pose) with { Lens = base.Pose.Lens }, delta);
+        pose = KeepCharacter(passage.Show((wanted?.Update(delta) ?? base.Pose) with { Lens = base.Pose.Lens }, delta), delta, isNew);
         (Object.Position, Object.Rotation) = (pose.Position, pose.Rotation);
+    }
+
+    /// <summary>On the way from one view to the next, the character may go elsewhere. The picture turns so far that he stays in it.</summary>
+    CameraPose KeepCharacter(CameraPose way, float delta, bool isNew)
+    {
+        const float mostAside = 20, seconds = 0.15f; // degrees
+
+        float missing = 0;
+        if (passage.IsOnTheWay && animatedTarget.Alive() is { } character)
+        {
+            float aside = Numbers.AngleAbout(way.Forward with { Y = 0 }, (character.Object.Position - way.Position) with { Y = 0 }, Vector3.UnitY);
+            missing = aside - Math.Clamp(aside, -mostAside, mostAside);
+        }
+        if (isNew) (turned, turningSpeed) = (0, 0);
+        else turned = Numbers.Smooth(turned, missing, ref turningSpeed, seconds, delta);
+        return way with { Rotation = Turn.Yaw(turned) * way.Rotation };
     }
 
     VirtualCamera? ForState()

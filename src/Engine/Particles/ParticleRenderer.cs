@@ -13,6 +13,9 @@ public sealed class ParticleRenderer : Renderer, IDrawsQuads
     /// <summary>True for bubbles and rings instead of soft dots.</summary>
     public bool isHollow;
 
+    /// <summary>True if particles are domes, with their middle on the ground.</summary>
+    public bool isDome;
+
     /// <summary>True if particles brighten what is behind them instead of hiding it.</summary>
     public bool isLight;
 
@@ -61,6 +64,12 @@ public sealed class ParticleRenderer : Renderer, IDrawsQuads
             var (place, velocity) = (particle.Position, particle.Velocity);
             if (back > 0) place = shown.PlaceBefore(particle, back);
             if (!shown.main.inWorldSpace) (place, velocity) = (Vector3.Transform(place, toWorld), Vector3.TransformNormal(velocity, toWorld));
+
+            if (isDome)
+            {
+                Dome.Add(into, place, half, colour, view.Eye);
+                continue;
+            }
 
             Vector3 across, along;
             if (stretch > 0 && velocity.LengthSquared() > 0.0001f)

@@ -15,6 +15,9 @@ public sealed partial class LineRenderer : Renderer, IDrawsQuads
     /// <summary>The length of the line that one repetition of the texture covers.</summary>
     public float textureLength = 1;
 
+    /// <summary>The speed at which the texture moves along the line, in units per second.</summary>
+    public float flow;
+
     /// <summary>The points after the last two steps.</summary>
     List<Vector3> pointsBefore = [], pointsAfter = [];
 
@@ -69,7 +72,7 @@ public sealed partial class LineRenderer : Renderer, IDrawsQuads
         var (at, along) = (InWorld(i), InWorld(Math.Min(i + 1, points.Count - 1)) - InWorld(Math.Max(i - 1, 0)));
         var aside = Vector3.Cross(along, eye - at).Normalised() * width / 2;
         Rgba colour = colours.At(length > 0 ? way / length : 0);
-        float u = way / textureLength;
+        float flowed = (float)((Time.SinceStart - Inbetweens.SecondsBack) * flow % textureLength), u = (way - flowed) / textureLength;
         return (new(at - aside, new(u, 0), colour), new(at + aside, new(u, 1), colour));
     }
 

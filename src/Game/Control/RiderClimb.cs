@@ -32,8 +32,8 @@ sealed class RiderClimb
     }
 
     /// <summary>
-    /// Moves the model from its former place up into the saddle, to which it is attached already. On a giant it climbs step by step.
-    /// Returns the duration in seconds.
+    /// Moves the model from its former place up into the saddle, to which it is attached already. He turns to it before he
+    /// leaps. On a giant he climbs step by step. Returns the duration in seconds.
     /// </summary>
     public float GoUp(Vector3 stoodAt, Quaternion stood, SceneObject mountingNode, Vector3 seat)
     {
@@ -43,6 +43,7 @@ sealed class RiderClimb
         float clip = rider.GetLengthOfClip("Mount"), rise = model.Parent!.Position.Y + seat.Y - hangs - stoodAt.Y - hipAtRest.Position.Y;
         int heaves = rise < 2 * climbStep ? 0 : (int)MathF.Ceiling(rise / climbStep);
         float climb = MathF.Min(longestClimb, heaves * secondsPerClimbStep), swing = clip * (heaves == 0 ? 1 : 1 - hangingPart);
+        float faced = Turn.Angles(stood).Y, toSaddle = Numbers.AngleTo(faced, Turn.Angles(Turn.Look((model.Parent.Position - stoodAt) with { Y = 0 })).Y);
         Begin(climb + swing, now =>
         {
             if (model.Parent is not { } saddle || !mountingNode.IsAlive) return;
@@ -61,7 +62,8 @@ sealed class RiderClimb
                 place.Y = Numbers.Lerp(from.Y, above.Y, (step + Numbers.Soft(done - step)) / heaves);
                 HoldOn(mountingNode, saddle, Numbers.Lerp(from.Y, above.Y, (step + 1f) / heaves), step % 2 == 0);
             }
-            model.Rotation = Quaternion.Slerp(stood, turned, share);
+            var ahead = Turn.Yaw(faced + toSaddle * Numbers.Soft(now / leap * 3) - Heading);
+            model.Rotation = Quaternion.Slerp(ahead, turned, Numbers.Soft(now / leap * 2 - 1));
             PutHip(place);
         });
         return length;

@@ -71,6 +71,38 @@ public class InbetweenTests
         Assert.Equal(5.5f, (float)witness.Seen[0]!, 4);
     }
 
+    /// <summary>Blows stronger with each step, until it is over.</summary>
+    sealed class Gust : Component
+    {
+        public static readonly int Strength = ShaderName.Id("_Gust");
+
+        float strength;
+
+        protected override void Tick() => ShaderGlobals.SetEven(Strength, new(++strength, 0, 0, 0));
+    }
+
+    [Fact]
+    public void Wind_changes_between_two_steps_too()
+    {
+        using var game = new GameHost();
+        Gust gust = null!;
+        Witness witness = null!;
+        game.Do(() =>
+        {
+            gust = Objects.Create<Gust>();
+            Objects.Create<Camera>();
+            Pictures.Painter = witness = new(static () => [ShaderGlobals.Values.Float(Gust.Strength)]);
+            Inbetweens.Wanted = 0.25f;
+        });
+        game.Frames(3);
+        Assert.Equal(2.25f, witness.Seen[0]);
+        Assert.Equal(3, game.Do(static () => ShaderGlobals.Values.Float(Gust.Strength)));
+
+        game.Do(() => gust.Enabled = false);
+        game.Frames(2);
+        Assert.Equal(3f, witness.Seen[0]);
+    }
+
     [Fact]
     public void Who_gets_on_is_shown_in_the_saddle_at_once()
     {

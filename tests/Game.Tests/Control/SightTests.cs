@@ -50,6 +50,47 @@ public class SightTests
     }
 
     [Theory]
+    [InlineData("TriceratopsA", 1)]
+    [InlineData("BrontosaurusA", 3)]
+    [InlineData("VelociraptorA", 1)]
+    public void Getting_off_and_on_he_stays_in_a_picture_that_turns_without_a_jerk(string mount, int evolution)
+    {
+        const float edge = 0.03f, mostFaster = 0.7f; // of the picture's width; degrees in a frame, more than in the one before
+
+        using var game = GameHost.InBase();
+        Ride(game, mount, evolution);
+        game.SendHerdsAway();
+        var rider = game.Do(() => Game.LocalRider!);
+        game.Do(() => PutAt(Stroll.OnGround(new(-145, 5.5f, 126)), Turn.Yaw(30)));
+        game.Run(1);
+        List<string> faults = [];
+        game.Do(rider.Dismount);
+        Watch("off", 200);
+
+        game.Do(static () => GameCamera.Instance.TurnView(120)); // to somebody who stands there
+        game.Run(1.5f);
+        game.Do(() => rider.mountingController.Mount(rider.lastMountedDino!));
+        Watch("on", 100);
+        Assert.True(faults.Count == 0, string.Join('\n', faults));
+
+        void Watch(string way, int frames)
+        {
+            var (before, turned) = (game.Do(Forward), 0f);
+            for (int frame = 0; frame < frames; frame++)
+            {
+                game.Frames(1);
+                var now = game.Do(Forward);
+                float turns = Numbers.Angle(before, now), seen = game.Do(() => Camera.Main!.ToViewport(rider.riderAnim.Object.Position).X);
+                if (turns - turned > mostFaster && !rider.isInTransition) faults.Add($"{way}, frame {frame}: turns {turns:0.0} degrees after {turned:0.0}");
+                if (seen < edge || seen > 1 - edge) faults.Add($"{way}, frame {frame}: he is at {seen:P0}");
+                (before, turned) = (now, turns);
+            }
+        }
+
+        static Vector3 Forward() => Camera.Main!.Object.Forward;
+    }
+
+    [Theory]
     [InlineData(null)]
     [InlineData("TriceratopsA")]
     [InlineData("BrontosaurusA")]

@@ -96,6 +96,7 @@ public sealed class Inbetweens
 
         here.share = here.wanted;
         var ways = CollectionsMarshal.AsSpan(here.ways);
+        ShaderGlobals.ShowBetween(here.share);
         here.rehung.Clear();
         for (int i = 0; i < ways.Length; i++) here.Show(ref ways[i], i);
         foreach (int i in here.rehung) here.ShowRehung(ref ways[i]);
@@ -109,6 +110,7 @@ public sealed class Inbetweens
         if (here.share == 1) return;
 
         here.share = 1;
+        ShaderGlobals.ShowBetween(1);
         foreach (ref var way in CollectionsMarshal.AsSpan(here.ways))
             if (way.Shown != default && way.Thing.Local == way.Shown) way.Thing.Local = way.To; // unless somebody has moved it meanwhile
         foreach (ref readonly var one in CollectionsMarshal.AsSpan(here.lent)) one.TakeBack();

@@ -7,7 +7,7 @@ public sealed partial class Material : DataAsset
 {
     public const int QueueOfMarks = 2500, QueueOfClear = 3000;
 
-    const string mainTexture = "_MainTex", mainColour = "_Color", mainPlace = "_MainTex_ST";
+    const string mainTexture = "_MainTex", mainColour = "_Color";
 
     /// <summary>Model, Clear (transparent), Outline, Water, Particle or Line.</summary>
     public string shader = "Model";
@@ -88,13 +88,6 @@ public sealed partial class Material : DataAsset
     {
         get => values.Texture(mainTexture);
         set => values.Set(mainTexture, value);
-    }
-
-    /// <summary>The offset of the main texture in widths and heights of the texture.</summary>
-    public Vector2 MainTextureOffset
-    {
-        get => new(values.Vector(mainPlace).Z, values.Vector(mainPlace).W);
-        set => values.Set(mainPlace, new Vector4(1, 1, value.X, value.Y));
     }
 
     /// <summary>True if its shader uses a value with this name.</summary>

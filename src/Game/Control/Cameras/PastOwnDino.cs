@@ -6,7 +6,7 @@ namespace PexloGames;
 /// </summary>
 sealed class PastOwnDino
 {
-    const float reach = 5, largeRadius = 1.2f, secondsAside = 0.2f;
+    const float reach = 5, largeRadius = 1.2f, secondsAside = 0.35f;
     const float stepAside = 0.34f, turnAwayDegrees = 16, shareInCompany = 0.5f;
     const float mostDither = 0.75f, secondsThinning = 0.25f, frillRoom = 0.3f, roomToComeBack = 0.6f, leastDither = 0.02f, bodyHeight = 1.2f;
     const int looks = 10;
@@ -18,7 +18,7 @@ sealed class PastOwnDino
     const float vanishingFrom = 3, vanishedAt = 1;
 
     Dino? thinned;
-    float beside, share;
+    float beside, speedAside, share;
 
     /// <summary>How far the view is moved to the right in this frame, in radii of its orbit, and turned to the right, in degrees.</summary>
     /// <param name="isAlone">Nobody talks, fights or is tamed, and nothing is to be gathered, which needs its part of the picture too.</param>
@@ -38,7 +38,7 @@ sealed class PastOwnDino
             float size = MathF.Min(1, ground.Radius / largeRadius) * (isAlone ? 1 : shareInCompany);
             wanted = size * close * Math.Clamp(Vector3.Dot(rider.Object.Position - ground.Middle, eye.Right) / ground.Radius, -1, 1);
         }
-        beside = Numbers.Lerp(beside, wanted, Time.Delta / secondsAside);
+        beside = Numbers.Smooth(beside, wanted, ref speedAside, secondsAside, Time.Delta);
         return (beside * stepAside, beside * turnAwayDegrees);
     }
 

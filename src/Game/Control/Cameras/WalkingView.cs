@@ -7,9 +7,13 @@ sealed class WalkingView
     const float besideWork = 45, besideAnimal = 22;
     const float secondsOfChoice = 1;
 
+    /// <summary>Degrees per second, for each second.</summary>
+    const float speedingUp = 240, slowingDown = 600;
+
     SceneObject eye = null!;
     bool isTurningToTalk;
     float sinceRide = float.PositiveInfinity, sinceChoice = float.PositiveInfinity, aside;
+    float speed, wantedSpeed; // degrees per second
 
     /// <summary>How far beside the direction of the view something may be, in degrees, so that the player sees all of it.</summary>
     public static float MostAside(SceneObject seen) => seen.Get<TargettableDino>() is null ? besideWork : besideAnimal;
@@ -21,57 +25,65 @@ sealed class WalkingView
         this.eye = eye;
         bool isWalking = rider.MountedDino is null;
         sinceRide = isWalking ? sinceRide + Time.Delta : 0;
-        if (!isWalking || !isLeftAlone) return;
+        wantedSpeed = 0;
+        if (isWalking && isLeftAlone) Choose(rider, enemy, isTaming);
+        else speed = 0;
+        float delta = isTaming ? Time.RealDelta : Time.Delta; // the first lesson stops the time before the animal is in the picture
+        speed = Numbers.Toward(speed, wantedSpeed, (MathF.Abs(wantedSpeed) > MathF.Abs(speed) ? speedingUp : slowingDown) * delta);
+        axis.Move(speed * delta);
+    }
 
-        if (DialogueManager.Instance is { IsRunning: true }) LookAtWhoTalks(axis, rider);
-        else if (rider.targetActionAI.target is CraftingResource thing) LookAt(thing.Object, axis, rider);
+    void Choose(Rider rider, SceneObject? enemy, bool isTaming)
+    {
+        if (DialogueManager.Instance is { IsRunning: true }) LookAtWhoTalks(rider);
+        else if (rider.targetActionAI.target is CraftingResource thing) LookAt(thing.Object, rider);
         else if (isTaming)
         {
-            if (TamingStateMachine.instance?.dino is { } wild) LookAtTamed(wild, axis);
+            if (TamingStateMachine.instance?.dino is { } wild) LookAtTamed(wild);
         }
-        else if (rider.joyPawn.IsSteered) LookWhereHeGoes(axis, rider);
-        else if (enemy.Alive() is { } attacker) LookAt(attacker, axis, rider);
-        else LookAtTarget(axis, rider);
+        else if (rider.joyPawn.IsSteered) LookWhereHeGoes(rider);
+        else if (enemy.Alive() is { } attacker) LookAt(attacker, rider);
+        else LookAtTarget(rider);
     }
 
     /// <summary>
     /// Keeps body and head of whom he tames in the picture. If he stands so near that there is no room for both, the head comes first.
     /// </summary>
-    void LookAtTamed(Dino wild, CameraAxis axis)
+    void LookAtTamed(Dino wild)
     {
-        const float besideBody = 24, besideHead = 26, degreesPerSecond = 90, softFrom = 30;
+        const float besideBody = 24, besideHead = 19, degreesPerSecond = 90, softFrom = 30;
 
         float body = AngleTo(wild.Object), head = wild.battleEntity?.RigPoint(Point.Head).Alive() is { } brow ? AngleTo(brow) : body;
         float turn = Math.Clamp(Math.Clamp(0, body - besideBody, body + besideBody), head - besideHead, head + besideHead);
-        axis.Move(degreesPerSecond * Math.Clamp(turn / softFrom, -1, 1) * Time.Delta);
+        wantedSpeed = degreesPerSecond * Math.Clamp(turn / softFrom, -1, 1);
 
         float AngleTo(SceneObject part) => Numbers.AngleAbout(eye.Forward with { Y = 0 }, (part.Position - eye.Position) with { Y = 0 }, Vector3.UnitY);
     }
 
     /// <summary>Turns the view slowly when the player runs sideways.</summary>
-    void LookWhereHeGoes(CameraAxis axis, Rider rider)
+    void LookWhereHeGoes(Rider rider)
     {
         const float degreesPerSecond = 50;
 
         var (looks, goes) = (eye.Forward with { Y = 0 }, rider.riderAnim.Object.Forward with { Y = 0 });
-        axis.Move(degreesPerSecond * Time.Delta * MathF.Sin(Numbers.AngleAbout(looks, goes, Vector3.UnitY) * MathF.PI / 180));
+        wantedSpeed = degreesPerSecond * MathF.Sin(Numbers.AngleAbout(looks, goes, Vector3.UnitY) * MathF.PI / 180);
     }
 
     /// <summary>Turns to a dinosaur that the player could tame, and to anything else for which he has just got off. His mount may hide them.</summary>
-    void LookAtTarget(CameraAxis axis, Rider rider)
+    void LookAtTarget(Rider rider)
     {
         const float secondsAfterRide = 2;
 
         if (rider.riderTargettingController.currentTargettable.Alive() is not { } target) return;
 
-        if (target is TargettableDino || sinceRide < secondsAfterRide) LookAt(target.Object, axis, rider);
+        if (target is TargettableDino || sinceRide < secondsAfterRide) LookAt(target.Object, rider);
     }
 
     /// <summary>
     /// Turns the view so that something is in the picture, and not between the player and the camera. His waiting mount may take as little
     /// of the picture as possible.
     /// </summary>
-    void LookAt(SceneObject seen, CameraAxis axis, Rider rider)
+    void LookAt(SceneObject seen, Rider rider)
     {
         const float degreesPerSecond = 120, softFrom = 30, leastTurn = 3;
 
@@ -84,7 +96,7 @@ sealed class WalkingView
             if (MathF.Abs(angle - aside) > leastTurn) TurnBy(angle - aside);
         }
 
-        void TurnBy(float degrees) => axis.Move(degreesPerSecond * Math.Clamp(degrees / softFrom, -1, 1) * Time.Delta);
+        void TurnBy(float degrees) => wantedSpeed = degreesPerSecond * Math.Clamp(degrees / softFrom, -1, 1);
     }
 
     /// <summary>The angle between the view and the way to something at which the mount takes least of the picture.</summary>
@@ -128,7 +140,7 @@ sealed class WalkingView
     }
 
     /// <summary>Turns the view to the nearest person of the story if none is visible.</summary>
-    void LookAtWhoTalks(CameraAxis axis, Rider rider)
+    void LookAtWhoTalks(Rider rider)
     {
         const float near = 16, degreesInPicture = 28, centralDegrees = 12, degreesPerSecond = 70;
 
@@ -149,6 +161,6 @@ sealed class WalkingView
             if (way.Length() < nearest) (nearest, least) = (way.Length(), angle);
         }
         isTurningToTalk = least != 0;
-        axis.Move(Math.Clamp(least, -1, 1) * degreesPerSecond * Time.Delta);
+        wantedSpeed = Math.Clamp(least, -1, 1) * degreesPerSecond;
     }
 }

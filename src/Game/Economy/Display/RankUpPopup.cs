@@ -117,6 +117,9 @@ public sealed partial class RankUpPopup : PopupWindow
     {
         Hide();
         foreach (var reward in rankUpData?.rankUpRewards.supplyAndQuantity ?? [])
+        {
             ResourceCollectionEmitter.SpawnCounter(reward.supply, reward.quantity, isGivenAlready: true);
+            if (reward.supply.AssetName == "Gems") SoundManager.Instance?.PlayOnce(SoundManager.Instance.gainGems, 1);
+        }
     }
 }

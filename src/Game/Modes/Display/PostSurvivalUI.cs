@@ -7,6 +7,9 @@ public sealed partial class PostSurvivalUI : PopupWindow
 {
     const float slideSeconds = 0.5f, jumpPower = 15, pointsPunch = 0.5f, foodPunch = 1, pictureSeconds = 1;
 
+    /// <summary>It is quiet after a defeat, and the same chime has opened the popup a moment ago.</summary>
+    const float volumeOfGain = 0.3f;
+
     /// <summary>They slide in from the right and from the left.</summary>
     public SceneObject survivalUIParent = null!, foodUIParent = null!;
     public Label survivalPointsLabel = null!, foodLabel = null!;
@@ -89,6 +92,6 @@ public sealed partial class PostSurvivalUI : PopupWindow
         .DoAt(tweenDuration, () =>
         {
             SoundManager.Instance?.ToggleResourcesIncreasingLoop(false);
-            SoundManager.Instance?.PlayPopupOpened();
+            SoundManager.Instance?.PlayOnce(SoundManager.Instance.popupOpened, volumeOfGain);
         });
 }

@@ -5,6 +5,9 @@ public sealed partial class SurvivalScoreboard : PopupWindow
 {
     public Grid playerScoreGrid = null!;
 
+    /// <summary>Tells who is the only one here why the list is so short.</summary>
+    public SceneObject whileAlone = null!;
+
     PlayerScoreEntry[] entries = [];
 
     public override void Show()
@@ -22,6 +25,7 @@ public sealed partial class SurvivalScoreboard : PopupWindow
             if (i < players.Length) entries[i].Set(players[i].NickName, players[i].points, i + 1, players[i].IsLocalPlayer);
         }
         playerScoreGrid.Reposition();
+        whileAlone.ActiveSelf = players.Length == 1;
     }
 
     protected override void OnCreated() => entries = [.. playerScoreGrid.Object.GetAllBelow<PlayerScoreEntry>(alsoInactive: true)];

@@ -3,7 +3,7 @@ namespace PexloGames;
 /// <summary>Draws the arrows that lead the player to a target, slightly above the ground. <see cref="NavPathShape"/> decides where they run.</summary>
 public sealed class DrawNavPath : Component
 {
-    const float displayUpdateSeconds = 0.3f, scrollSpeed = 1;
+    const float displayUpdateSeconds = 0.3f;
 
     const float lastMetres = 12;
 
@@ -76,20 +76,16 @@ public sealed class DrawNavPath : Component
         line.Material.MainTexture ??= ArrowPicture.Texture;
         line.colours = new();
         (arrowLength, arrowWidth) = (line.textureLength, line.width);
+        line.flow = arrowLength; // one arrow each second
     }
 
-    /// <summary>
-    /// Moves the arrows towards the target. They are hidden in films, while the player tames a dinosaur, while he fights where they led him, and
-    /// while he is to listen.
-    /// </summary>
+    /// <summary>The arrows are hidden in films, while the player tames a dinosaur, while he fights where they led him, and while he is to listen.</summary>
     protected override void Tick()
     {
         line.Enabled = !PlayerScreen.IsShowingView(ViewNames.Cutscene, ViewNames.Capture) && !IsSpokenTo
             && !(Game.LocalRider is { IsFighting: true } && IsWithin(fightDistance));
         if (!IsDrawing || line.PointCount == 0) return;
 
-        float pushed = line.Material.MainTextureOffset.X - scrollSpeed * Time.Delta * arrowLength / line.textureLength;
-        line.Material.MainTextureOffset = new(pushed <= -1 ? 0 : pushed, 0);
         if (Game.LocalRider is { } rider) KeepClearOf(rider);
     }
 
@@ -100,7 +96,7 @@ public sealed class DrawNavPath : Component
     static bool IsSpokenTo =>
         DialogueManager.Instance is { IsRunning: true } or { HasConversationsInQueue: true, IsScreenFree: true } || QuestDialogueHandler.IsAboutToSpeak;
 
-    /// <summary>Fades the arrows out below the player, shortly before the target, and right before the camera.</summary>
+    /// <summary>Fades the arrows out below the player and behind his mount, shortly before the target, and right before the camera.</summary>
     void KeepClearOf(Rider rider)
     {
         float length = 0, passed = 0, nearest = float.PositiveInfinity;
@@ -111,7 +107,7 @@ public sealed class DrawNavPath : Component
             if (distance < nearest) (nearest, passed) = (distance, length);
         }
         float clear = rider.MountedDino is { } mount ? NavPathShape.keepsClearOf + Footprint.Of(mount.Object).Snout : distanceFromWalker;
-        float first = passed + clear, last = shape.EndsBeside ? float.PositiveInfinity : length - clear;
+        float first = rider.MountedDino is null ? passed + clear : passed, last = shape.EndsBeside ? float.PositiveInfinity : length - clear;
         var eye = Camera.Main?.Object.Position ?? rider.Object.Position;
         float reach = Vector3.Distance(eye, rider.Object.Position);
         var keys = line.colours.keys;
@@ -123,9 +119,23 @@ public sealed class DrawNavPath : Component
             if (i > 0) way += Vector3.Distance(line.points[i - 1], line.points[i]);
             float seen = MathF.Min(Numbers.Share(first, first + fadeLength, way), 1 - Numbers.Share(last - fadeLength, last, way));
             if (reach > 0) seen = MathF.Min(seen, Numbers.Share(goneAtEye * reach, fadesAtEye * reach, Vector3.Distance(eye, line.points[i])));
+            if (rider.MountedDino is { } before) seen = MathF.Min(seen, SeenPast(before, eye, line.points[i]));
             keys[i].time = length > 0 ? way / length : 0;
             keys[i].colour = new(1, 1, 1, seen);
         }
+    }
+
+    /// <summary>0 where the mount hides a part of an arrow: the rest would look like a hook on its flank.</summary>
+    float SeenPast(Dino mount, Vector3 eye, Vector3 point)
+    {
+        const float aboveSaddle = 0.5f, softness = 0.5f;
+
+        float top = mount.saddleNode.Position.Y + aboveSaddle;
+        Vector3 from = At(top), to = At(mount.Object.Position.Y); // between these heights it could be in the way
+        var sight = new Footprint((from + to) / 2, ((to - from) / 2) with { Y = 0 }, line.width / 2, 0);
+        return Numbers.Share(0, softness, sight.GapTo(Footprint.Of(mount.Object), out _));
+
+        Vector3 At(float height) => Vector3.Lerp(eye, point, Numbers.Share(eye.Y, point.Y, height));
     }
 
     IEnumerator<Wait> KeepDisplayed()

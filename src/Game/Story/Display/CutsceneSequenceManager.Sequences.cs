@@ -20,7 +20,7 @@ public sealed partial class CutsceneSequenceManager
             {
                 if (!head.IsAlive) return;
                 StandAgainst(attacker, rider);
-                var wanted = Turn.Look(head.Position + Vector3.UnitY - Eye.Position);
+                var wanted = LookPast(rider, head.Position + Vector3.UnitY);
                 Eye.Rotation = Quaternion.Lerp(Eye.Rotation, wanted, Math.Min(Time.Delta * turnsToAttacker, 1));
             })
             .OnComplete(() => isThere = true);
@@ -83,7 +83,7 @@ public sealed partial class CutsceneSequenceManager
         for (float passed = 0; !isOver && passed <= longest; passed += Time.Delta)
         {
             if (head.IsAlive) // at once would be a jerk: until now the camera looked above it
-                Eye.Rotation = Quaternion.Slerp(Eye.Rotation, Turn.Look(head.Position - Eye.Position), Math.Min(Time.Delta * turnsToAttacker, 1));
+                Eye.Rotation = Quaternion.Slerp(Eye.Rotation, LookPast(rider, head.Position), Math.Min(Time.Delta * turnsToAttacker, 1));
             StandAgainst(attacker, rider);
             yield return Wait.NextFrame;
         }
@@ -92,6 +92,28 @@ public sealed partial class CutsceneSequenceManager
 
         void Shake() => cameraShake.Alive()?.Generate(Chance.InBall * Chance.Range(0.3f, 1f));
         void End() => isOver = true;
+    }
+
+    /// <summary>
+    /// The view from the camera to somebody. Whoever sits high on a large mount before it keeps his head in the picture, although the attacker
+    /// is small and stands at the mount's feet. If only his body would be seen at the edge, the view turns away from it.
+    /// </summary>
+    Quaternion LookPast(Rider rider, Vector3 seen)
+    {
+        const float hat = 0.6f, inPicture = 15, mostUp = 16, atEdge = 30, outOfPicture = 50, soft = 5; // all but the first in degrees
+
+        var look = Turn.Look(seen - Eye.Position);
+        if (rider.trackingPoints.Alive()?.Get(Point.Head).Alive() is not { } head) return look;
+
+        var place = Vector3.Transform(head.Position + Vector3.UnitY * hat - Eye.Position, Quaternion.Inverse(look));
+        float aside = Degrees(place.X), missing = Degrees(place.Y) - inPicture;
+        if (place.Z <= 0 || MathF.Abs(aside) > outOfPicture || missing <= 0) return look;
+
+        if (MathF.Abs(aside) < atEdge) return look * Turn.By(new(-MathF.Min(missing, mostUp), 0, 0));
+
+        return Turn.Yaw((MathF.Abs(aside) - outOfPicture) * MathF.Sign(aside) * Numbers.Share(0, soft, missing)) * look;
+
+        float Degrees(float off) => MathF.Atan2(off, place.Z) * 180 / MathF.PI;
     }
 
     /// <summary>Or it would walk on through its film, and turn its back on him.</summary>

@@ -19,6 +19,9 @@ public sealed partial class InjuredDino : Component, ITargettable, ITargetData
     /// <summary>All injured dinosaurs in the game.</summary>
     public static IReadOnlyList<InjuredDino> All => all.Value;
 
+    /// <summary>True while the player is with one that needs his help.</summary>
+    public static bool IsWithPlayer => Game.LocalRider?.riderTargettingController.Alive()?.currentTargettable is InjuredDino { IsTargettable: true };
+
     UIFollowTarget? healButton { get => field.Alive(); set; }
 
     public HealQuest quest { get; private set; } = null!;

@@ -3,8 +3,8 @@ namespace PexloGames;
 /// <summary>
 /// Keeps the signs over dinosaurs from covering each other, the player's character and fixed parts of the interface, by moving them up
 /// or down. The player's own dinosaur has priority, because the camera follows it and its sign can stay where it is; then his target, then
-/// the nearest one. A sign that would move too far from its owner fades, and so do those of wild animals that only watch his fight, and that
-/// of his waiting mount while he looks through it. In a fight of several only his target says all about itself.
+/// the nearest one. A sign that would move too far from its owner fades, and so do those of wild animals that only watch his fight, or
+/// how he helps an injured one, and that of his waiting mount while he looks through it. In a fight of several only his target says all about itself.
 /// </summary>
 public sealed class OverlayCrowd : Component
 {
@@ -92,6 +92,7 @@ public sealed class OverlayCrowd : Component
         SceneObject? target = rider.riderTargettingController.Alive()?.currentTargettable?.Object, own = rider.MountedDino?.Object;
         var vanished = rider is { MountedDino: null, lastMountedDino: { dinoMeshRenderer: { } body } waiting } && Dither.IsSeenThrough(body) ? waiting.Object : null;
         bool fights = rider.IsFighting, aims = fights && target.Alive()?.Get<BattleEntity>() is not null;
+        bool helps = InjuredDino.IsWithPlayer;
         signs.Clear();
         mark = null;
         for (int i = 0; i < Object.Children.Count; i++)
@@ -115,7 +116,7 @@ public sealed class OverlayCrowd : Component
             bearer == target ? rankOfTarget
             : bearer == own ? rankOfOwn
             : bearer == vanished ? rankOfUnseen
-            : fights && bearer.GetAbove<BattleEntity>() is { IsNPC: true, InCombat: false } ? rankOfUnseen
+            : (fights || helps) && bearer.GetAbove<BattleEntity>() is { IsNPC: true, InCombat: false } ? rankOfUnseen
             : Vector3.Distance(bearer.Position, rider.Object.Position);
     }
 

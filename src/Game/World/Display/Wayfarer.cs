@@ -26,8 +26,8 @@ public sealed partial class Wayfarer : Component
 
     public static bool IsAnybodySpeaking => Objects.All<Wayfarer>().Any(static one => one.words.Alive() is not null);
 
-    /// <summary>Nobody listens to him in a fight, nor while the story or a message speaks.</summary>
-    static bool IsHeard => PlayerScreen.IsPlayerFree && Attention.IsTurnOf(Importance.Question);
+    /// <summary>Nobody listens to him in a fight, beside an injured animal, nor while the story or a message speaks.</summary>
+    static bool IsHeard => PlayerScreen.IsPlayerFree && !InjuredDino.IsWithPlayer && Attention.IsTurnOf(Importance.Question);
 
     /// <summary>False while he is out of the picture, or behind the player's own back, where nobody could read his words.</summary>
     bool IsInView => GameCamera.Instance?.Camera.Alive()?.ToViewport(Object.Position) is { Z: > 0, X: > 0 and < 1 } seen && MathF.Abs(seen.X - 0.5f) > besideBack;
@@ -39,7 +39,7 @@ public sealed partial class Wayfarer : Component
         float far = NetworkRoomInfo.IsStoryRoom && Game.LocalRider is { } rider ? Vector3.Distance(rider.Object.Position, Object.Position) : float.PositiveInfinity;
         if (isThere != far < seenWithin) Show(!isThere);
         isGreeted &= far < seenWithin; // he speaks again only to somebody who has been away
-        if (words.Alive() is not null && (Time.SinceStart - spokeAt > secondsToRead || far > seenWithin || DialogueManager.IsAnybodyTalking
+        if (words.Alive() is not null && (Time.SinceStart - spokeAt > secondsToRead || far > seenWithin || DialogueManager.IsAnybodyTalking || InjuredDino.IsWithPlayer
             || Game.LocalRider is { IsFighting: true })) FallSilent();
         if (far < hearingDistance && !isGreeted && Time.SinceStart - spokeAt > secondsBetweenWords && IsHeard
             && (IsInView || far < hearingDistance / 2)) Speak();

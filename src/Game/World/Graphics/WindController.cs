@@ -100,7 +100,7 @@ public sealed class WindController : Component
 
     void PublishStrength()
     {
-        ShaderGlobals.Set(strengthXName, amplitudeX);
-        ShaderGlobals.Set(strengthZName, amplitudeZ);
+        ShaderGlobals.SetEven(strengthXName, amplitudeX);
+        ShaderGlobals.SetEven(strengthZName, amplitudeZ);
     }
 }
