@@ -2,8 +2,6 @@ namespace PexloGames;
 
 public partial class SoundManager
 {
-    public AudioClip? gainGems;
-
     public void PlayPopupClosed() => PlayForDeed(popupClosed, Telling.Popup);
     public void PlayShowInfo() => PlayForDeed(showInfo, Telling.Outcome);
     public void ToggleResourcesDecreasingLoop(bool toggle) => ToggleLoop(resourcesDecreasingCounter, toggle);

@@ -16,7 +16,7 @@ public sealed partial class SoundManager : Component
 
     // Sounds of the interface
     public AudioClip? generalButtonClick, generalBackButtonClick, acceptButtonClick, rejectButtonClick, popupOpened, popupClosed;
-    public AudioClip? resourcesIncreasingCounter, resourcesDecreasingCounter, gainCoins, spendCoins, spendGems;
+    public AudioClip? resourcesIncreasingCounter, resourcesDecreasingCounter, gainCoins, spendCoins, gainGems, spendGems;
     public AudioClip? WhistleSound, showInfo, playerRankUp, travel;
 
     /// <summary>The distances between which a sound without a source of its own fades out.</summary>
