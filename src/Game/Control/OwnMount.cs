@@ -62,7 +62,11 @@ public static class OwnMount
 
         if (CanDismount) rider.Dismount();
         else if (CanRideAgain) rider.SetPlayingAsDino(false);
-        else if (Waiting.Alive() is { } dino) rider.Mount(dino);
+        else if (Waiting.Alive() is { } dino)
+        {
+            if (dino.dinoBlueprint is PlayerDino { IsSaddled: false }) rider.BecomeDinoInstant(dino); // as before he got off
+            else rider.Mount(dino);
+        }
         else if (rider.MountedDino is null && rider.followingDino is null) rider.Whistle();
         else Answer();
     }

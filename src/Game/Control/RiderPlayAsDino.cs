@@ -7,11 +7,13 @@ public sealed class RiderPlayAsDino : NetBehaviour
 
     public bool PlayingAsDino { get; private set; }
 
-    /// <summary>Changes only this game.</summary>
+    /// <summary>Changes only this game. One can also play as a dinosaur without a saddle, so its owner tells the others whether it has one.</summary>
     public void SetPlayingAsDino(bool asDino, Dino? dino)
     {
+        bool wasDino = PlayingAsDino;
         PlayingAsDino = asDino;
-        dino.Alive()?.saddle.Alive()?.ActiveSelf = !asDino;
+        if (asDino) dino.Alive()?.saddle.Alive()?.ActiveSelf = false;
+        else if (wasDino && IsMine) dino.Alive()?.ShowNewSaddle();
         bool isHidden = asDino || !IsMine && NetPlayersManager.instance is { IsHidingOtherPlayers: true };
         rider.riderAnim.Object.SetLayer((int)(isHidden ? Layers.Invisible : Layers.Players), effectChildren: true);
     }

@@ -133,9 +133,8 @@ public sealed class SneakSection : Component
 
         if (!movePlayerBackToStartWhenSpotted)
         {
-            CurrentlySneaking = false;
             Debug.Log("Sneaking failed, resetting destination to start sneaking point");
-            EnablePlayerDestination();
+            LeadToStart();
             return;
         }
         alreadySpotted = true;
@@ -168,6 +167,7 @@ public sealed class SneakSection : Component
         Hear(endPos.DestinationReached, OnEndReached);
         endPos.Show(false);
         Hear(halfWay.Alive()?.DestinationReached, OnHalfWay);
+        Hear(PlayerSpawner.instance?.OnPlayerSentToSpawnPoint, EndWithDefeat);
     }
 
     /// <summary>A fast mount would have passed them between two looks.</summary>
@@ -184,6 +184,21 @@ public sealed class SneakSection : Component
     protected override void OnDestroyed()
     {
         if (alreadySpotted) HideSpottedUI();
+    }
+
+    /// <summary>Who was beaten on his way wakes far from here. Nobody may see him there, and he has to begin again.</summary>
+    void EndWithDefeat()
+    {
+        if (!CurrentlySneaking || alreadySpotted) return;
+
+        StopWatchingFlight();
+        LeadToStart();
+    }
+
+    void LeadToStart()
+    {
+        CurrentlySneaking = false;
+        EnablePlayerDestination();
     }
 
     void SpawnDinos()
@@ -249,7 +264,7 @@ public sealed class SneakSection : Component
     {
         bool standsUp = hasSneaked && !IsPlayerSneaking;
         hasSneaked = IsPlayerSneaking;
-        if (!standsUp || !CurrentlySneaking || alreadySpotted || Game.LocalRider is not { MountedDino: null }) return;
+        if (!standsUp || !CurrentlySneaking || alreadySpotted || Game.LocalRider is not { MountedDino: null } || GameManager.Instance is { IsPlayerBeaten: true }) return;
 
         RemindToSneak();
         Tell.Player("Now you're standing up. Press {Sneak} to sneak", isDone: static () => IsPlayerSneaking);

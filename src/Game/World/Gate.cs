@@ -7,6 +7,9 @@ public sealed class Gate : Component
     public string gateTrigger = "Gate";
     public Animator anim = null!;
 
+    /// <summary>True for somebody above it, until he lands.</summary>
+    bool isAwaited;
+
     [ByName]
     public void CloseGate()
     {
@@ -16,8 +19,17 @@ public sealed class Gate : Component
 
     protected override void OnTriggerEnter(Collider other)
     {
-        if (!LocalPlayer.Is(other) || other.Object.GetAbove<JoyPawn>() is { isFlying: true }) return;
+        if (!LocalPlayer.Is(other)) return;
 
+        isAwaited = true;
+        OnTriggerStay(other);
+    }
+
+    protected override void OnTriggerStay(Collider other)
+    {
+        if (!isAwaited || !LocalPlayer.Is(other) || other.Object.GetAbove<JoyPawn>() is { isFlying: true }) return;
+
+        isAwaited = false;
         anim.SetBool(gateTrigger, true);
         Hear(ZoneSelectPopup.Instance?.Closed, CloseGate);
     }

@@ -40,6 +40,9 @@ public class LearningTests
         game.Player.Click("Learning/Forget");
         Assert.Equal((0, 2), Shield(game));
         Assert.Equal(1, gift.Level); // it could not learn it again yet
+
+        game.Do(static () => ((PlayerDino)Game.CurrentMountedDino!.dinoBlueprint!).LevelUp(1)); // an enemy has bled to death meanwhile
+        Assert.Equal("3", game.Do(static () => Objects.First<UIAbilityWindow>()!.pointsRemainingText.text));
     }
 
     static bool IsLocked(GameHost game) => game.Do(() => Objects.First<UIAbilityWindow>()!.talentThumbs[1].LockParent.ActiveSelf);

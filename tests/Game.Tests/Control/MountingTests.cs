@@ -181,6 +181,12 @@ public class MountingTests
         var rider = paddock.Rider;
         var dino = paddock.Dino;
         (int, bool) Look() => game.Do(() => (rider.riderAnim.Object.Layer, dino.saddle!.ActiveSelf));
+        game.Do(() =>
+        {
+            PlayerDino record = new(dino.dinoBlueprint!);
+            record.SetIsSaddled(true);
+            dino.AssignBlueprint(record, offlineDino: true);
+        });
 
         game.Do(() => rider.BecomeDinoInstant(dino));
         game.Run(1);

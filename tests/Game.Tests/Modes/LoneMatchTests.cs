@@ -23,6 +23,31 @@ public class LoneMatchTests
     }
 
     [Fact]
+    public void Who_has_lost_the_others_since_he_chose_a_team_match_does_not_set_out_for_it()
+    {
+        using var match = new Match();
+        var game = match.NewPlayer("Ann");
+        var prompt = game.Do(static () =>
+        {
+            MainSceneUIManager.Instance!.ChangeView(ViewNames.Multiplayer);
+            MultiplayerUI.Instance!.PVPGameModeSelected();
+            Assert.True(MultiplayerUI.Instance.multiplayerLocationSelectionUI.ActiveSelf);
+            return Interface.AddChild(UIFramework.Instance!.uiRoot, Assets.Template("ui/popups/EarlyPvP")!).Get<EarlyPVPPrompt>()!;
+        });
+        match.Run(0.1f);
+        game.Do(static () => Net.OfflineMode = true);
+        match.Run(0.1f);
+        game.Do(() =>
+        {
+            Assert.False(MultiplayerUI.Instance!.multiplayerLocationSelectionUI.ActiveSelf);
+            Net.OfflineMode = true; // he may be back already
+            prompt.LoadPVPScene();
+            Assert.False(SceneLoader.loadingScene);
+            Assert.Equal("Team match", Objects.First<SystemDialogPopup>()!.headerLabel!.text);
+        });
+    }
+
+    [Fact]
     public void Who_loses_his_dinosaur_against_a_single_opponent_wakes_at_home()
     {
         using var game = GameHost.InBase();

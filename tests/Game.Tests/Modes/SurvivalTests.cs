@@ -36,6 +36,46 @@ public sealed class SurvivalTests : IDisposable
     }
 
     [Fact]
+    public void The_open_board_shows_how_the_others_play_on()
+    {
+        var (ann, bob) = (Enter("Ann"), Enter("Bob", kind: 5));
+        match.Run(2);
+        ann.Player.Press(Key.Tab);
+        match.Run(1);
+        Assert.Equal(["You 1", "Bob 1"], Rows());
+        bob.Do(static () => Game.LocalDinoBattleEntity!.SurvivalPlayer!.AddPoints(9, networkPointChange: true));
+        match.Run(1);
+        Assert.Equal(["Bob 10", "You 1"], Rows());
+        match.Leave(bob);
+        match.Run(1);
+        Assert.Equal(["You 1"], Rows());
+
+        string[] Rows() => ann.Do(static () => Objects.First<SurvivalScoreboard>()!.playerScoreGrid.Object.GetAllBelow<PlayerScoreEntry>()
+            .Select(static row => $"{row.playerName.text} {row.scoreLabel.text}").ToArray());
+    }
+
+    [Fact]
+    public void He_is_told_how_to_eat_when_he_can_read_it_and_at_home_nobody_leads()
+    {
+        var (ann, bob) = (Enter("Ann"), Enter("Bob", kind: 5));
+        match.Run(8);
+        var hint = ann.Do(static () => Objects.First<SurvivalUI>()!.tutorialUIHungerLabel);
+        ann.Do(static () => MainSceneUIManager.Instance!.ChangeView(ViewNames.MenuShop));
+        ann.Do(static () => Game.LocalDinoBattleEntity!.SurvivalPlayer!.hungerResource.Value = 20);
+        match.Run(1);
+        Assert.False(hint.Showing);
+        ann.Do(static () => MainSceneUIManager.Instance!.ChangeView(ViewNames.Follow));
+        match.Run(1);
+        Assert.True(hint.Showing);
+
+        var leader = ann.Do(static () => Objects.First<SurvivalLeaderUI>()!);
+        bob.Do(static () => Game.LocalDinoBattleEntity!.SurvivalPlayer!.AddPoints(9, networkPointChange: true));
+        match.RunUntil(() => leader.Showing);
+        match.Travel(ann, RoomType.Normal, SceneNames.BASE_SCENE);
+        Assert.False(leader.Showing);
+    }
+
+    [Fact]
     public void Who_comes_out_of_a_fight_sees_the_others()
     {
         var ann = match.NewPlayer("Ann");

@@ -286,6 +286,27 @@ public sealed class TwoPlayersTests : IDisposable
         Assert.True(bob.Do(() => copy.saddle!.ActiveSelf));
     }
 
+    [Theory]
+    [InlineData(false), InlineData(true)]
+    public void Whoever_stops_to_be_his_dinosaur_leaves_it_with_a_saddle_only_if_it_has_one(bool isSaddled)
+    {
+        var (ann, bob) = (NewPlayer("Ann"), NewPlayer("Bob"));
+        var dino = Ride(ann);
+        ann.Do(() =>
+        {
+            ((PlayerDino)dino.dinoBlueprint!).SetIsSaddled(isSaddled);
+            OwnRider(ann).BecomeDinoInstant(dino);
+        });
+        Run(1);
+        var copy = bob.Do(() => NetView.Find(dino.netView!.ViewId)!.Object.Get<Dino>()!);
+        ann.Do(() => OwnRider(ann).DismountInstant()); // to tame another one
+        Run(1);
+        Assert.Equal((isSaddled, isSaddled), (dino.saddle!.ActiveSelf, copy.saddle!.ActiveSelf));
+        ann.Do(OwnMount.GetOnOrOff);
+        Run(3);
+        Assert.Equal((dino, !isSaddled), ann.Do(() => (Game.CurrentMountedDino, OwnRider(ann).PlayingAsDino)));
+    }
+
     [Fact]
     public void Others_see_him_climb_a_giant_and_get_off_without_a_jump()
     {

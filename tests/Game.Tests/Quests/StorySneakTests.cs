@@ -50,6 +50,24 @@ public class StorySneakTests
         Assert.Equal(("Find the old compass", MovementStyle.RUNNING), game.Do(() => (Quest.AssetName, Game.LocalRider!.joyPawn.JoyMovementStyle)));
     }
 
+    [Fact]
+    public void Who_is_beaten_while_he_sneaks_has_to_begin_again()
+    {
+        using var game = GameHost.InBase();
+        GoTo(game, "Sneak past the raptors");
+        HearOut(game);
+        var section = game.Do(static () => Objects.Named("Raptors in the grass")!.Get<SneakSection>()!);
+        Put(game, section.startPos!.Object);
+        game.Run(0.5f);
+        game.Do(static () => Game.LocalRider!.joyPawn.JoyMovementStyle = MovementStyle.SNEAKING);
+        game.Run(6); // until nothing is written any more
+        game.Do(static () => Game.LocalRider!.CurrentBattleEntity.ApplyDamage(Game.LocalRider.CurrentBattleEntity, 1e6f));
+        game.Run(1);
+        Assert.Null(game.Do(static () => UIFramework.Instance!.CurrentInfo)); // nobody blames him for lying there
+        Assert.True(game.Player.RunUntil(static () => !GameManager.Instance!.IsPlayerBeaten, 20));
+        Assert.Same(section.startPos, Assert.Single(game.Do(section.GetCurrentDestination)));
+    }
+
     /// <summary>Whoever gets off beside one that attacks is knocked out before he has thrown anything.</summary>
     [Fact]
     public void Who_rides_to_tame_one_that_attacks_is_told_to_sneak_while_it_is_far()

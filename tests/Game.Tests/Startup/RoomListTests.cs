@@ -56,6 +56,16 @@ public sealed class RoomListTests : IDisposable
         Assert.Equal(("Bone yard", 2, 2), (Room(bob), Riders(bob), Riders(ann)));
     }
 
+    [Fact]
+    public void Whoever_is_taken_elsewhere_as_he_sets_out_for_the_list_arrives_there()
+    {
+        ann.Do(static () => Objects.First<MenuUI>()!.ChangeRoom());
+        Together.Run(ann, bob, 0.1f);
+        ann.Do(static () => SceneLoader.PrepareAndLoadNewScene(new(SceneNames.JUNGLE_SCENE), RoomType.Normal)); // his defeat is over, for example
+        Together.RunUntil(() => ann.Do(static () => !SceneLoader.loadingScene), ann, bob);
+        Assert.Equal((SceneNames.JUNGLE_SCENE, false), ann.Do(static () => (Scenes.Active.Path, Net.OfflineMode)));
+    }
+
     /// <summary>While one player is on his long way into a room, the list goes on changing.</summary>
     [Fact]
     public void Two_players_found_rooms_at_once()

@@ -73,6 +73,31 @@ public class ZoneTravelTests
     }
 
     [Fact]
+    public void Who_lands_before_a_gate_finds_it_open()
+    {
+        using var game = GameHost.InBase();
+        var (pawn, climbing, gate) = game.Do(static () =>
+        {
+            Keeping.Saddle("PteranodonA", level: 5);
+            return (Game.LocalRider!.joyPawn, Game.LocalRider.Object.Add<HeldStick>(), Objects.First<Gate>()!);
+        });
+        bool IsOpen() => game.Do(() => gate.anim.GetBool(gate.gateTrigger));
+        game.Run(1);
+        pawn.flyingInput = climbing;
+        climbing.Direction = Vector3.UnitY;
+        game.Run(2);
+        game.Do(() => pawn.Object.Position = LandingPlace.OnGround(gate.Object.PointToWorld(new(0, 0, 10))) + new Vector3(0, 6, 0));
+        climbing.Direction = default;
+        game.Run(0.2f);
+        Assert.Equal((true, false), (pawn.isFlying, IsOpen()));
+
+        climbing.Direction = -Vector3.UnitY;
+        Assert.True(game.Player.RunUntil(() => !pawn.isFlying, 6));
+        game.Run(0.2f);
+        Assert.True(IsOpen());
+    }
+
+    [Fact]
     public void Signs_say_where_a_gate_leads_and_what_a_building_is()
     {
         using var game = GameHost.InBase();

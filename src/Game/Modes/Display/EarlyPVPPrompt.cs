@@ -22,6 +22,11 @@ public sealed class EarlyPVPPrompt : PopupWindow
     public void LoadPVPScene()
     {
         Hide();
+        if (!MultiplayerUI.FindsTeams())
+        {
+            HidePrompt();
+            return;
+        }
         if (Game.LocalRider is { MountedDino: null } rider && HabitatManager.Instance.GetAllInhabitants() is [var first, ..])
             HabitatManager.Instance.MoveOutOfHabitat(first.FacilityEntityID, rider, progressQuest: false, playAsWild: true);
         SceneLoader.PrepareAndLoadNewScene(pvpScene, RoomType.TeamPvP);

@@ -38,4 +38,10 @@ public sealed class MatchCall : UIParent
     }
 
     protected override void OnCreated() => live.Value = this;
+
+    /// <summary>Whoever leaves the match takes no call along.</summary>
+    protected override void Tick()
+    {
+        if (SceneLoader.loadingScene) Hide();
+    }
 }

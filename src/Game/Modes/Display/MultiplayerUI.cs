@@ -30,12 +30,19 @@ public sealed class MultiplayerUI : UIParent
 
     public RoomType GameModeSelected { get; private set; }
 
-    /// <summary>A team match needs others. A player who is alone can go online instead.</summary>
     [ByName]
     public void PVPGameModeSelected()
     {
-        if (!Net.OfflineMode) Choose(RoomType.TeamPvP);
-        else if (MenuSwitches.MayMeetOthers()) OfferToGoOnline();
+        if (FindsTeams()) Choose(RoomType.TeamPvP);
+    }
+
+    /// <summary>A team match needs others. A player who is alone can go online instead.</summary>
+    public static bool FindsTeams()
+    {
+        if (!Net.OfflineMode) return true;
+
+        if (MenuSwitches.MayMeetOthers()) OfferToGoOnline();
+        return false;
     }
 
     [ByName] public void SurvivalGameModeSelected() => Choose(RoomType.Survival);
@@ -60,8 +67,12 @@ public sealed class MultiplayerUI : UIParent
         multiplayerLocationSelectionUI.ActiveSelf = false;
     }
 
-    /// <summary>The others may come back while he looks at the page.</summary>
-    protected override void Tick() => teamMatchClosed.ActiveSelf = Net.OfflineMode;
+    /// <summary>The others may come back while he looks at the page, or be gone when he has chosen to fight them.</summary>
+    protected override void Tick()
+    {
+        teamMatchClosed.ActiveSelf = Net.OfflineMode;
+        if (Net.OfflineMode && GameModeSelected == RoomType.TeamPvP && multiplayerLocationSelectionUI.ActiveSelf) ShowStep(isModeChosen: false);
+    }
 
     protected override void OnCreated()
     {

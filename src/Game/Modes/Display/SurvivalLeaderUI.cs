@@ -17,7 +17,12 @@ public sealed class SurvivalLeaderUI : UIParent
 
     protected override void Tick()
     {
-        if (!NetworkRoomInfo.IsSurvivalRoom || localSurvivalPlayer is not { } own || SurvivalPlayer.leadingSurvivalPlayer is not { } leader) return;
+        if (!NetworkRoomInfo.IsSurvivalRoom || SceneLoader.loadingScene)
+        {
+            Hide(); // he has left the match
+            return;
+        }
+        if (localSurvivalPlayer is not { } own || SurvivalPlayer.leadingSurvivalPlayer is not { } leader) return;
         if (leader == currentLeaderCache || leader.netView?.Owner is not { } player || MatchCall.Instance is { Showing: true }) return; // which stands there too
 
         currentLeaderCache = leader;

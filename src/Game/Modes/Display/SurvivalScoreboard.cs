@@ -9,6 +9,7 @@ public sealed partial class SurvivalScoreboard : PopupWindow
     public SceneObject whileAlone = null!;
 
     PlayerScoreEntry[] entries = [];
+    float untilLook;
 
     public override void Show()
     {
@@ -26,6 +27,16 @@ public sealed partial class SurvivalScoreboard : PopupWindow
         }
         playerScoreGrid.Reposition();
         whileAlone.ActiveSelf = players.Length == 1;
+    }
+
+    /// <summary>The others play on while he reads.</summary>
+    protected override void Tick()
+    {
+        const float secondsBetweenLooks = 0.5f;
+        if (!Showing || (untilLook -= Time.RealDelta) > 0) return;
+
+        untilLook = secondsBetweenLooks;
+        Refresh();
     }
 
     protected override void OnCreated() => entries = [.. playerScoreGrid.Object.GetAllBelow<PlayerScoreEntry>(alsoInactive: true)];

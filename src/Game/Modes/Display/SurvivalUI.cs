@@ -131,8 +131,11 @@ public sealed class SurvivalUI : Component
         OnPostSurvivalSequenceFinished.Raise();
     }
 
+    /// <summary>Each is given only once, so it waits until he can read it.</summary>
     void FirstTimeInstructions()
     {
+        if (!PlayerScreen.IsPlayerInWorld) return;
+
         if (currentHunger < warningLevel) GiveOnce(survivalHungerInstructionKey, tutorialUIHungerLabel);
         if (currentThirst < warningLevel && !tutorialUIHungerLabel.Showing) GiveOnce(survivalThirstInstructionKey, tutorialUIThirstLabel);
     }

@@ -56,10 +56,10 @@ public sealed partial class TransDDOL : Component
 
     public void LoadStartScene() => LoadThroughTrans(SceneNames.START_SCENE, offline: true);
 
-    /// <summary>Opens the list of rooms for the area that the player is in.</summary>
+    /// <summary>Opens the list of rooms for the area that the player is in, unless something else takes him to another one at that moment.</summary>
     public void ChooseRoomForScene(SceneReference currentScene)
     {
-        if (isLoading) return;
+        if (isLoading || SceneLoader.loadingScene) return;
         if (PlayerSpawner.instance?.localPlayerJoyPawn is { } pawn) pawn.CanMove = false;
         LoadThroughTrans(currentScene.ScenePath, offline: false, showRoomList: true);
     }

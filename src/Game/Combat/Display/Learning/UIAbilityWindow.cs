@@ -37,7 +37,9 @@ public sealed class UIAbilityWindow : Component
 
     public void SetTarget(BattleEntity entity, bool owned)
     {
+        Unhear(currentEntity?.Dino?.dinoBlueprint?.OnLevelChanged, OnLevelChanged);
         currentEntity = entity;
+        Hear(entity.Dino?.dinoBlueprint?.OnLevelChanged, OnLevelChanged);
         foreach (var control in ownersControls) control.ActiveSelf = owned;
         for (int i = 0; i < spellThumbs.Length; i++) spellThumbs[i].Set(this, entity.Spells[i]);
         for (int i = 0; i < talentThumbs.Length; i++) talentThumbs[i].Set(this, entity.Talents[i]);
@@ -94,6 +96,9 @@ public sealed class UIAbilityWindow : Component
         levelSign.sprite = isComplete ? "star" : "lock";
         levelRequireLabel.text = isComplete ? Terms.Say("Max Level") : string.Format(CultureInfo.InvariantCulture, Terms.Say("Level {0} required."), required);
     }
+
+    /// <summary>An enemy that still bleeds may fall while he reads.</summary>
+    void OnLevelChanged(OnLevelChangedData change) => RefreshUI();
 
     void Refresh(UIAbilityThumb thumb, BattleEntity entity, AbilityBase chosen)
     {
