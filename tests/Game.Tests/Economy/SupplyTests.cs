@@ -28,6 +28,7 @@ public class SupplyTests
         using var game = GameHost.InBase();
         string before = game.Do(() =>
         {
+            Keeping.Give("TriceratopsA"); // his tasks need one
             var dino = Keeping.Give("TriceratopsA");
             dino.LevelUp(9);
             SupplyContainer.Instance.Meat.AddSupply(500, updateLabels: true);

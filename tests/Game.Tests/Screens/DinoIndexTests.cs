@@ -225,9 +225,9 @@ public sealed class DinoIndexTests : IDisposable
         game.Do(() => HabitatManager.Instance.GetInhabitantsMatchingSpeciesAndEvo(Keeping.Kind(DinosaurIDs.TriceratopsA), 1)[0].SetIsSaddled(true));
         Open();
         string Button() => game.Do(() => Previewer.rideButton.rideOrEquipText.text);
-        Assert.Equal("EQUIP", Button());
+        Assert.Equal("Equip", Button());
         game.Player.Click(paper + "Window/Arrows/Next");
-        Assert.Equal("RIDE", Button());
+        Assert.Equal("Ride", Button());
 
         game.Player.Click(paper + "Riding/Ride");
         game.Run(1);
@@ -309,7 +309,7 @@ public sealed class DinoIndexTests : IDisposable
         game.Do(() =>
         {
             var about = Objects.First<DinoBioUI>()!;
-            Assert.Equal(("Triceratops", "Three horns and a will"), (about.dinoHeader.text, about.dinoDescriptingSubHeadingLabel!.text));
+            Assert.Equal(("Triceratops", "Three horns and a will of its own"), (about.dinoHeader.text, about.dinoDescriptingSubHeadingLabel!.text));
             Assert.Equal("Horned", about.detailedInfoWidget.genusLabel.text);
             Assert.NotNull(about.spawnedDino);
         });

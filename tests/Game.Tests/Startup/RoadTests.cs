@@ -15,7 +15,7 @@ public class RoadTests
         Write(game, "");
         Assert.Equal("You must set your name!", game.Player.Get(message + ".Label.text"));
         Write(game, "Bob");
-        Assert.Equal("Name Not Long Enough!", game.Player.Get(message + ".Label.text"));
+        Assert.Equal("That name is too short", game.Player.Get(message + ".Label.text"));
         Write(game, "    ");
         Assert.Equal("Invalid Name!", game.Player.Get(message + ".Label.text"));
         Write(game, "Rexa");
