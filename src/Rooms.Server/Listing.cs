@@ -24,7 +24,7 @@ sealed class Listing(Session founder, string name, RoomOptions options, ServedRo
     public RoomOptions Options => options;
     public ServedRoom Room => room;
     public List<Seat> Seats { get; } = [];
-    public Dictionary<string, object?> Properties { get; private set; } = Listed(options, options.Properties);
+    public Dictionary<string, object?> Properties { get; } = Listed(options);
 
     /// <summary>The number of the lobby's last change to this room.</summary>
     public long ChangedAt { get; set; }
@@ -44,14 +44,12 @@ sealed class Listing(Session founder, string name, RoomOptions options, ServedRo
         options.IsOpen && options.IsVisible && options.MaxPlayers == wanted.MaxPlayers
         && wanted.Properties.All(entry => Properties.TryGetValue(entry.Key, out object? value) && Equals(value, entry.Value));
 
-    public void Take(IReadOnlyDictionary<string, object?> properties) => Properties = Listed(options, properties);
-
     public MessageWriter Write(MessageWriter writer) => writer.Begin(MessageKind.Listed)
         .Text(name).Byte((byte)Seats.Count).Byte((byte)options.MaxPlayers).Bool(options.IsOpen).Table(Properties);
 
-    static Dictionary<string, object?> Listed(RoomOptions options, IReadOnlyDictionary<string, object?> properties)
+    static Dictionary<string, object?> Listed(RoomOptions options)
     {
-        var listed = options.ListedKeys.Distinct().Where(properties.ContainsKey).ToDictionary(key => key, key => properties[key]);
+        var listed = options.ListedKeys.Distinct().Where(options.Properties.ContainsKey).ToDictionary(key => key, key => options.Properties[key]);
         return Values.Fit(listed, largestTable) ? listed : [];
     }
 }

@@ -15,10 +15,18 @@ sealed partial class Lobby
     /// </summary>
     const double fillingsAtOnce = 4, entriesPerSecond = 2;
 
-    /// <summary>False if his address may ask now, which counts.</summary>
-    bool HasToWait(Session session, JoinRequest? request) => session.Origin != ""
-        && (request is { Kind: MessageKind.Join } && rooms.Find(room => room.IsFor(session) && room.Name == request.RoomName) is { } wanted && HasEnoughOf(session, wanted)
-            || !AllowanceOf(session.Origin, null).Take(1, Service.Time));
+    /// <summary>False if he and his address may ask now, which counts.</summary>
+    bool HasToWait(Session session, JoinRequest? request)
+    {
+        if (session.HasAskedEnough) return true;
+        if (session.Origin != ""
+            && (request is { Kind: MessageKind.Join } && rooms.Find(room => room.IsFor(session) && room.Name == request.RoomName) is { } wanted && HasEnoughOf(session, wanted)
+                || !AllowanceOf(session.Origin, null).Take(1, Service.Time)))
+            return true;
+
+        session.MayAsk();
+        return false;
+    }
 
     /// <summary>True if too many have entered this room from his address.</summary>
     bool HasEnoughOf(Session session, Listing room) => session.Origin != "" && AllowanceOf(session.Origin, room).IsUsedUp(Service.Time);
@@ -93,7 +101,6 @@ sealed partial class Lobby
     {
         listing = null;
         if (session.Listing is not null) return (JoinFailure.ActiveJoinerExists, "An active joiner with this user exists");
-        if (!session.MayAsk()) return (JoinFailure.Refused, "Too many requests");
         if (!Values.Fit(request.PlayerProperties) || !Values.Fit(request.Options.Properties)) return (JoinFailure.Refused, "Too many properties");
 
         if (request.Kind == MessageKind.JoinRandom)
@@ -158,7 +165,6 @@ sealed partial class Lobby
         var options = request.Options with { MaxPlayers = PlacesIn(request.Options) };
         var room = new ServedRoom(Service, request.RoomName, options);
         var listing = new Listing(session, request.RoomName, options, room);
-        room.Listing = listing;
         rooms.Add(listing);
         return listing;
     }
@@ -213,5 +219,6 @@ sealed partial class Lobby
 
         rooms.Remove(listing);
         closed.Add(listing);
+        foreach (var player in players) player.Avoided.Remove(listing);
     }
 }

@@ -19,7 +19,7 @@ sealed partial class Lobby(RoomService service) : Desk(service)
     /// <summary>What each address may still do: ask for something, and enter a room.</summary>
     readonly Dictionary<(string Origin, Listing? Room), Allowance> allowances = [];
 
-    /// <summary>Whoever has to wait until his address may ask again, the first one first. Without a request he wants to see the list of rooms.</summary>
+    /// <summary>Whoever has to wait until he or his address may ask again, the first one first. Without a request he wants to see the list of rooms.</summary>
     readonly List<(Session Session, JoinRequest? Request)> waiting = [];
     long changes;
 
@@ -85,12 +85,6 @@ sealed partial class Lobby(RoomService service) : Desk(service)
         closed.Clear();
     }
 
-    public void Relist(Listing listing, IReadOnlyDictionary<string, object?> properties)
-    {
-        listing.Take(properties);
-        listing.ChangedAt = ++changes;
-    }
-
     protected override bool Take(Session session, MessageKind kind, MessageReader reader)
     {
         if (session.IsGone) return true;
@@ -102,7 +96,7 @@ sealed partial class Lobby(RoomService service) : Desk(service)
                 return Greet(session, reader);
 
             case MessageKind.EnterLobby:
-                return reader.IsWhole && session.Listing is null && session.MayAsk() && Ask(session, null);
+                return reader.IsWhole && session.Listing is null && Ask(session, null);
 
             case MessageKind.Create or MessageKind.Join or MessageKind.JoinRandom:
                 return JoinRequest.Read(kind, reader) is { } request && Ask(session, request);

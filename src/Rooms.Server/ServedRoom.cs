@@ -14,6 +14,9 @@ sealed class ServedRoom(RoomService service, string name, RoomOptions options) :
 
         public bool HasMissedStates { get; set; }
 
+        /// <summary>When he last found a master idle and was not heard.</summary>
+        public double DoubtedAt { get; set; } = double.NegativeInfinity;
+
         public PlayerRecord Record => new(Number, Name, Properties);
         public override string ToString() => $"{Name} ({Number})";
     }
@@ -23,6 +26,12 @@ sealed class ServedRoom(RoomService service, string name, RoomOptions options) :
     /// <summary>A game among others says ten times a second where its player is.</summary>
     const double secondsOfSilence = 5;
 
+    /// <summary>Nobody can tell sooner whether a new master does his work.</summary>
+    const double secondsToBegin = 5;
+
+    /// <summary>Whoever doubts in vain leaves within this time, whoever is master by then.</summary>
+    const double secondsOfDoubt = 30;
+
     /// <summary>Sorted by number.</summary>
     readonly List<Member> members = [];
 
@@ -31,11 +40,10 @@ sealed class ServedRoom(RoomService service, string name, RoomOptions options) :
     IReadOnlyDictionary<string, object?> properties = options.Properties;
     int lastNumber;
     Member? master;
+    double chosenAt = double.NegativeInfinity;
 
     /// <summary>Those who have found this master idle.</summary>
     readonly HashSet<Member> doubters = [];
-
-    public Listing Listing { get; set; } = null!;
 
     public void Enter(Session session, JoinRequest request, bool isNew)
     {
@@ -137,7 +145,8 @@ sealed class ServedRoom(RoomService service, string name, RoomOptions options) :
         if (!reader.IsWhole || target is null && number != 0) return false;
 
         var held = target?.Properties ?? properties;
-        bool isAllowed = sender == master || sender == target;
+        // By its listed properties others have found the room, and they stay what they were.
+        bool isAllowed = sender == target || sender == master && (target is not null || !options.ListedKeys.Any(changes.ContainsKey));
         if (!isAllowed || Values.Merge(held, changes) is not { } merged || target is not null && target != sender && !Values.LeaveSpace(held, merged))
         {
             // The sender already goes by the new values: tell what really holds. That everybody writes down what one has decided is no offence.
@@ -147,18 +156,14 @@ sealed class ServedRoom(RoomService service, string name, RoomOptions options) :
         }
 
         if (target is not null) target.Properties = merged;
-        else
-        {
-            properties = merged;
-            if (options.ListedKeys.Any(changes.ContainsKey)) Service.Lobby.Do(() => Service.Lobby.Relist(Listing, merged));
-        }
+        else properties = merged;
         SendAll(Writer.Begin(MessageKind.PropertiesAre).Int(sender.Number).Int(number).Table(changes));
         return true;
     }
 
     bool SetMaster(Member sender, MessageReader reader)
     {
-        if (Find(reader.Int()) is not { } next || !reader.IsWhole || sender != master) return false;
+        if (Find(reader.Int()) is not { } next || !reader.IsWhole || sender != master || !sender.Session.MayAsk()) return false;
 
         MakeMaster(next);
         return true;
@@ -167,11 +172,15 @@ sealed class ServedRoom(RoomService service, string name, RoomOptions options) :
     bool DoubtMaster(Member sender, MessageReader reader)
     {
         if (!reader.IsWhole) return false;
-        if (sender == master) return true;
+        if (sender == master || Service.Time < chosenAt + secondsToBegin) return true;
 
+        sender.DoubtedAt = Service.Time;
         doubters.Add(sender);
         int voters = IsHeard(master!) ? members.Count : members.Count(member => IsHeard(member) || doubters.Contains(member));
-        if (doubters.Count * 2 >= voters) MakeMaster(doubters.MinBy(member => member.Number)!);
+        if (doubters.Count * 2 < voters) return true;
+
+        foreach (var doubter in doubters) doubter.DoubtedAt = double.NegativeInfinity;
+        MakeMaster(doubters.MinBy(member => member.Number)!);
         return true;
     }
 
@@ -181,6 +190,7 @@ sealed class ServedRoom(RoomService service, string name, RoomOptions options) :
     void MakeMaster(Member next)
     {
         master = next;
+        chosenAt = Service.Time;
         doubters.Clear();
         SendAll(Writer.Begin(MessageKind.MasterIs).Int(next.Number));
     }
@@ -200,7 +210,7 @@ sealed class ServedRoom(RoomService service, string name, RoomOptions options) :
         bool keepsPlace = reader.Bool();
         if (!reader.IsWhole) return false;
 
-        bool hasDoubted = doubters.Contains(sender);
+        bool hasDoubted = doubters.Contains(sender) || sender != master && Service.Time < sender.DoubtedAt + secondsOfDoubt;
         Remove(sender, Departure.Elsewhere);
         Service.Lobby.Do(() => Service.Lobby.Return(sender.Session, keepsPlace, hasDoubted));
         return true;

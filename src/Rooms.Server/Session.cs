@@ -3,12 +3,15 @@ namespace Rooms.Server;
 /// <summary>The connection of one player.</summary>
 sealed class Session(RoomService service, Link link) : ILinkOwner
 {
-    /// <summary>The additional cost of each message in bytes. All but states are work for the games that hear them.</summary>
+    /// <summary>
+    /// The additional cost of each message in bytes. All but states are work for the games that hear them, and so is a call, unless only one of them
+    /// does: a newcomer is told of many things.
+    /// </summary>
     const int costOfState = 40, costOfMessage = 400;
 
     const int secondsOfRequestsAtOnce = 20;
 
-    /// <summary>What a player sends too soon waits, up to so many bytes.</summary>
+    /// <summary>What a player sends too soon waits, up to so many bytes. Even an empty packet takes some.</summary>
     const int mostWaiting = 128 * 1024;
 
     readonly Outbox outbox = new(link);
@@ -70,11 +73,11 @@ sealed class Session(RoomService service, Link link) : ILinkOwner
         lock (early)
         {
             if (early.Count == 0 && IsAllowed(copy)) PassOn(copy);
-            else if (!IsGreeted || waiting + copy.Length > mostWaiting) Refuse("too much at once");
+            else if (!IsGreeted || waiting + copy.Length + costOfState > mostWaiting) Refuse("too much at once");
             else
             {
                 early.Enqueue(copy);
-                Volatile.Write(ref waiting, waiting + copy.Length);
+                Volatile.Write(ref waiting, waiting + copy.Length + costOfState);
             }
         }
     }
@@ -88,7 +91,7 @@ sealed class Session(RoomService service, Link link) : ILinkOwner
             while (early.TryPeek(out byte[]? packet) && IsAllowed(packet))
             {
                 early.Dequeue();
-                Volatile.Write(ref waiting, waiting - packet.Length);
+                Volatile.Write(ref waiting, waiting - packet.Length - costOfState);
                 PassOn(packet);
             }
     }
@@ -126,6 +129,8 @@ sealed class Session(RoomService service, Link link) : ILinkOwner
     /// </summary>
     public bool MayAsk() => requests.Take(1, service.Time);
 
+    public bool HasAskedEnough => requests.IsUsedUp(service.Time);
+
     /// <summary>Logs dropped data, at most once a second. Whoever begins with nonsense is no player, and is sent away.</summary>
     public void Refuse(string what)
     {
@@ -147,7 +152,16 @@ sealed class Session(RoomService service, Link link) : ILinkOwner
     {
         int cost = packet.Length + costOfState;
         for (var rest = packet; Wire.Next(ref rest, out var message);)
-            cost += (MessageKind)message[1] is MessageKind.Stream or MessageKind.Piece ? costOfState : costOfMessage;
+            cost += IsLittleWork((MessageKind)message[1], new MessageReader(message[Wire.HeaderSize..])) ? costOfState : costOfMessage;
         return bytes.Take(cost, service.Time);
     }
+
+    /// <summary>The last piece of a message stands for all of it.</summary>
+    static bool IsLittleWork(MessageKind kind, MessageReader reader) => kind switch
+    {
+        MessageKind.Stream => true,
+        MessageKind.Piece => reader.Byte() == 0,
+        MessageKind.Call => reader.Int() != 0,
+        _ => false,
+    };
 }

@@ -174,6 +174,87 @@ public class SiegeTests
         Assert.Equal("abcdefghijkl", string.Concat(ann.Told.Where(line => line.StartsWith("Ben:")).Select(line => line[^1])));
     }
 
+    /// <summary>Each call is work for all games, whatever it is wrapped in, and what waits takes memory, however small it is.</summary>
+    [Fact]
+    public void Small_packets_count_for_what_they_cost()
+    {
+        using var party = new Party();
+        var ann = party.NewGuestInRoom("Ann");
+        var raider = new Silent(party.NewLine());
+        party.Frames();
+        var writer = new MessageWriter();
+        Send(writer.Begin(MessageKind.Hello).Text("2.00").Text("").Raw(Guid.NewGuid().ToByteArray()));
+        Send(new JoinRequest(MessageKind.Join, "Ann's Base", new RoomOptions(), "Raider", new Dictionary<string, object?>()).Write(writer));
+        party.Run(2);
+        byte[] call = writer.Begin(MessageKind.Call).Int(0).Int(1).Text("Say").Arguments(["x"]).Message.ToArray();
+        for (int i = 0; i < 500; i++) Send(writer.Begin(MessageKind.Piece).Byte(1).Raw(call));
+        party.Frames(2);
+        Assert.InRange(ann.Told.Count(line => line == "Raider: Say x"), 50, 100);
+
+        for (int i = 0; i < 10_000; i++) raider.Link.Send([]);
+        party.Frames();
+        Assert.Contains(party.ServiceLog, line => line.StartsWith("Dropped too much at once"));
+
+        void Send(MessageWriter message) => raider.Link.Send([(byte)message.Message.Length, (byte)(message.Message.Length >> 8), .. message.Message]);
+    }
+
+    [Fact]
+    public void Twelve_who_come_at_once_hear_all_about_the_room_and_nobody_stands_still_meanwhile()
+    {
+        using var party = new Party();
+        var ann = party.NewGuestInRoom("Ann");
+        Guest[] others = [.. Enumerable.Range(0, 11).Select(i => party.NewGuestInRoom($"Guest {i}"))];
+        foreach (var player in ann.Client.Room!.Players.Skip(1))
+            for (int i = 0; i < 25; i++) ann.Client.Call(1, "Say", player, new string('x', 80));
+        party.Frames();
+        ann.Client.SendStream(ann.Client.LocalPlayer.Number * ViewIds.PerPlayer + 1, 0, [7]);
+        party.Run(1);
+        Assert.All(others, other => Assert.EndsWith(".0 07", other.Told[^1]));
+    }
+
+    [Fact]
+    public void Who_changes_rooms_as_fast_as_he_can_has_to_wait_now_and_then_but_always_arrives()
+    {
+        using var party = new Party();
+        var ann = party.NewGuestInRoom("Ann");
+        for (int i = 0; i < 20; i++)
+        {
+            ann.Client.LeaveRoom();
+            party.RunUntil(() => ann.Client.InLobby);
+            ann.JoinOrCreate(i % 2 == 0 ? "Jungle" : "Base");
+            party.RunUntil(() => ann.Client.InRoom);
+        }
+    }
+
+    [Fact]
+    public void A_room_stays_what_others_have_looked_for()
+    {
+        using var party = new Party();
+        var raider = party.NewGuestInRoom("Raider");
+        raider.Client.Room!.Properties.Set("s", "Nowhere");
+        party.Run(1);
+        Assert.Equal("Base", raider.Client.Room.Properties["s"]);
+        Assert.Equal("Base", party.NewGuestInRoom("Ann").Client.Room!.Properties["s"]);
+    }
+
+    [Fact]
+    public void Masters_who_pass_the_role_to_each_other_keep_nobody()
+    {
+        using var party = new Party();
+        Guest[] raiders = [.. Enumerable.Range(0, 4).Select(i => party.NewGuestInRoom($"Raider {i}"))];
+        foreach (var raider in raiders) raider.WritesStreams = () => raider.Client.SendStream(raider.Client.LocalPlayer.Number * ViewIds.PerPlayer + 1, 0, [1]);
+        var ann = party.NewGuestInRoom("Ann");
+        ann.Client.DoubtMaster();
+        party.Run(1);
+        raiders[0].Client.SetMaster(raiders[0].Client.Room!.Players[1]);
+        party.Run(10);
+        ann.Client.LeaveRoom();
+        party.RunUntil(() => ann.Client.InLobby);
+        ann.JoinOrCreate("Base");
+        party.RunUntil(() => ann.Client.InRoom);
+        Assert.Equal("Ann's Base", ann.Client.Room!.Name);
+    }
+
     [Fact]
     public void A_game_takes_as_many_arrivals_in_a_frame_as_it_likes()
     {

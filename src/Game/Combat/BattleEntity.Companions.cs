@@ -8,7 +8,7 @@ partial class BattleEntity
     /// <summary>Creates the companion for everybody, or only for a player who has just joined.</summary>
     public void SpawnCompanion(Companion? companion, NetPlayer? player) => Companions.SpawnCompanion(companion, player);
 
-    [Remote(From.Owner, Rule.Free)] public void SpawnCompanionRPC(string companionName) => Companions.SpawnCompanionRPC(companionName);
+    [Remote(From.Owner, Rule.Free, TakesLong = true)] public void SpawnCompanionRPC(string companionName) => Companions.SpawnCompanionRPC(companionName);
     [Remote(From.Owner, Rule.Free)] public void DestroyCompanionRPC() => Companions.DestroyAllCompanions();
 
     public bool HasCompanionBuff(CompanionBuff buff) => Helpers.HasBuff(buff);

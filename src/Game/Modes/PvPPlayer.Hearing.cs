@@ -3,7 +3,10 @@ namespace PexloGames;
 // Remote calls that the copies of this player receive in other games.
 partial class PvPPlayer
 {
-    [Remote(From.Owner, Rule.RideInMatch)]
+    /// <summary>What is done as soon as the player's data has arrived.</summary>
+    readonly HashSet<Action> awaited = [];
+
+    [Remote(From.Owner, Rule.RideInMatch, TakesLong = true)]
     public void SendPlayerDataRPC(int dinoToMountViewId, byte[] playerData)
     {
         if (rider.mountingController.FindDino(dinoToMountViewId) is not { } dino) return;
@@ -15,7 +18,7 @@ partial class PvPPlayer
     }
 
     /// <summary>The dinosaur has gained a level or an ability during the match.</summary>
-    [Remote(From.Owner, Rule.Match)]
+    [Remote(From.Owner, Rule.Match, TakesLong = true)]
     public void DinoHasGrownRPC(byte[] playerData)
     {
         if (battleEntity is { Dino: { } dino } && TakeDinoData(dino, playerData, Net.Sender!, out _)) ApplyTeamOutline(); // it may have another body now
@@ -38,11 +41,18 @@ partial class PvPPlayer
 
     MapUpdater? mapUpdater => field.Alive() ?? (field = Objects.First<MapUpdater>());
 
-    /// <summary>Waits until the player's data has arrived, which may come after the call.</summary>
+    /// <summary>Waits until the player's data has arrived, which may come after the call. It may never come, however often he calls.</summary>
     void PerformActionWhenInitialised(Action action)
     {
         if (IsReady()) action();
-        else After(Wait.Until(IsReady), action);
+        else if (awaited.Add(action))
+        {
+            After(Wait.Until(IsReady), () =>
+            {
+                awaited.Remove(action);
+                action();
+            });
+        }
 
         bool IsReady() => battleEntity is not null && TeamPvPManager.Instance?.localPlayer is not null;
     }

@@ -5,6 +5,7 @@ partial class PvPPlayer
 {
     /// <summary>A hash of the level and the abilities that the others know.</summary>
     int toldGrowth;
+    double toldAt;
 
     /// <summary>Sends the data to one player, or to everybody if none is given.</summary>
     public void SendPlayerData(Dino dinoToMount, NetPlayer? singleTarget)
@@ -37,10 +38,11 @@ partial class PvPPlayer
     protected override void Tick()
     {
         if (NetworkRoomInfo.IsStoryRoom || !IsMine || battleEntity is not { IsDead: false, Dino: { dinoBlueprint: not null } dino } fighter
-            || GrowthOf(fighter) == toldGrowth)
+            || GrowthOf(fighter) == toldGrowth || Time.RealSinceStart < toldAt + FairPlay.FastestChange)
             return;
 
         toldGrowth = GrowthOf(fighter);
+        toldAt = Time.RealSinceStart;
         netView!.Call(nameof(DinoHasGrownRPC), To.Others, PackDinoData(dino, makeDinoInvisibleOnUnpack: false));
     }
 

@@ -23,6 +23,11 @@ sealed class FairPlay
 
     /// <summary>Seconds. Where the game itself gets faster, these have to follow: other players' games refuse what comes sooner.</summary>
     const double fastestBlow = 1, fastestHeavyBlow = 10, shortestLife = 5, fastestLine = 1, fastestThing = 1;
+
+    /// <summary>Seconds. For what takes long to build: so many changes are saved up by whoever tries out one after the other.</summary>
+    public const double FastestChange = 0.5;
+    const double changesSaved = 7;
+
     const double inaccuracy = 1, linesAtOnce = 5;
 
     readonly Dictionary<int, double> heardOf = [];
@@ -48,9 +53,10 @@ sealed class FairPlay
     {
         if (call.Sender.IsLocal) return null;
 
-        foreach (var rule in RemoteMethods.Find(view, call.Name, call.Arguments).Select(found => found.Method.Rule).Distinct())
+        var found = RemoteMethods.Find(view, call.Name, call.Arguments);
+        foreach (var rule in found.Select(one => one.Method.Rule).Distinct())
             if (WhyNot(rule, call, view) is { } reason) return reason;
-        return null;
+        return found.Exists(one => one.Method.TakesLong) && IsTooSoon(call.Sender, 0, call.Name, FastestChange, changesSaved) ? "he changes all the time" : null;
     }
 
     string? WhyNot(Rule rule, RemoteCall call, NetView view) => (rule, call.Arguments) switch
@@ -94,9 +100,8 @@ sealed class FairPlay
     static string? WhyNotTake(NetPlayer player, int pickup)
     {
         if (!Net.IsMaster) return "the master decides that";
-        var taker = SurvivalPlayer.All.FirstOrDefault(survivor => survivor.netView?.OwnerNumber == player.Number)?.BattleEntity;
-        return NetView.Find(pickup) is { } food && taker is not null && Vector3.Distance(food.Object.Position, taker.Position) > reach
-            ? "he is too far away" : null;
+        if (SurvivalPlayer.All.FirstOrDefault(survivor => survivor.netView?.OwnerNumber == player.Number)?.BattleEntity is not { } taker) return "he is not there";
+        return NetView.Find(pickup) is { } food && Vector3.Distance(food.Object.Position, taker.Position) > reach ? "he is too far away" : null;
     }
 
     string? WhyNotStrike(NetPlayer player, NetView view, byte[] how)

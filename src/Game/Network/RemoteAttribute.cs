@@ -11,6 +11,9 @@ public sealed class RemoteAttribute(From from, Rule rule) : Attribute
 {
     public From From { get; } = from;
     public Rule Rule { get; } = rule;
+
+    /// <summary>It builds something anew, and a game can't do that as often as somebody may ask for it.</summary>
+    public bool TakesLong { get; init; }
 }
 
 /// <summary>What has to be true for a call of another player's game.</summary>

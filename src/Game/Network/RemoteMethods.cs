@@ -3,7 +3,7 @@ using System.Reflection;
 namespace PexloGames;
 
 /// <summary>A method that other players may call.</summary>
-sealed record RemoteMethod(MethodInfo Method, From From, Rule Rule, Type[] Types)
+sealed record RemoteMethod(MethodInfo Method, From From, Rule Rule, bool TakesLong, Type[] Types)
 {
     public string Name => Method.Name;
 
@@ -17,7 +17,7 @@ sealed record RemoteMethod(MethodInfo Method, From From, Rule Rule, Type[] Types
     }
 
     public static RemoteMethod? Of(MethodInfo method) => method.GetCustomAttribute<RemoteAttribute>() is not { } remote ? null
-        : new(method, remote.From, remote.Rule, [.. method.GetParameters().Select(parameter => parameter.ParameterType)]);
+        : new(method, remote.From, remote.Rule, remote.TakesLong, [.. method.GetParameters().Select(parameter => parameter.ParameterType)]);
 }
 
 /// <summary>Finds the methods that other players may call.</summary>

@@ -73,6 +73,88 @@ public sealed class StrangerTests : IDisposable
         Assert.NotEqual(ann.Do(static () => Net.LocalPlayer.GetTeam()), bob.Do(static () => Net.LocalPlayer.GetTeam()));
     }
 
+    /// <summary>He is there and names a time, only always a later one.</summary>
+    [Fact]
+    public void Who_puts_the_match_off_for_ever_keeps_nobody()
+    {
+        LetStrangersWait(3, []);
+        strangers[0].Do(static () => GameLoop.MessagesDue.Add(static () =>
+        {
+            if (!Net.IsMaster || !Net.InRoom) return;
+            Net.Room!.Properties.Set(new Dictionary<string, object?>
+            {
+                [PVP_STATE] = (int)MatchStates.CountdownForNewMatch,
+                [MATCH_END_TIME] = Math.Floor(Net.ServiceTime) + 5 * 60 + COUNTDOWN_TO_NEXT_MATCH_LENGTH,
+            });
+        }));
+        var ann = Enter("Ann");
+        Together.Run(60, All);
+        Assert.True(IsFighting(ann));
+    }
+
+    [Fact]
+    public void A_master_who_begins_anew_all_the_time_holds_nobody_at_his_starting_place()
+    {
+        LetStrangersWait(1, []);
+        var (ann, stranger) = (Enter("Ann"), strangers[0]);
+        int turn = 0, number = ann.Do(static () => Net.LocalPlayer.Number), match = ann.Do(static () => TeamPvPManager.Instance!.netView!.ViewId);
+        stranger.Do(() => GameLoop.MessagesDue.Add(() =>
+        {
+            if (++turn % 3 != 0) return;
+
+            Net.Room!.Properties.Set(new Dictionary<string, object?> { [MATCH_END_TIME] = Net.ServiceTime + 60, [PVP_STATE] = 1 + turn / 3 % 3 });
+            Net.Session.Client.Call(match, nameof(TeamPvPManager.ChangeTeam), To.Others, number, 1 + turn / 3 % 2);
+        }));
+        Together.Run(2, All);
+        var place = ann.Do(static () => Game.LocalRider!.joyPawn.Object.Position + new Vector3(30, 0, 0));
+        ann.Do(() => Game.LocalRider!.joyPawn.MoveTo(place));
+        Together.Run(3, All);
+        Assert.False(ann.Do(static () => Net.IsMaster || Net.Room!.Name != "Trap"));
+        Assert.InRange(ann.Do(() => Vector3.Distance(place with { Y = 0 }, Game.LocalRider!.joyPawn.Object.Position with { Y = 0 })), 0, 5);
+    }
+
+    /// <summary>Each of these builds something anew, or waits for what never comes.</summary>
+    [Fact]
+    public void Who_says_the_same_thing_all_the_time_costs_the_others_little()
+    {
+        players.Add(GameHost.InBase(service, "Ann"));
+        players.Add(GameHost.InBase(service, "Bob"));
+        var (ann, bob) = (players[0], players[1]);
+        Together.Run(2, All);
+        int companions = 0;
+        string name = ann.Do(static () => Assets.Templates(CompanionManager.RESOURCE_PATH).Select(static one => one.Get<Companion>()).First(static one => one is not null)!.nickname);
+        var seen = new HashSet<Companion>();
+        bob.Do(() => GameLoop.MessagesDue.Add(() => Game.LocalRider!.battleEntity.NetView!.Call(nameof(BattleEntity.SpawnCompanionRPC), To.Others, name)));
+        for (int i = 0; i < 300; i++)
+        {
+            Together.Run(1 / 60f, All);
+            foreach (var one in ann.Do(static () => Objects.All<Companion>().ToArray()))
+                if (seen.Add(one)) companions++;
+        }
+        Assert.InRange(companions, 1, 30);
+    }
+
+    [Fact]
+    public void Nobody_eats_who_is_not_there()
+    {
+        var ann = GameHost.InBase(service, "Ann");
+        players.Add(ann);
+        ann.Travel(SceneNames.JUNGLE_SCENE, RoomType.Survival);
+        Together.RunUntil(() => ann.Do(static () => Pickup.IsAny), All);
+        int[] food = ann.Do(static () => Objects.All<Pickup>().Select(static one => one.netView!.ViewId).ToArray());
+        var (room, spawner) = ann.Do(static () => (Net.Room!.Name, PickupSpawner.Instance!.netView!.ViewId));
+
+        var stranger = new GameHost(service: service);
+        strangers.Add(stranger);
+        stranger.Do(static () => Net.Connect("2.00"));
+        Together.RunUntil(() => stranger.Do(static () => Net.InLobby), All);
+        stranger.Do(() => Net.JoinRoom(room));
+        Together.RunUntil(() => stranger.Do(static () => Net.InRoom), All);
+        foreach (int one in food) stranger.Do(() => Net.Session.Client.Call(spawner, nameof(PickupSpawner.TakePickupRPC), Net.Master, one));
+        Together.Run(1, All);
+        Assert.Equal(food.Length, ann.Do(static () => Objects.All<Pickup>().Count()));
+    }
+
     [Fact]
     public void Numbers_that_nobody_can_have_are_not_believed()
     {

@@ -14,6 +14,9 @@ public sealed class Chat : PexloNetBehaviour
 
     const int MAX_MESSAGES_TO_DISPLAY = 20;
 
+    /// <summary>Whoever comes and goes all the time leaves space for what the others say.</summary>
+    const int mostComings = 8;
+
     /// <summary>The limit of the input field.</summary>
     const int longestLine = 120;
     /// <summary>The save key for a ban.</summary>
@@ -160,6 +163,7 @@ public sealed class Chat : PexloNetBehaviour
             return;
         }
         messages.Add(message);
+        if (messages.Count(static one => one.Type == MessageType.JOINED) > mostComings) messages.Remove(messages.First(static one => one.Type == MessageType.JOINED));
         if (messages.Count > MAX_MESSAGES_TO_DISPLAY) messages.RemoveAt(0);
         NewChatMessage.Raise(this, EventArgs.Empty);
     }

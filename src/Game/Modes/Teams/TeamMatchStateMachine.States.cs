@@ -17,12 +17,13 @@ partial class TeamMatchStateMachine
         public abstract void Tick();
 
         /// <summary>True when the next phase begins. The master compares times; all others read the room's properties.</summary>
-        protected bool HasBegun(MatchStates next, double at)
+        /// <param name="longest">The most seconds that this phase takes. A master who always names a later end would keep everybody waiting.</param>
+        protected bool HasBegun(MatchStates next, double at, double longest)
         {
             if (Net.IsMaster) return Net.ServiceTime > at;
 
             Match.RefreshMatchState();
-            bool isOverdue = Match.MatchState != next && Net.ServiceTime > at;
+            bool isOverdue = Match.MatchState != next && Net.ServiceTime > Math.Min(at, Match.PhaseBegan + longest + inaccuracy);
             overdueSince = isOverdue ? overdueSince ?? Net.ServiceTime : null;
             hasDoubted &= isOverdue;
             if (Net.ServiceTime > overdueSince + secondsOfPatience)
@@ -47,7 +48,7 @@ partial class TeamMatchStateMachine
         {
             double start = Match.MatchEndTime - Match.MatchLength;
             Manager.pvpTeamScoreboard.SetNextMatchCountdown(GetTimeSpan(Net.ServiceTime, start));
-            if (HasBegun(MatchStates.MatchIsRunning, start)) Match.StartGame();
+            if (HasBegun(MatchStates.MatchIsRunning, start, COUNTDOWN_TO_NEXT_MATCH_LENGTH)) Match.StartGame();
         }
     }
 
@@ -56,7 +57,7 @@ partial class TeamMatchStateMachine
         public override void Tick()
         {
             Manager.pvpTeamScoreUI.SetTimeLeft(GetTimeSpan(Net.ServiceTime, Match.MatchEndTime));
-            if (HasBegun(MatchStates.MatchIsOver, Match.MatchEndTime)) Match.EndGame();
+            if (HasBegun(MatchStates.MatchIsOver, Match.MatchEndTime, Match.MatchLength)) Match.EndGame();
         }
     }
 
@@ -64,7 +65,7 @@ partial class TeamMatchStateMachine
     {
         public override void Tick()
         {
-            if (HasBegun(MatchStates.CountdownForNewMatch, Match.MatchEndTime + SHOW_SCORES_DURATION)) Match.StartCountdown();
+            if (HasBegun(MatchStates.CountdownForNewMatch, Match.MatchEndTime + SHOW_SCORES_DURATION, SHOW_SCORES_DURATION)) Match.StartCountdown();
         }
     }
 }

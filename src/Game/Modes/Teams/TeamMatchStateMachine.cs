@@ -20,6 +20,10 @@ public sealed partial class TeamMatchStateMachine
 
     readonly Dictionary<MatchStates, TeamMatchState> teamMatchStates;
     readonly TeamPvPManager teamPvPManager;
+    (NetRoom? Room, double Began) phase;
+
+    /// <summary>When this game last followed its master into a phase.</summary>
+    readonly Dictionary<MatchStates, (NetRoom? Room, double At)> followed = [];
 
     public TeamMatchStateMachine(TeamPvPManager teamPvPManager)
     {
@@ -41,8 +45,22 @@ public sealed partial class TeamMatchStateMachine
         get;
         set
         {
-            if (value != field) Log.Info($"The match: {value}");
+            if (value != field)
+            {
+                Log.Info($"The match: {value}");
+                phase = default;
+            }
             field = value;
+        }
+    }
+
+    /// <summary>Since when this game sees the phase in this room.</summary>
+    double PhaseBegan
+    {
+        get
+        {
+            if (phase.Room != Net.Room) phase = (Net.Room, Net.ServiceTime);
+            return phase.Began;
         }
     }
 
@@ -101,6 +119,8 @@ public sealed partial class TeamMatchStateMachine
         ChangeState(MatchStates.MatchIsRunning);
         teamPvPManager.UpdateTeamPlayers();
         teamPvPManager.pvpTeamScoreboard.Hide();
+        if (IsTooSoonAgain(MatchStates.MatchIsRunning)) return;
+
         SoundManager.Instance?.PlayOnce(teamPvPManager.matchBegins, 1);
         GameManager.Instance?.cutsceneSequenceManager.CutShort(); // a player who was just defeated starts with the others
         teamPvPManager.ResetLocalPvPPlayers();
@@ -110,8 +130,18 @@ public sealed partial class TeamMatchStateMachine
     {
         teamPvPManager.SettleScores();
         ChangeState(MatchStates.MatchIsOver);
+        if (IsTooSoonAgain(MatchStates.MatchIsOver)) return;
+
         teamPvPManager.Celebrate();
         matchEnded.Value.Raise();
+    }
+
+    /// <summary>A master who begins and ends matches all the time would hold everybody at his starting place.</summary>
+    bool IsTooSoonAgain(MatchStates state)
+    {
+        var last = followed.GetValueOrDefault(state);
+        followed[state] = (Net.Room, Net.ServiceTime);
+        return !Net.IsMaster && last.Room == Net.Room && Net.ServiceTime < last.At + SHOW_SCORES_DURATION + COUNTDOWN_TO_NEXT_MATCH_LENGTH - inaccuracy;
     }
 
     public void StartCountdown()

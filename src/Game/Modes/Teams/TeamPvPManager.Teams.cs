@@ -3,6 +3,8 @@ namespace PexloGames;
 // The teams: who joins which one, how they are shuffled for each match, and who may change.
 partial class TeamPvPManager
 {
+    bool hasAskedForTeam;
+
     /// <summary>0 for no team.</summary>
     public int GetNumPlayersOnTeam(TeamNumber team) => pvpInformation.GetValueOrDefault(team)?.players.Count ?? 0;
 
@@ -132,6 +134,7 @@ partial class TeamPvPManager
     {
         if (!GetCanLocalPlayerChangeTeams()) return;
 
+        hasAskedForTeam = true;
         netView!.Call(nameof(SetPlayerTeamRequest), Net.Master, (int)Other(localPlayersTeam));
     }
 
@@ -146,7 +149,13 @@ partial class TeamPvPManager
             || !TryGetPvPPlayer(player, out var pvpPlayer))
             return;
 
-        if (player.IsLocal) currentChangeTeamCooldownTime = changeTeamCooldownTime;
+        if (player.IsLocal)
+        {
+            if (!hasAskedForTeam) return; // it sends him back to his starting place
+
+            hasAskedForTeam = false;
+            currentChangeTeamCooldownTime = changeTeamCooldownTime;
+        }
         SetTeamForPlayer(pvpPlayer, (TeamNumber)newTeam);
         UpdateTeamPlayers();
         pvpPlayer.OnTeamSwitch(player);
