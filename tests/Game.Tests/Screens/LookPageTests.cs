@@ -85,7 +85,7 @@ public sealed class LookPageTests : IDisposable
     }
 
     [Theory]
-    [InlineData("    ", "Invalid Name!"), InlineData("Ann", "Name Not Long Enough!"), InlineData("Captain Shit", "Name cannot contain bad words!")]
+    [InlineData("    ", "Invalid Name!"), InlineData("Ann", "That name is too short"), InlineData("Captain Shit", "No swear words in names, please")]
     public void A_bad_name_changes_nothing_and_says_why(string name, string why)
     {
         game.Do(() => Name.Value = name);
