@@ -38,10 +38,10 @@ static class GraphicsCard
     /// <summary>A function that the drawing library does not pass on.</summary>
     static T? Function<T>(string name) where T : Delegate
     {
-        string library = OperatingSystem.IsWindows() ? "opengl32" : OperatingSystem.IsMacOS()
-            ? "/System/Library/Frameworks/OpenGL.framework/OpenGL" : "libGL.so.1";
-        return NativeLibrary.TryLoad(library, out nint gl) && NativeLibrary.TryGetExport(gl, name, out nint call)
-            ? Marshal.GetDelegateForFunctionPointer<T>(call) : null;
+        nint call = OperatingSystem.IsLinux() ? X11.FindOpenGl(name)
+            : NativeLibrary.TryLoad(OperatingSystem.IsWindows() ? "opengl32" : "/System/Library/Frameworks/OpenGL.framework/OpenGL", out nint gl)
+                && NativeLibrary.TryGetExport(gl, name, out nint found) ? found : 0;
+        return call == 0 ? null : Marshal.GetDelegateForFunctionPointer<T>(call);
     }
 
     delegate nint GetString(uint what);

@@ -13,6 +13,7 @@ sealed class Moments
     string letters = "";
     float wheel;
     bool isDown, isDownAtLast;
+    Vector2 wentDownAt;
     int picturesInDoubt;
 
     public void Press(Key key) => pressed.Add(key);
@@ -29,14 +30,17 @@ sealed class Moments
     /// <summary>The left mouse button goes down or comes up.</summary>
     public void TurnButton(Vector2 at, bool down)
     {
+        const float stillClick = 8;
         picturesInDoubt = 0;
         if (down == isDownAtLast)
         {
             if (!down) return;
             turns.Enqueue((at, false)); // nobody has told that it came up
         }
+        else if (!down && Vector2.Distance(at, wentDownAt) > stillClick) turns.Enqueue((at, true)); // or a quick drag would be seen to go nowhere
         turns.Enqueue((at, down));
         isDownAtLast = down;
+        if (down) wentDownAt = at;
     }
 
     /// <summary>

@@ -1,4 +1,5 @@
 using System.Runtime.InteropServices;
+using System.Text;
 
 namespace Engine.Desktop;
 
@@ -8,7 +9,19 @@ static unsafe class X11
     const string library = "libX11.so.6";
 
     /// <summary>The library's own line, on which it also draws. 0 where it isn't known.</summary>
-    public static nint Display => LinuxCalls.Find("libGL.so.1", "glXGetCurrentDisplay") is not 0 and var current ? ((delegate* unmanaged<nint>)current)() : 0;
+    public static nint Display => OfDrawing("glXGetCurrentDisplay") is not 0 and var current ? ((delegate* unmanaged<nint>)current)() : 0;
+
+    /// <summary>Where OpenGL has this function. 0 if it is not found.</summary>
+    public static nint FindOpenGl(string function)
+    {
+        nint find = OfDrawing("glXGetProcAddressARB");
+        if (find == 0) return 0;
+        fixed (byte* name = Encoding.ASCII.GetBytes(function + '\0')) return ((delegate* unmanaged<byte*, nint>)find)(name);
+    }
+
+    /// <summary>Some systems have only one of the two. The library asks in the same order.</summary>
+    static nint OfDrawing(string function) =>
+        LinuxCalls.Find("libGLX.so.0", function) is not 0 and var found ? found : LinuxCalls.Find("libGL.so.1", function);
 
     [DllImport(library)]
     public static extern nint XOpenDisplay(nint name);

@@ -28,7 +28,7 @@ public class SettingsTests
         string file = Path.Combine(saves, "settings.json");
         foreach (var (wrong, what) in new[] { ("""{ "width": -5 }""", "-5x720"), ("""{ "width": 2000000000 }""", "2000000000"),
             ("""{ "height": 10 }""", "1280x10"), ("""{ "rooms": null }""", "rooms"), ("""{ "widht": 800 }""", "'widht'"), ("""{ "consoleWord": null }""", "consoleWord"),
-            ("""{ "content": "ftp://x" }""", "'ftp://x'"), ("{", "") })
+            ("""{ "content": "ftp://x" }""", "'ftp://x'"), ("""{ "rooms": "farm:70000" }""", "'farm:70000'"), ("{", "") })
         {
             File.WriteAllText(file, wrong);
             string said = Refusal();

@@ -98,6 +98,23 @@ public sealed class WindowTests
         }
     }
 
+    [Fact]
+    public void A_drag_between_two_pictures_is_seen_all_the_same()
+    {
+        using var game = new GameHost();
+        var moments = new Moments();
+        moments.TurnButton(new(100, 0), true);
+        moments.TurnButton(new(300, 0), false);
+        float dragged = 0;
+        for (int i = 0; i < 5; i++)
+        {
+            game.Do(() => moments.Pass(new(300, 0)));
+            game.Frames(1);
+            dragged += game.Do(static () => Input.PointerIsHeld && !Input.PointerWentDown ? Input.PointerMoved.X : 0);
+        }
+        Assert.Equal((200, false), (dragged, game.Do(static () => Input.PointerIsHeld)));
+    }
+
     [Theory]
     [InlineData("GLFW: Error: 65543 Description: GLX: Failed to create context: GLXBadFBConfig", "OpenGL 3.3")]
     [InlineData("GLFW: Error: 65542 Description: WGL: The driver does not appear to support OpenGL", "OpenGL 3.3")]

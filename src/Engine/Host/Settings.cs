@@ -60,6 +60,9 @@ public sealed record Settings
         string file = Path.Combine(saves, "settings.json");
         var settings = FromFile(file) with { Saves = saves };
         if (given.TryGetValue("--rooms", out var rooms)) settings = settings with { Rooms = rooms };
+        string[] address = settings.Rooms.Split(':');
+        if (address.Length > 2 || address.Length == 2 && !(ushort.TryParse(address[1], out ushort port) && port > 0))
+            throw Mistake($"{Place("--rooms")}: '{settings.Rooms}' is not an address such as 192.168.1.5:5055.");
         if (given.TryGetValue("--region", out var region)) settings = settings with { Region = region };
         if (given.TryGetValue("--content", out var content)) settings = settings with { Content = content };
         if (settings.Content != "" && !(Uri.TryCreate(settings.Content, UriKind.Absolute, out var server) && server.Scheme is "http" or "https"))

@@ -102,6 +102,7 @@ public class TextInputTests
         screen.Game.Expect("out of order");
         Assert.Equal("A long story", Paste("Name", static () => throw new InvalidOperationException("out of order")));
         Assert.Equal("Ember", Paste("Name", static () => "Ember"));
+        Assert.Equal("Ember", Paste("Name", static () => ""));
 
         string Paste(string field, Func<string> text)
         {

@@ -96,7 +96,7 @@ public sealed class TextInput : Component, IPointerListener, IArranges
                 Typing.Clipboard = SelectedText;
                 Write("");
                 break;
-            case EditKey.Paste: Write(Typing.Clipboard); break;
+            case EditKey.Paste when Typing.Clipboard is { Length: > 0 } copied: Write(copied); break;
             case EditKey.Enter: Submit(); break;
             case EditKey.Escape:
                 IsSelected = false;
