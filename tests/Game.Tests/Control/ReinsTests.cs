@@ -340,6 +340,26 @@ public sealed class ReinsTests : IDisposable
         }
     }
 
+    [Fact]
+    public void Arrows_straight_ahead_are_seen_past_a_wide_mount_and_not_on_its_flanks()
+    {
+        game.SendHerdsAway();
+        var mount = Mount("StegosaurusA");
+        game.Do(() => PlayerSpawner.instance!.MovePlayerToPosition(new SceneObject("Road") { Position = new(0, 6, -116), Rotation = Quaternion.Identity }));
+        game.Run(2);
+        game.Do(() => Objects.First<DrawNavPath>()!.DrawPath(new SceneObject("Goal") { Position = mount.Object.Position + mount.Object.Forward * 50 }));
+        game.Run(1);
+
+        var seen = game.Do(() =>
+        {
+            var line = Objects.First<DrawNavPath>()!.line.Alive()!;
+            return line.points.Take(line.PointCount).Where((_, i) => line.colours.keys[i].colour.A > 0.5f)
+                .Select(point => Footprint.Of(mount.Object).DistanceTo(point)).ToList();
+        });
+        Assert.NotEmpty(seen);
+        Assert.All(seen, distance => Assert.True(distance > 1.5f, $"{distance} m from it"));
+    }
+
     /// <summary>Where the player can come to, and hardly stand beside anything.</summary>
     static List<Vector3> Ledges()
     {

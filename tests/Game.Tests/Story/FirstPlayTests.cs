@@ -522,7 +522,14 @@ public class FirstPlayTests
             CraftingData.Instance!.CraftingResourcesAndCraftables.GetCorrectSaddle(Species.Stegosaurus)!.Amount++;
             MainSceneUIManager.Instance!.ChangeView(ViewNames.DinoIndex);
         });
-        WaitFor(game, "Its saddle is still in your bag. Put it on here");
+        const string saddling = "Its saddle is still in your bag. Put it on here";
+        WaitFor(game, saddling);
+        game.Do(static () => DinoIndexViewParent.instance!.DinoSelected(((PlayerDino)TutorialDino.First!.dinoBlueprint!).characterData, isOwned: true));
+        Assert.True(game.Player.RunUntil(static () => Shown is null, 3)); // that button is about another one
+        game.Do(static () => MainSceneUIManager.Instance!.ChangeView(ViewNames.Crafting));
+        game.Run(1);
+        game.Do(static () => MainSceneUIManager.Instance!.ChangeView(ViewNames.DinoIndex));
+        WaitFor(game, saddling);
         game.Player.Click("Riding/Ride");
         WaitFor(game, "Now it can carry you. Ride it from here");
         game.Player.Click("Riding/Ride");

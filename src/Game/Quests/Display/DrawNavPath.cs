@@ -128,9 +128,9 @@ public sealed class DrawNavPath : Component
     /// <summary>0 where the mount hides a part of an arrow: the rest would look like a hook on its flank.</summary>
     float SeenPast(Dino mount, Vector3 eye, Vector3 point)
     {
-        const float aboveSaddle = 0.5f, softness = 0.5f;
+        const float flankHeight = 0.75f, softness = 0.5f; // past the rider, above the flanks, the way ahead is seen
 
-        float top = mount.saddleNode.Position.Y + aboveSaddle;
+        float top = Numbers.Lerp(mount.Object.Position.Y, mount.saddleNode.Position.Y, flankHeight);
         Vector3 from = At(top), to = At(mount.Object.Position.Y); // between these heights it could be in the way
         var sight = new Footprint((from + to) / 2, ((to - from) / 2) with { Y = 0 }, line.width / 2, 0);
         return Numbers.Share(0, softness, sight.GapTo(Footprint.Of(mount.Object), out _));

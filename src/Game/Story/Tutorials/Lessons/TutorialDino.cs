@@ -3,6 +3,9 @@ namespace PexloGames;
 /// <summary>The dinosaur that a new player learns with.</summary>
 public static class TutorialDino
 {
+    /// <summary>At the height of its belly. For who stands beside it, its back is behind the buttons at the top of the screen.</summary>
+    const float markHeight = 1.5f;
+
     /// <summary>The dinosaur that is outside with the player, or else the first one in his first habitat.</summary>
     public static Dino? First => Game.CurrentOutOfHabitatDino.Alive() ?? FirstAtHome;
 
@@ -14,7 +17,7 @@ public static class TutorialDino
         if (First is not { } first || MainSceneUIManager.Instance is not { uiOverlayDisplayer: { } overlays } ui) return null;
 
         ui.mainViewNavigator?.MoveToLookAt(first.Object);
-        return overlays.SpawnUIOverlayForTransform(first.Object, mark, null, 0);
+        return overlays.SpawnUIOverlayForTransform(first.Object, mark, null, markHeight);
     }
 
     /// <summary>A part of the dinosaur that a click is sure to hit.</summary>
