@@ -235,7 +235,7 @@ public sealed partial class DinoAI
     /// <summary>Lets a wild dinosaur, but not the player's own, attack him when it takes damage and has no target.</summary>
     internal void FightBack()
     {
-        if (CanAttack && tamedState == TamedState.Wild && battleEntity.IsNPC && !battleEntity.IsDead && Game.LocalRider is { } rider)
+        if (CanAttack && !IsUnannounced && tamedState == TamedState.Wild && battleEntity.IsNPC && !battleEntity.IsDead && Game.LocalRider is { } rider)
             StartAttacking(rider, false);
     }
 

@@ -55,6 +55,9 @@ public sealed partial class DinoAI : NetBehaviour
     /// <summary>If false, it neither watches nor attacks players.</summary>
     public bool CanAttack { get; set; } = true;
 
+    /// <summary>True until the player has heard why it comes for him. They can't strike each other before.</summary>
+    public bool IsUnannounced { get; set; }
+
     /// <summary>True while it would rather run, and fights only if it is struck.</summary>
     public bool HasLostHeart { get; private set; }
 

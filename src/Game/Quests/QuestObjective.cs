@@ -46,6 +46,9 @@ public abstract partial class QuestObjective : DataAsset
     /// <summary>Its place if that is in another area, so that nothing of it stands here. Otherwise null.</summary>
     public SceneTransformExposedRef? PlaceElsewhere => Place is { IsSet: true } place && !place.IsIn(Scenes.Active) ? place : null;
 
+    /// <summary>The path of the area to which he has to travel next for it. Null if he can stay.</summary>
+    public virtual string? AreaAhead => PlaceElsewhere?.scenePath;
+
     /// <summary>What the player reads when he asks for the way, if he needs something else first.</summary>
     public virtual string? Advice => null;
 

@@ -61,10 +61,14 @@ public static class QuestPlaces
     /// <summary>Shows the way to wild ones that the player can tame. If there are none here, it leads to the gate behind which some live.</summary>
     public static void LeadToWild(this QuestController controller, Species species)
     {
-        var here = controller.TameableDinos(species);
-        if (here.Count == 0 && AreaProgressionData.Instance.areaList.Find(LivesThere) is { } home)
-            LeadToGate(controller, new() { scenePath = home.scene.ScenePath });
-        else controller.StartPointToClosestCoroutine(here);
+        if (controller.AreaOfWild(species) is { } area) LeadToGate(controller, new() { scenePath = area });
+        else controller.StartPointToClosestCoroutine(controller.TameableDinos(species));
+    }
+
+    /// <summary>The path of an area where some live that the player can tame. Null if there are some here, or nowhere.</summary>
+    public static string? AreaOfWild(this QuestController controller, Species species)
+    {
+        return controller.WildDinos(species).Count > 0 ? null : AreaProgressionData.Instance.areaList.Find(LivesThere)?.scene.ScenePath;
 
         bool LivesThere(AreaData area) =>
             area.scene.ScenePath != Scenes.Active.Path && area.IsOpen(isPVP: false) && area.dinoVarietiesInArea.Exists(kind => kind.species == species);

@@ -120,13 +120,24 @@ public class LaterRanksTests
         GoTo(game, "Keep watch: the hill and its friends");
         HearOut(game);
         Put(game, game.Do(static () => Objects.Named("Before the mill")!));
-        Finish(game);
+        game.Run(2);
+        game.Do(static () => DialogueManager.Instance!.StopConversationInstant()); // he is told of his level as well
+        Assert.True(game.Player.RunUntil(static () => Game.LocalRider!.IsAttacked, 20));
+        game.Do(static () =>
+        {
+            foreach (var foe in BattleEntity.All.Where(static one => one.Dino is { IsBattleQuestDino: true }).ToArray()) foe.ApplyDamage(Game.LocalDinoBattleEntity!, 1e6f);
+        });
+        for (int blow = 0; blow < 10; blow++) // he still strikes about him
+        {
+            game.Player.Press(Key.Space);
+            game.Run(0.4f);
+        }
         Assert.True(game.Player.RunUntil(static () => DialogueManager.Instance!.IsRunning, 15));
         Assert.False(game.Player.RunUntil(static () => Game.LocalRider!.IsAttacked, 8));
         HearOut(game);
         Assert.False(game.Player.RunUntil(static () => Game.LocalRider!.IsAttacked, 4));
         game.Run(1);
-        game.Do(static () => DialogueManager.Instance!.StopConversationInstant()); // he is told of his level as well
+        game.Do(static () => DialogueManager.Instance!.StopConversationInstant());
         Assert.True(game.Player.RunUntil(static () => Game.LocalRider!.IsAttacked, 15));
     }
 

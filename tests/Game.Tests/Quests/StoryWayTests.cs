@@ -248,6 +248,7 @@ public class StoryWayTests
         Assert.True(game.Player.RunUntil(static () =>
             UIFramework.Instance!.CurrentInfo?.GetBelow<Label>()!.text.EndsWith("Tame one first", StringComparison.Ordinal) == true, 30));
         Assert.Equal(SceneNames.JUNGLE_SCENE, game.Do(static () => Story.drawNavPath!.Target!.Get<ChangeSceneGate>()!.scenesToLoad[0].ScenePath));
+        Assert.All(game.Do(static () => Quests), quest => Assert.Equal(SceneNames.JUNGLE_SCENE, game.Do(() => quest.AreaAhead))); // marked at the gate
     }
 
     [Fact]

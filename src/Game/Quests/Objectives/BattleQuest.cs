@@ -130,12 +130,13 @@ public sealed partial class BattleQuest : QuestObjective
 
     /// <summary>
     /// Not before the player has heard what the fight is for, and has had time to heal his dinosaur. Until then they do not even see him, or who is
-    /// beside their place already would be struck at once.
+    /// beside their place already would be struck at once. Nor can he strike them: his blows are still meant for the last fight.
     /// </summary>
     IEnumerator<Wait> ComeForRider(Dino dino, List<Dino> pack, Vector3[] places)
     {
         while (!dino.Dead)
         {
+            dino.AI?.IsUnannounced = QuestDialogueHandler.IsTalkAhead;
             if ((QuestDialogueHandler.IsTalkAhead || DialogueManager.Instance is { IsRunning: true }) && dino.AI is { } waiting)
                 waiting.IsCuriousFrom = Math.Max(waiting.IsCuriousFrom, Time.SinceStart + secondsToPrepare);
             yield return Wait.Seconds(secondsPerLook);

@@ -18,6 +18,7 @@ public sealed class CharLevelQuest : QuestObjective
     public override string? Advice =>
         CanAnyLevel ? null : FullGrown is not null ? letEvolve : PenManager.Instance?.HoldsAny(DinoSpecies) == true ? OwnMount.waitsInPen : tameOne;
     public override ViewNames? Page => ViewNames.DinoIndex;
+    public override string? AreaAhead => Advice == tameOne ? OversightModel.Instance.StoryQuestController.AreaOfWild(DinoSpecies) : null;
     protected override string UsualName => $"Level up {DinoSpecies} {requiredProgress} times";
 
     public override int ProgressAlready =>

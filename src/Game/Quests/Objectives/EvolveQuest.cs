@@ -8,6 +8,8 @@ public sealed class EvolveQuest : QuestObjective
 
     public override bool GoToActionDrawsPath => false;
     public override ViewNames? Page => ViewNames.DinoIndex;
+    public override string? AreaAhead => HabitatManager.Instance.HasDinoOfSpeciesThatCanEvolve(DinoSpecies) ? null
+        : OversightModel.Instance.StoryQuestController.AreaOfWild(DinoSpecies);
     protected override string UsualName => $"Evolve {requiredProgress} {DinoSpecies} to evolution level {EvolutionLevel}";
 
     public override bool IsDoneAlready =>

@@ -12,7 +12,6 @@ public sealed class ChangeSceneCollider : Component
             return;
 
         zones.Show();
-        if (OversightModel.Instance.StoryQuestController.QuestsModel?.PresentQuest?.PlaceElsewhere is { } place)
-            zones.ShowIndicatorForScene(place.scenePath);
+        if (OversightModel.Instance.StoryQuestController.QuestsModel?.PresentQuest?.AreaAhead is { } area) zones.ShowIndicatorForScene(area);
     }
 }
