@@ -16,12 +16,18 @@ public sealed class DinoSellHandler : Component
     {
         if (!dino.IsAlive) return false; // it was sold already, or has run away
         if (dino.IsMounted) return Tell.Refuse("You cannot sell the dino you are riding.");
-        if (TutorialManager.IsBeginner && HabitatManager.Instance.GetAllInhabitants() is [{ IsSaddled: true } mount] && mount == dino.dinoBlueprint)
-            return Tell.Refuse(neededByBeginner);
-        if (TaskFor(dino) is { } task)
-            return Tell.Refuse(task is ExploreQuest { needsWings: true } ? "You still need its wings for your task"
-                : TutorialManager.IsBeginner ? neededByBeginner : "You still need it for your task");
+        if (WhyToKeep(dino) is { } reason) return Tell.Refuse(reason);
         return dino.habitatID < 0 || HabitatManager.Instance.GetHabitatWithID(dino.habitatID) is not null || Tell.Refuse("You can only sell it at home");
+    }
+
+    /// <summary>The reason if his tasks need this dinosaur, or null.</summary>
+    public static string? WhyToKeep(Dino dino)
+    {
+        if (TutorialManager.IsBeginner && HabitatManager.Instance.GetAllInhabitants() is [{ IsSaddled: true } mount] && mount == dino.dinoBlueprint)
+            return neededByBeginner;
+        if (TaskFor(dino) is not { } task) return null;
+        return task is ExploreQuest { needsWings: true } ? "You still need its wings for your task"
+            : TutorialManager.IsBeginner ? neededByBeginner : "You still need it for your task";
     }
 
     /// <summary>True if he would have none left, neither at home nor in the pen.</summary>

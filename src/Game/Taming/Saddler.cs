@@ -23,11 +23,10 @@ static class Saddler
         return hasOne;
     }
 
-    /// <summary>Opens the saddle's recipe, or the research that unlocks it. Nobody crafts in matches.</summary>
+    /// <summary>Opens the saddle's recipe, or the research that unlocks it.</summary>
     static void OfferRecipe(CraftableItem saddle, Action whenMade)
     {
-        if (!NetworkRoomInfo.IsStoryRoom) Tell.NotInMatch();
-        else if (CraftingData.Instance?.Recipes.GetItemRecipe(saddle.Craftable) is { } recipe)
+        if (CraftingData.Instance?.Recipes.GetItemRecipe(saddle.Craftable) is { } recipe)
             Objects.First<CraftingUI>()?.ShowUIIfRecipeVisible(recipe.ID, whenMade, null);
     }
 }

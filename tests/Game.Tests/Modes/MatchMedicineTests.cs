@@ -65,7 +65,7 @@ public sealed class MatchMedicineTests : IDisposable
         });
         match.Run(1);
         ann.Do(() => Assert.Same(before, MainSceneUIManager.Instance!.CurrentPopup));
-        Assert.StartsWith("You have no medkits left", ann.Do(static () => UIFramework.Instance!.CurrentInfo?.GetBelow<Label>()!.text));
+        Assert.StartsWith("You have none of these medkits left", ann.Do(static () => UIFramework.Instance!.CurrentInfo?.GetBelow<Label>()!.text));
     }
 
     [Fact]
@@ -87,6 +87,12 @@ public sealed class MatchMedicineTests : IDisposable
         ann.Do(static () => MainSceneUIManager.Instance!.ChangeView(ViewNames.DinoIndex));
         match.Run(1);
         ann.Do(static () => Assert.False(DinoIndexViewParent.instance!.dinoPreviewer.sellButton.ActiveSelf));
+        ann.Do(static () => // nor does he build for whom he buys in the shop
+        {
+            var meadow = CraftingData.Instance!.Recipes.GetHabitatRecipe(HabitatClass.A)!;
+            meadow.UnlockIncludingPrereqs();
+            Assert.Null(Objects.First<CraftingUI>()!.ShowUIIfRecipeVisible(meadow.ID, null, null));
+        });
     }
 
     [Fact]

@@ -140,7 +140,7 @@ public sealed class GrowingTests : IDisposable
         game.Do(() =>
         {
             var page = Objects.First<EvolvePopupUI>()!;
-            Assert.Equal(("02", "Requires Level 20 to evolve"), (page.evoLevel.text, page.evolutionRequiredLevelLabel.text));
+            Assert.Equal(("02", "It can evolve at level 20"), (page.evoLevel.text, page.evolutionRequiredLevelLabel.text));
             Assert.Empty(page.evoSequence.modelPivot.Children);
         });
         Click("DinoInfo/Sheet/Tabs/ToBio");

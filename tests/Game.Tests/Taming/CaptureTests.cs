@@ -207,26 +207,29 @@ public sealed class CaptureTests : IDisposable
         Assert.Equal(before + 1, game.Do(static () => HabitatManager.Instance.InhabitantCount));
     }
 
-    [Fact]
-    public void When_all_places_are_taken_he_hears_that_he_can_only_sell_it()
+    /// <summary>Who has no other one like it needs it for his first tasks, and may not sell it.</summary>
+    [Theory]
+    [InlineData(DinosaurIDs.TriceratopsA, "you can only sell it", "Sell", 0)]
+    [InlineData(DinosaurIDs.VelociraptorA, "From the pen it runs away", "Pen", -1)]
+    public void When_all_places_are_taken_he_hears_what_he_can_do_and_does_it(DinosaurIDs others, string where, string answer, int placesLeft)
     {
         game.Do(() =>
         {
             for (int i = 0; i < 10; i++)
-                PenManager.Instance!.Register(DinoSpawner.SpawnAIDino(Keeping.Wild(DinosaurIDs.TriceratopsA, level: 1), null, new(0, 0, 200),
+                PenManager.Instance!.Register(DinoSpawner.SpawnAIDino(Keeping.Wild(others, level: 1), null, new(0, 0, 200),
                     Quaternion.Identity, worldPositionStays: true, isOwnedByPlayer: false));
             Bag.AddAmount(CraftingResourcesAndCraftableKeys.MASTER_TAMER, 1);
         });
         StartWith(canisters: 0);
         game.Run(8);
-        Assert.Contains("you can only sell it", game.Do(() => Objects.Named("CaptureSuccess/Sheet/Where")!.Get<Label>()!.text));
+        Assert.Contains(where, game.Do(() => Objects.Named("CaptureSuccess/Sheet/Where")!.Get<Label>()!.text));
 
-        game.Player.Click("CaptureSuccess/Sheet/Answers/Sell");
+        game.Player.Click("CaptureSuccess/Sheet/Answers/" + answer);
         game.Run(1);
         game.Player.Press(Key.Enter);
         game.Run(1);
         Assert.Null(State);
-        Assert.Equal(0, game.Do(() => PenManager.Instance!.FreePlaces));
+        Assert.Equal(placesLeft, game.Do(() => PenManager.Instance!.FreePlaces));
     }
 
     [Fact]

@@ -245,9 +245,16 @@ public sealed partial class CraftingUI : UIParent
         ShowIngredientRecipe(research);
     }
 
-    /// <summary>Opens a popup with the recipe, or with the research that unlocks it. Returns null if neither is visible.</summary>
+    /// <summary>
+    /// Opens a popup with the recipe, or with the research that unlocks it. Returns null if neither is visible, and in matches, where nobody crafts.
+    /// </summary>
     public CraftingRecipeInfoParent? ShowUIIfRecipeVisible(int recipeID, Action? onCraftCallback, Action? onCloseCallback)
     {
+        if (!NetworkRoomInfo.IsStoryRoom)
+        {
+            Tell.NotInMatch();
+            return null;
+        }
         if (Recipes.GetRecipe(recipeID) is not { } recipe) return null;
         if (recipe.Unlocked) return ShowRecipePopupDialog(recipeID, onCraftCallback, onCloseCallback);
 

@@ -63,9 +63,10 @@ public sealed class TamingSuccessState : TamingState
         dino.TellTamed();
 
         LetSell();
-        successPopup.SetPenButtonActive(isSpaceInPen, () => HidePopupThenDoAction(SendDinoToPen));
         if (isForLesson) HabitatManager.Instance.MakeRoom(dino.characterData.GetHabitatForChar());
         bool hasHome = HabitatManager.Instance.HasValidHabitat(dino);
+        isSpaceInPen |= !hasHome && DinoSellHandler.WhyToKeep(dino) is not null; // or he could do nothing with it
+        successPopup.SetPenButtonActive(isSpaceInPen, () => HidePopupThenDoAction(SendDinoToPen));
         successPopup.SetHabitatButtonActive(hasHome, () => HidePopupThenDoAction(SendDinoToHabitat));
         successPopup.SayWhere(dino.characterData.GetHabitatForChar(), hasHome, isSpaceInPen);
     }

@@ -89,7 +89,7 @@ public sealed class DinoHealer : Component
     {
         if (!NetworkRoomInfo.IsStoryRoom)
         {
-            Tell.Player("You have no medkits left. You can make more after the match");
+            Tell.Player("You have none of these medkits left. You can make more after the match");
             return;
         }
         if (OversightModel.Instance.StoryQuestController.QuestsModel is { } story
