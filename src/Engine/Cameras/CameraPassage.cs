@@ -11,10 +11,16 @@ sealed class CameraPassage
     /// <summary>Above this distance the camera cuts instead of flying through trees and hills.</summary>
     const float farthestWay = 150;
 
+    /// <summary>Nearer things are not what a camera shows, and cameras whose directions are more alike than that need not move around anything.</summary>
+    const float nearest = 1, leastTurn = 0.95f;
+
     CameraPose shown;
     Vector4 lensBehind;
     float passed, seconds;
     bool begins, hasShown;
+
+    /// <summary>Whom both cameras show, if that is known. They may look at him from opposite sides, or each a little past him.</summary>
+    public Vector3? Subject { private get; set; }
 
     /// <summary>The height above the ground at which the way began.</summary>
     float? heightBehind;
@@ -56,7 +62,7 @@ sealed class CameraPassage
     {
         lensBehind = shown.Lens - wanted.Lens;
         heightBehind = HeightOf(shown);
-        toMiddle = SharedSight(shown, wanted);
+        toMiddle = SharedSight(shown, wanted) ?? (Subject is { } subject ? SightOf(subject, shown, wanted) : null);
         if (toMiddle is { } distance)
         {
             var middle = wanted.Position + wanted.Forward * distance;
@@ -96,10 +102,17 @@ sealed class CameraPassage
             wanted.Lens + lensBehind * left);
     }
 
+    /// <summary>The distance of the subject before the new camera. Null if one of them does not show it, or both look the same way.</summary>
+    static float? SightOf(Vector3 subject, CameraPose from, CameraPose to)
+    {
+        float before = Vector3.Dot(subject - from.Position, from.Forward), distance = Vector3.Dot(subject - to.Position, to.Forward);
+        return before > nearest && distance > nearest && Vector3.Dot(from.Forward, to.Forward) < leastTurn ? distance : null;
+    }
+
     /// <summary>The distance before the new camera at which the old one looks too. Null if they look at different things.</summary>
     static float? SharedSight(CameraPose from, CameraPose to)
     {
-        const float nearest = 1, farthest = 60, leastTurn = 0.95f;
+        const float farthest = 60;
         Vector3 a = from.Forward, b = to.Forward, way = to.Position - from.Position;
         float alike = Vector3.Dot(a, b), across = 1 - alike * alike;
         if (alike > leastTurn || across < 1e-3f) return null;

@@ -39,6 +39,7 @@ public sealed class StateDrivenCamera : VirtualCamera, IParentCamera
         if (!passage.IsOnTheWay) glideSeconds = null;
         if (wanted != LiveChild || isNew) passage.Begin(isNew ? 0 : glideSeconds ?? blendSeconds);
         liveChild = wanted;
+        passage.Subject = animatedTarget.Alive()?.Object.Position;
         pose = KeepCharacter(passage.Show((wanted?.Update(delta) ?? base.Pose) with { Lens = base.Pose.Lens }, delta), delta, isNew);
         (Object.Position, Object.Rotation) = (pose.Position, pose.Rotation);
     }

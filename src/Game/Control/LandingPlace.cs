@@ -32,7 +32,7 @@ readonly record struct LandingPlace(SceneObject Animal, Vector3 Place, bool IsBe
     /// <summary>True if nobody stands there, and nothing but the dinosaur is so near that the rider would end up elsewhere.</summary>
     public static bool HasRoom(Vector3 place, SceneObject animal)
     {
-        const float aside = 0.4f, highest = 3, touch = 0.1f;
+        const float aside = 0.4f, highest = 3, touch = 0.1f, elbowRoom = 0.9f;
         if (!FindFree(animal, place, out var free) || ((free - place) with { Y = 0 }).Length() > aside) return false;
         if (ClearOf(animal, place) < -touch) return false; // the ledge ends below it
         if (!Navigation.IsStraight(animal.Position, free, Navigation.AllAreas)) return false; // a fence stands between them
@@ -42,6 +42,8 @@ readonly record struct LandingPlace(SceneObject Animal, Vector3 Place, bool IsBe
                 && IsIn(other)) return false;
         for (int i = 0; i < InjuredDino.All.Count; i++)
             if (IsIn(InjuredDino.All[i].Object)) return false;
+        for (int i = 0; i < NPC.All.Count; i++)
+            if (NPC.All[i].Alive() is { Stands: true, Object: var person } && Vector3.Distance(person.Position, place) < elbowRoom) return false;
         return true;
 
         bool IsIn(SceneObject other) => MathF.Abs(other.Position.Y - place.Y) < highest

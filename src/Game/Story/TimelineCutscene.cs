@@ -12,6 +12,9 @@ public sealed class TimelineCutscene : Component
     public VirtualCamera virtualCamera = null!;
     public bool cutSceneWithText;
 
+    /// <summary>True if the player's own dinosaur plays in it. In other films an actor does, or nobody.</summary>
+    public bool showsOwnDino;
+
     /// <summary>Begins right after this one, unless this one is skipped.</summary>
     public TimelineCutscene? sequel;
 
@@ -50,12 +53,12 @@ public sealed class TimelineCutscene : Component
         if (cutSceneWithText) CutsceneSkipper.Instance?.HideSkipButton();
     }
 
-    /// <summary>The player's dinosaur may stand where the camera is to look from.</summary>
+    /// <summary>The player's dinosaur may stand where the camera is to look from, and a large one reaches into the picture from far away.</summary>
     protected override void LateTick()
     {
         const float room = 2;
 
-        mount.Keep(Game.CurrentOutOfHabitatDino, virtualCamera.Object.Position, room);
+        mount.Keep(Game.CurrentOutOfHabitatDino, virtualCamera.Object.Position, showsOwnDino ? room : float.PositiveInfinity);
     }
 
     protected override void OnDisabled()

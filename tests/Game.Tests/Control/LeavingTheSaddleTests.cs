@@ -71,6 +71,20 @@ public sealed class LeavingTheSaddleTests : IDisposable
     }
 
     [Fact]
+    public void Nobody_gets_off_into_somebody_who_stands_beside_the_dinosaur()
+    {
+        const float elbowRoom = 0.8f;
+
+        game.Do(() =>
+        {
+            var node = rider.MountedDino!.mountingNode;
+            var free = LandingPlace.Choose(node).Ground;
+            Objects.First<Villager>()!.Object.Position = free;
+            Assert.InRange(Vector3.Distance(free, LandingPlace.Choose(node).Ground), elbowRoom, 8);
+        });
+    }
+
+    [Fact]
     public void On_a_slope_it_stays_as_it_stood_under_him()
     {
         var mount = game.Do(() =>

@@ -50,12 +50,15 @@ public class SightTests
     }
 
     [Theory]
-    [InlineData("TriceratopsA", 1)]
-    [InlineData("BrontosaurusA", 3)]
-    [InlineData("VelociraptorA", 1)]
-    public void Getting_off_and_on_he_stays_in_a_picture_that_turns_without_a_jerk(string mount, int evolution)
+    [InlineData("TriceratopsA", 1, 120)]
+    [InlineData("BrontosaurusA", 3, 120)]
+    [InlineData("VelociraptorA", 1, 120)]
+    [InlineData("PteranodonA", 1, 180)]
+    [InlineData("Trex", 2, 180)]
+    public void Getting_off_and_on_he_stays_in_a_picture_that_turns_without_a_jerk(string mount, int evolution, float degreesAside)
     {
         const float edge = 0.03f, mostFaster = 0.7f; // of the picture's width; degrees in a frame, more than in the one before
+        const float nearest = 1.8f;
 
         using var game = GameHost.InBase();
         Ride(game, mount, evolution);
@@ -67,7 +70,7 @@ public class SightTests
         game.Do(rider.Dismount);
         Watch("off", 200);
 
-        game.Do(static () => GameCamera.Instance.TurnView(120)); // to somebody who stands there
+        game.Do(() => GameCamera.Instance.TurnView(degreesAside)); // to somebody who stands there
         game.Run(1.5f);
         game.Do(() => rider.mountingController.Mount(rider.lastMountedDino!));
         Watch("on", 100);
@@ -83,6 +86,8 @@ public class SightTests
                 float turns = Numbers.Angle(before, now), seen = game.Do(() => Camera.Main!.ToViewport(rider.riderAnim.Object.Position).X);
                 if (turns - turned > mostFaster && !rider.isInTransition) faults.Add($"{way}, frame {frame}: turns {turns:0.0} degrees after {turned:0.0}");
                 if (seen < edge || seen > 1 - edge) faults.Add($"{way}, frame {frame}: he is at {seen:P0}");
+                float away = game.Do(() => Vector3.Distance(Camera.Main!.Object.Position, rider.riderAnim.Object.Position));
+                if (away < nearest) faults.Add($"{way}, frame {frame}: he is {away:0.0} away");
                 (before, turned) = (now, turns);
             }
         }

@@ -25,7 +25,12 @@ sealed class PastOwnDino
     public (float Aside, float Turned) Follow(Rider rider, SceneObject eye, bool isAlone)
     {
         float wanted = 0;
-        if (rider is not { MountedDino: null, lastMountedDino: { Object.IsActive: true } dino }) SeeThrough(null, 0);
+        if (rider is { MountedDino: { } climbed, isInTransition: true } && climbed == thinned.Alive())
+        {
+            SeeThrough(climbed, MathF.Min(share, mostDither * Veil(Footprint.Of(climbed.Object), eye)));
+            if (share > 0) Dither.End(rider.baseModelRef); // he hangs on it already
+        }
+        else if (rider is not { MountedDino: null, lastMountedDino: { Object.IsActive: true } dino }) SeeThrough(null, 0);
         else
         {
             var ground = Footprint.Of(dino.Object);
@@ -33,7 +38,7 @@ sealed class PastOwnDino
                 : DialogueManager.Instance is { IsRunning: true } ? FillsTalk(ground, dino, rider, eye) ? 1 : 0
                 : !Hides(dino, rider, eye.Position) ? 0
                 : IsTaming ? 1
-                : Numbers.Lerp(1, mostDither, Numbers.Share(vanishedAt, vanishingFrom, ground.DistanceTo(eye.Position))));
+                : Numbers.Lerp(mostDither, 1, Veil(ground, eye)));
             float close = 1 - Numbers.Share(1, reach, ground.DistanceTo(rider.Object.Position));
             float size = MathF.Min(1, ground.Radius / largeRadius) * (isAlone ? 1 : shareInCompany);
             wanted = size * close * Math.Clamp(Vector3.Dot(rider.Object.Position - ground.Middle, eye.Right) / ground.Radius, -1, 1);
@@ -41,6 +46,9 @@ sealed class PastOwnDino
         beside = Numbers.Smooth(beside, wanted, ref speedAside, secondsAside, Time.Delta);
         return (beside * stepAside, beside * turnAwayDegrees);
     }
+
+    /// <summary>1 if it is so near that the rest of it would lie over the whole picture.</summary>
+    static float Veil(in Footprint ground, SceneObject eye) => 1 - Numbers.Share(vanishedAt, vanishingFrom, ground.DistanceTo(eye.Position));
 
     /// <summary>A wild dinosaur that comes to him is seen as it is, and not through half of another one.</summary>
     static bool IsTaming => TamingStateMachine.instance is { IsRunning: true };
