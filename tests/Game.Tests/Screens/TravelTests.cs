@@ -27,7 +27,7 @@ public class TravelTests
         game.Run(1);
         game.Do(() => StoryUI.instance!.DinoSelected(Objects.All<DinoCard>()
             .First(card => card.isPreviewingRideableDino && card.DisplayDinoName == "Velociraptor")));
-        Assert.Equal("Spawn at Jungle with Velociraptor", game.Do(() => StoryUI.instance!.locationAndDinoText.text));
+        Assert.Equal("Next stop: Jungle, with Velociraptor", game.Do(() => StoryUI.instance!.locationAndDinoText.text));
 
         game.Player.Click("Places/Way/Go");
         Assert.True(game.Player.RunUntil(() => Scenes.Active.Path == SceneNames.JUNGLE_SCENE && !SceneLoader.loadingScene, 30));
