@@ -18,11 +18,17 @@ public sealed class QuestDestination : Component
         if (Object.Get<Collider>() is { } own) own.Enabled = false;
         Hear(existingCollider.OnTriggerEnterEvent, Reach);
         Hear(existingCollider.OnTriggerStayEvent, Reach); // the player may stand there already
+        Hear(existingCollider.OnTriggerExitEvent, Leave);
     }
 
     protected override void OnTriggerEnter(Collider other) => Reach(other);
 
     protected override void OnTriggerStay(Collider other) => Reach(other); // he may change to another dinosaur there
+
+    protected override void OnTriggerExit(Collider other) => Leave(other);
+
+    /// <summary>If he comes again without the right dinosaur, he is told again.</summary>
+    void Leave(Collider other) => wasSentBack &= Game.LocalRider?.IsBody(other.Object) != true;
 
     void Reach(Collider other)
     {

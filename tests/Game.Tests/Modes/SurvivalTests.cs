@@ -71,6 +71,18 @@ public sealed class SurvivalTests : IDisposable
         var leader = ann.Do(static () => Objects.First<SurvivalLeaderUI>()!);
         bob.Do(static () => Game.LocalDinoBattleEntity!.SurvivalPlayer!.AddPoints(9, networkPointChange: true));
         match.RunUntil(() => leader.Showing);
+        match.RunUntil(() => !leader.Showing);
+        foreach (var game in match.Players)
+        {
+            game.Do(static () => HabitatManager.Instance.AddDino(CharacterDataContainer.GetCharacterData(7), 1).dinoBlueprint!.PlayAs());
+            for (int i = 0; i < 10; i++)
+            {
+                match.Run(0.1f);
+                Assert.False(leader.Showing); // it is still the same player
+            }
+        }
+        ann.Do(static () => Game.LocalDinoBattleEntity!.SurvivalPlayer!.AddPoints(30, networkPointChange: true));
+        match.RunUntil(() => leader.Showing);
         match.Travel(ann, RoomType.Normal, SceneNames.BASE_SCENE);
         Assert.False(leader.Showing);
     }

@@ -143,6 +143,11 @@ public class StoryWayTests
         Assert.Equal(!hasOne, game.Player.RunUntil(() => quest.Complete, 3));
         if (!hasOne) return;
 
+        int told = game.Do(static () => UIFramework.Instance!.TimesTold);
+        game.Do(static () => PlayerSpawner.instance!.MovePlayerToPosition(new SceneObject("Away")));
+        game.Run(12);
+        Put(game, game.Do(static () => Objects.Named("Waiting to cheer")!));
+        Assert.True(game.Player.RunUntil(() => UIFramework.Instance!.TimesTold > told, 5)); // whenever he comes without it
         var tyrant = game.Do(static () => Objects.All<Dino>().First(static dino => dino.species == Species.Tyrannosaurus));
         Assert.False(game.Do(() => DinoSellHandler.Instance!.CanSell(tyrant)));
         Assert.True(game.Do(static () => DinoSellHandler.Instance!.CanSell(Keeping.Catch(CharacterDataList.DinosaurIDs.Trex)))); // nor does he need two

@@ -41,12 +41,15 @@ public sealed class RoomListTests : IDisposable
     [Fact]
     public void A_player_founds_a_room_and_another_joins_it_from_the_list()
     {
+        ann.Do(static () => MainSceneUIManager.Instance!.ChangeView(ViewNames.Settings));
+        Together.Run(ann, bob, 1);
         GoToList(ann);
         Assert.Equal(1, Riders(bob));
         ann.Do(() => Objects.Named(panel + "/RoomNameInput")!.Get<TextInput>()!.Value = "Bone yard");
         ann.Player.Click(panel + "/CreateRoomButton");
         Arrive(ann);
         Assert.Equal(("Bone yard", 1), (Room(ann), Riders(ann)));
+        Assert.True(ann.Do(static () => SoundManager.Instance!.playMovementSounds)); // the page that he left from had silenced them
 
         GoToList(bob);
         var row = Assert.Single(bob.Do(() => Objects.Named(list)!.Children.ToArray()));

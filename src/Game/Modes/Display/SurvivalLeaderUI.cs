@@ -8,24 +8,30 @@ public sealed class SurvivalLeaderUI : UIParent
     public Label textLabel = null!;
     public AudioClip? LocalPlayerBecameLeaderSound, RemotePlayerBecameLeaderSound;
 
-    SurvivalPlayer? currentLeaderCache;
+    /// <summary>Stays the same if he changes his dinosaur, which is no news.</summary>
+    NetPlayer? knownLeader;
     Routine? leaving;
 
     SurvivalPlayer? localSurvivalPlayer { get => field.Alive(); set; }
 
-    public void Initialize(SurvivalPlayer localSurvivalPlayer) => this.localSurvivalPlayer = currentLeaderCache = localSurvivalPlayer;
+    public void Initialize(SurvivalPlayer localSurvivalPlayer)
+    {
+        this.localSurvivalPlayer = localSurvivalPlayer;
+        knownLeader ??= localSurvivalPlayer.netView?.Owner;
+    }
 
     protected override void Tick()
     {
         if (!NetworkRoomInfo.IsSurvivalRoom || SceneLoader.loadingScene)
         {
             Hide(); // he has left the match
+            knownLeader = null;
             return;
         }
         if (localSurvivalPlayer is not { } own || SurvivalPlayer.leadingSurvivalPlayer is not { } leader) return;
-        if (leader == currentLeaderCache || leader.netView?.Owner is not { } player || MatchCall.Instance is { Showing: true }) return; // which stands there too
+        if (leader.netView?.Owner is not { } player || player == knownLeader || MatchCall.Instance is { Showing: true }) return; // which stands there too
 
-        currentLeaderCache = leader;
+        knownLeader = player;
         if (own.IsDead) return;
 
         ShowNewLeader(player);

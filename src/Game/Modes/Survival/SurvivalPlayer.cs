@@ -104,6 +104,7 @@ public sealed partial class SurvivalPlayer : PexloNetBehaviour
     {
         base.OnDestroyed();
         all.Value.Remove(this);
+        if (leadingSurvivalPlayer is null) leadingSurvivalPlayer = Ranking.FirstOrDefault();
     }
 
     /// <summary>

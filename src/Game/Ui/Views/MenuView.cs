@@ -34,4 +34,11 @@ public class MenuView : UIView
         }
         base.Hide(parentsToIgnore);
     }
+
+    /// <summary>Whoever leaves for another room from here never closes the page.</summary>
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        if (Showing) SoundManager.Instance?.AllowMovementSounds(true);
+    }
 }
