@@ -98,6 +98,7 @@ public sealed partial class GameManager : Component
 
     protected override void OnCreated()
     {
+        TimeScaleUtility.ResumeForGone();
         cutsceneSequenceManager = The<CutsceneSequenceManager>();
         habitatManager = The<HabitatManager>();
         penManager = The<PenManager>();

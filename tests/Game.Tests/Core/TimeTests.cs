@@ -78,6 +78,12 @@ public sealed class TimeTests : IDisposable
 
         TimeScaleUtility.Resume(lesson);
         Assert.Equal(1, Time.Scale);
+
+        var window = new SceneObject("Window").Add<DontDisable>();
+        TimeScaleUtility.Pause(window);
+        Objects.DestroyNow(window.Object);
+        TimeScaleUtility.ResumeForGone();
+        Assert.Equal(1, Time.Scale);
     });
 
     [Fact]

@@ -20,8 +20,17 @@ public static class TimeScaleUtility
 
     public static void Resume(object by)
     {
-        if (!pausers.Value.Remove(by)) return;
+        if (pausers.Value.Remove(by)) ForgetGone();
+    }
 
+    /// <summary>Lets time go on if all who paused it are gone, as after a change of rooms.</summary>
+    public static void ResumeForGone()
+    {
+        if (pausers.Value.Count > 0) ForgetGone();
+    }
+
+    static void ForgetGone()
+    {
         pausers.Value.RemoveWhere(static who => who is Component { IsAlive: false });
         if (pausers.Value.Count == 0) SetTimeScale(1);
     }
