@@ -9,6 +9,7 @@ static class Saddler
         if (dino.dinoBlueprint is not PlayerDino own || !Till.Pay(saddle, 1, () => own.SetIsSaddled(true))) return false;
 
         dino.ShowNewSaddle();
+        if (HabitatManager.FindOutside(own) is { IsMounted: false } waiting) waiting.ShowNewSaddle(); // a page shows only a model of it
         return true;
     }
 

@@ -418,6 +418,39 @@ public class SightTests
     }
 
     [Fact]
+    public void What_hides_the_player_is_there_again_when_he_looks_from_above()
+    {
+        using var game = GameHost.InBase();
+        game.SendHerdsAway();
+        Ride(game, "TriceratopsA", 1);
+        var (mount, tree) = game.Do(() => (Game.LocalRider!.MountedDino!, Objects.Create<MeshRenderer>()));
+        game.Do(() =>
+        {
+            tree.SharedMaterial = mount.dinoMeshRenderer!.SharedMaterial;
+            tree.Object.Add<BoxCollider>().size = new(0.5f);
+            Game.LocalRider!.DismountInstant();
+        });
+        void Stand() => game.Do(() =>
+        {
+            Vector3 eye = Camera.Main!.Object.Position, way = Game.LocalRider!.Object.GetBelow<EntityRigTracking>()!.Get(Point.Head).Position - eye;
+            mount.Object.Position = Stroll.OnGround(eye + way * 0.6f);
+            tree.Object.Position = eye + way * 0.3f;
+        });
+        (bool Mount, bool Tree) SeenThrough() => game.Do(() => (Dither.IsSeenThrough(mount.dinoMeshRenderer!), Dither.IsSeenThrough(tree)));
+
+        for (int frame = 0; frame < Time.FramesPerSecond; frame++)
+        {
+            Stand();
+            game.Frames(1);
+        }
+        Assert.Equal((true, true), SeenThrough());
+
+        game.Do(() => MainSceneUIManager.Instance!.ChangeView(ViewNames.Main));
+        game.Run(1);
+        Assert.Equal((false, false), SeenThrough());
+    }
+
+    [Fact]
     public void A_rock_right_before_the_camera_vanishes()
     {
         using var game = GameHost.InBase();

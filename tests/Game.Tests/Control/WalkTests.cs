@@ -110,6 +110,35 @@ public sealed class WalkTests : IDisposable
     }
 
     [Fact]
+    public void The_button_goes_on_asking_him_to_sneak_after_a_page()
+    {
+        var icon = game.Do(() => GameManager.Instance!.movestyleUI.moveStyleIcon);
+        bool Pulses()
+        {
+            HashSet<Colour> seen = [];
+            for (int i = 0; i < 5; i++)
+            {
+                game.Frames(3);
+                seen.Add(game.Do(() => icon.Colour));
+            }
+            return seen.Count > 1;
+        }
+        game.Do(() => Game.LocalRider!.StartSneakButtonPrompt(static () => true));
+        game.Run(0.5f);
+        Assert.True(Pulses());
+
+        foreach (var view in new[] { ViewNames.Crafting, ViewNames.Follow })
+        {
+            game.Do(() => MainSceneUIManager.Instance!.ChangeView(view));
+            game.Run(2);
+        }
+        Assert.True(Pulses());
+        game.Do(() => pawn.JoyMovementStyle = MovementStyle.SNEAKING);
+        game.Run(0.2f);
+        Assert.False(Pulses());
+    }
+
+    [Fact]
     public void He_finds_a_way_by_himself_and_then_stands()
     {
         var goal = pawn.Object.Position + new Vector3(-6, 0, -8);

@@ -241,6 +241,27 @@ public sealed class DinoIndexTests : IDisposable
     }
 
     [Fact]
+    public void The_one_that_waits_outside_wears_the_saddle_that_it_gets_on_the_page()
+    {
+        var waiting = game.Do(static () =>
+        {
+            var record = HabitatManager.Instance.GetAllInhabitants()[0];
+            HabitatManager.Instance.MoveOutOfHabitat(record.FacilityEntityID, Game.LocalRider!, progressQuest: false, playAsWild: true);
+            CraftingData.Instance!.CraftingResourcesAndCraftables.GetCorrectSaddle(record.characterData.species)!.Amount = 1;
+            return Game.CurrentMountedDino!;
+        });
+        game.Run(1);
+        game.Do(() => Game.LocalRider!.DismountInstant()); // as he does to tame another one
+        Assert.False(game.Do(() => waiting.saddle!.ActiveSelf));
+
+        game.Do(() => DinoIndexViewParent.instance!.ShowDinoInIndexView(waiting));
+        game.Run(1);
+        game.Player.Click(paper + "Riding/Ride");
+        game.Run(0.5f);
+        Assert.Equal((true, true), game.Do(() => (waiting.dinoBlueprint!.IsSaddled, waiting.saddle!.ActiveSelf)));
+    }
+
+    [Fact]
     public void Who_is_wild_becomes_a_rider_again_with_the_key()
     {
         bool IsWild() => game.Do(static () => Game.LocalRider!.PlayingAsDino);

@@ -103,8 +103,10 @@ public sealed class MountWheelTests : IDisposable
         Assert.False(IsWheelOpen);
     }
 
-    [Fact]
-    public void The_wheel_closes_when_he_gets_on_with_a_key()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void The_wheel_over_a_waiting_mount_closes_when_he_gets_on_with_a_key_or_it_falls(bool falls)
     {
         game.Player.Press(Key.R);
         Assert.True(game.Player.RunUntil(() => Game.LocalRider is { MountedDino: null, isInTransition: false }, 5));
@@ -114,8 +116,10 @@ public sealed class MountWheelTests : IDisposable
         bool IsOpen() => Objects.All<UIContextWheelDinoSerializable>().ToArray().Any(wheel => wheel.Showing);
         Assert.True(game.Do(IsOpen));
 
-        game.Player.Press(Key.R);
-        Assert.True(game.Player.RunUntil(() => Game.LocalRider!.MountedDino is not null, 5));
+        if (falls) game.Do(() => waiting.battleEntity!.ApplyDamage(waiting.battleEntity, 1e6f));
+        else game.Player.Press(Key.R);
+        Assert.True(game.Player.RunUntil(() => waiting.Dead || Game.LocalRider!.MountedDino is not null, 5));
+        game.Frames(2);
         Assert.False(game.Do(IsOpen));
     }
 

@@ -301,6 +301,29 @@ public class SoundTests
     }
 
     [Fact]
+    public void A_spell_is_called_ready_after_its_cooldown_but_not_because_of_a_defeat()
+    {
+        using var game = GameHost.InBase();
+        game.SendHerdsAway();
+        game.Do(() => AudioListener.Speakers = ears);
+        var mount = game.Do(() => Keeping.Saddle("TriceratopsA", level: 12).battleEntity!);
+        game.Run(1);
+        void Cast() => game.Do(() => mount.Spells[0].CurrentCooldown = 1);
+        Cast();
+        game.Run(0.5f);
+        Assert.DoesNotContain("ability_ready", ears.Begun);
+        game.Run(1);
+        Assert.Contains("ability_ready", ears.Begun);
+
+        ears.Begun.Clear();
+        Cast();
+        game.Run(0.5f);
+        game.Do(() => mount.ApplyDamage(mount, 1e6f));
+        game.Run(0.5f);
+        Assert.DoesNotContain("ability_ready", ears.Begun);
+    }
+
+    [Fact]
     public void A_newborn_does_not_cry_with_pain()
     {
         using var game = GameHost.InBase();

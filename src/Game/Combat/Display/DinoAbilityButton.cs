@@ -17,7 +17,8 @@ public sealed partial class DinoAbilityButton : Component, IPointerListener
     /// <summary>Plays when the cooldown has ended.</summary>
     public AudioClip? readySound;
 
-    bool wasCooling;
+    /// <summary>The spell whose cooldown the player is waiting for.</summary>
+    Ability? cooling;
     float remembered;
 
     /// <summary>The index of the spell.</summary>
@@ -53,6 +54,8 @@ public sealed partial class DinoAbilityButton : Component, IPointerListener
     /// <summary>True if only what the dinosaur is doing at this moment keeps it from casting.</summary>
     bool IsHeldUp => ability is { Level: > 0, CurrentCooldown: 0 } and not Block && Game.LocalDinoBattleEntity is { IsProcessingAbility: true };
 
+    protected override void OnDisabled() => cooling = null;
+
     protected override void Tick()
     {
         CastRemembered();
@@ -64,11 +67,18 @@ public sealed partial class DinoAbilityButton : Component, IPointerListener
 
         bool isLearnt = spell.Level > 0, isReady = isLearnt && (!spell.IsSuper || Game.LocalDinoBattleEntity?.CanUseAbility(spell) == true);
         lockIcon.Alive()?.Enabled = !isLearnt;
-        if (wasCooling && spell.CurrentCooldown == 0) SoundManager.Instance?.PlayOnce(readySound, 1);
-        wasCooling = spell.CurrentCooldown > 0;
+        TellWhenReady(spell);
         if (isReady) cooldownSprite.SetCooldownFillPercent(spell.CurrentCooldown, spell.Cooldown);
         else cooldownSprite.CoverAll();
         ShowWhetherSuperIsReady(isReady && spell.IsSuper);
+    }
+
+    /// <summary>Not when another dinosaur brings its own spells, or when a defeat has ended the cooldown.</summary>
+    void TellWhenReady(Ability spell)
+    {
+        bool isCooling = spell.CurrentCooldown > 0;
+        if (cooling == spell && !isCooling && !spell.Caster.IsDead) SoundManager.Instance?.PlayOnce(readySound, 1);
+        cooling = isCooling ? spell : null;
     }
 
     void CastRemembered()

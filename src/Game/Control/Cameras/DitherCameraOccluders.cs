@@ -32,6 +32,13 @@ public sealed class DitherCameraOccluders : Component
     public void Enable() => Enabled = true;
     public void Disable() => Enabled = false;
 
+    /// <summary>Makes everything solid that is see-through now.</summary>
+    public void ShowAll()
+    {
+        foreach (var thing in seenThrough.ToArray())
+            if (thing.IsAlive) MakeSolid(thing);
+    }
+
     protected override void OnStarted()
     {
         cameraViewChecker = Object.GetBelow<BoxCollider>()!;

@@ -192,6 +192,13 @@ public sealed partial class GameCamera : Component
         if (alsoSeen.Alive() is not null || !Brain.IsBlending) Camera.alsoKeepsInSight = alsoSeen; // trees come back when the camera has left them
     }
 
+    /// <summary>Another camera shows the world, such as the one above the base. What was in the way of this one must not be missing there.</summary>
+    protected override void OnDisabled()
+    {
+        pastOwnDino.Pause();
+        Object.Get<DitherCameraOccluders>()?.ShowAll();
+    }
+
     /// <summary>After the fighters have moved and taken their blows, because the enemy who has just fallen stays in the picture.</summary>
     protected override void LateTick()
     {

@@ -47,6 +47,12 @@ sealed class PastOwnDino
         return (beside * stepAside, beside * turnAwayDegrees);
     }
 
+    /// <summary>Shows the whole mount until <see cref="Follow"/> is called again.</summary>
+    public void Pause()
+    {
+        if (share > 0 && thinned.Alive() is { } dino) Dither.End(dino.Object);
+    }
+
     /// <summary>1 if it is so near that the rest of it would lie over the whole picture.</summary>
     static float Veil(in Footprint ground, SceneObject eye) => 1 - Numbers.Share(vanishedAt, vanishingFrom, ground.DistanceTo(eye.Position));
 

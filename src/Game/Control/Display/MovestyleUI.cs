@@ -59,7 +59,10 @@ public sealed class MovestyleUI : Component
 
     protected override void Tick()
     {
-        if (isPromptNeeded?.Invoke() == false) StopSneakPulse();
+        if (isPromptNeeded is null) return;
+
+        if (isPromptNeeded()) pulseSpriteColour.StartPulse(); // a page, a film or a ride has stopped it
+        else StopSneakPulse();
     }
 
     void Toggle()

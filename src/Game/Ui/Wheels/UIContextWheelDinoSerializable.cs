@@ -80,6 +80,12 @@ public sealed partial class UIContextWheelDinoSerializable : CharacterWheel
         else Tell.Player("You need to saddle this dino to ride it");
     }
 
+    protected override void Tick()
+    {
+        base.Tick();
+        if (Showing && wheelType == ContextWheelType.DinoContextWheel && attachedDino is { Dead: true }) Hide(); // it was killed while it waited
+    }
+
     /// <summary>Hides the bars over the dinosaur while its wheel is open.</summary>
     void ShowOverlay(bool isShown)
     {
