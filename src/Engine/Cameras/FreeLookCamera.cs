@@ -46,8 +46,11 @@ public sealed class FreeLookCamera : VirtualCamera
     {
         xAxis.value = 0;
         yAxis.value = 0.5f;
-        isPut = true;
+        CatchUp();
     }
+
+    /// <summary>Follows the target to another place at once, and keeps its angles.</summary>
+    public void CatchUp() => isPut = true;
 
     public FreeLookCamera() => hindrances = LayerMask.Of("Default", "Terrain", "floor");
 

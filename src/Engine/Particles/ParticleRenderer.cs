@@ -67,7 +67,7 @@ public sealed class ParticleRenderer : Renderer, IDrawsQuads
 
             if (isDome)
             {
-                Dome.Add(into, place, half, colour, view.Eye);
+                Dome.Add(into, place, particle.StartSize * shown.sizeOverLifetime.At(age) / 2, toWorld, colour, view.Eye);
                 continue;
             }
 

@@ -88,6 +88,7 @@ public sealed partial class MountingController : PexloNetBehaviour
         rider.riderNavAgent.ResetPathIfEnabled();
         TellAll(nameof(DismountRPC), DismountRpcImpl, dino, instant: false);
         GameCamera.Instance?.SetOrbitalRotations(0);
+        After(Wait.NextFrame, static () => GameCamera.Instance?.FollowToGround());
     }
 
     /// <summary>

@@ -23,6 +23,9 @@ sealed class RiderClimb
     Action<float>? way;
     float time, length;
 
+    /// <summary>1 on the flank where the node for mounting is, and -1 on the other one.</summary>
+    float side = 1;
+
     public RiderClimb(Animator rider)
     {
         this.rider = rider;
@@ -44,6 +47,7 @@ sealed class RiderClimb
         int heaves = rise < 2 * climbStep ? 0 : (int)MathF.Ceiling(rise / climbStep);
         float climb = MathF.Min(longestClimb, heaves * secondsPerClimbStep), swing = clip * (heaves == 0 ? 1 : 1 - hangingPart);
         float faced = Turn.Angles(stood).Y, toSaddle = Numbers.AngleTo(faced, Turn.Angles(Turn.Look((model.Parent.Position - stoodAt) with { Y = 0 })).Y);
+        side = SideOf(stoodAt) == SideOf(mountingNode.Position) ? 1 : -1;
         Begin(climb + swing, now =>
         {
             if (model.Parent is not { } saddle || !mountingNode.IsAlive) return;
@@ -52,8 +56,9 @@ sealed class RiderClimb
             rider.SetFloat(pace, isClimbing ? hangingPart * clip / climb : 1);
             float share = Numbers.Soft(now / leap), beside = 1 - Numbers.Soft((now - climb) / (swing * 0.7f));
             var turned = mountingNode.Parent!.Rotation;
-            var toFlank = ((mountingNode.Position - saddle.Position) with { Y = 0 }) * 0.4f;
-            var above = saddle.Position + seat + toFlank * beside + Vector3.Transform(Hip.Position, turned);
+            var toFlank = ToFlank(mountingNode, saddle) * 0.4f;
+            var above = saddle.Position + seat + toFlank * beside + Vector3.Transform(Hip.Position * new Vector3(side, 1, 1), turned);
+            if (side < 0) turned *= Turn.Yaw(-2 * Heading); // the clip climbs up on the usual flank
             var place = Vector3.Lerp(from, above, share);
             if (isClimbing)
             {
@@ -67,6 +72,15 @@ sealed class RiderClimb
             PutHip(place);
         });
         return length;
+
+        int SideOf(Vector3 place) => MathF.Sign(Vector3.Dot(place - model.Parent!.Position, mountingNode.Parent!.Right));
+    }
+
+    /// <summary>The way from the saddle to the flank on which he climbs.</summary>
+    Vector3 ToFlank(SceneObject mountingNode, SceneObject saddle)
+    {
+        var (way, right) = ((mountingNode.Position - saddle.Position) with { Y = 0 }, (mountingNode.Parent!.Right with { Y = 0 }).Normalised());
+        return side < 0 ? way - 2 * Vector3.Dot(way, right) * right : way;
     }
 
     /// <summary>Puts one foot and the opposite hand on the dinosaur's flank.</summary>
@@ -82,11 +96,11 @@ sealed class RiderClimb
         const float broadest = 0.6f, nodeFromFlank = 1.1f; // of the saddle's height; units
 
         var animal = mountingNode.Parent!;
-        var aside = (mountingNode.Position - saddle.Position) with { Y = 0 };
+        var aside = ToFlank(mountingNode, saddle);
         float broad = aside.Length() - nodeFromFlank * animal.LocalScale.X, tall = saddle.Position.Y - animal.Position.Y;
         float above = Math.Clamp(((height - animal.Position.Y) / tall - broadest) / (1 - broadest), 0, 0.9f);
         var goal = rider[limb];
-        goal.Position = (saddle.Position + aside.Normalised() * (broad * MathF.Sqrt(1 - above * above)) + animal.Forward * ahead) with { Y = height };
+        goal.Position = (saddle.Position + aside.Normalised() * (broad * MathF.Sqrt(1 - above * above)) + animal.Forward * (ahead * side)) with { Y = height };
         goal.PositionWeight = 1;
     }
 
@@ -102,6 +116,7 @@ sealed class RiderClimb
         var (seat, turned) = (model.Position, model.Rotation);
         float clip = rider.GetLengthOfClip("Dismount");
         float fall = seat.Y - landing.Ground.Y;
+        side = 1;
         bool slides = fall > hangs + 2 * climbStep && landing.IsBelowSaddle;
         Begin(MathF.Max(clip, fall / mostFallSpeed), now =>
         {

@@ -121,6 +121,30 @@ public class MountingTests
         Assert.Equal("Burden", game.Do(() => dino.animator.State.Name));
     }
 
+    [Theory]
+    [InlineData("Trex", -3)]
+    [InlineData("Trex", 3)]
+    [InlineData("TriceratopsA", 3)]
+    [InlineData("VelociraptorA", 3)]
+    public void He_climbs_up_on_the_side_where_he_stands(string kind, float side)
+    {
+        using var paddock = new Paddock(kind);
+        var game = paddock.Game;
+        var rider = paddock.Rider;
+        int hip = rider.riderAnim.model!.NodeIndex("hip");
+        game.Do(() => rider.Object.Position = new(side, 0, 0));
+        game.Frames(2);
+        game.Do(() => rider.Mount(paddock.Dino));
+        float deepest = game.Do(() => paddock.Dino.saddleNode.Position.Y) * 0.7f;
+        for (int i = 0; i < 90; i++)
+        {
+            game.Frames(1);
+            var now = game.Do(() => rider.riderAnim.Object.PointToWorld(rider.riderAnim.Pose![hip].Position));
+            if (now.Y < deepest) Assert.InRange(now.X * MathF.Sign(side), 0.4f, 4);
+        }
+        Assert.InRange(game.Do(() => Vector3.Distance(rider.riderAnim.Object.Position, paddock.Dino.saddleNode.Position)), 0, 0.3f);
+    }
+
     [Fact]
     public void Nobody_takes_a_dinosaur_of_somebody_else_or_a_second_one()
     {

@@ -95,6 +95,27 @@ public class SightTests
         static Vector3 Forward() => Camera.Main!.Object.Forward;
     }
 
+    [Fact]
+    public void The_view_sets_out_gently_when_he_gets_off()
+    {
+        using var game = GameHost.InBase();
+        Ride(game, "TriceratopsA", 2);
+        game.Do(() => Input.Set(Key.R, true));
+        var before = game.Do(View);
+        for (int i = 0; i < 20; i++)
+        {
+            game.Frames(1);
+            if (i == 1) game.Do(() => Input.Set(Key.R, false));
+            var now = game.Do(View);
+            Assert.InRange(Vector3.Distance(before.Position, now.Position), 0, 0.15f);
+            Assert.InRange(Numbers.Angle(before.Forward, now.Forward), 0, 0.5f);
+            before = now;
+        }
+        Assert.True(game.Do(() => Game.LocalRider!.mountingController.IsGettingOff));
+
+        static (Vector3 Position, Vector3 Forward) View() => (Camera.Main!.Object.Position, Camera.Main.Object.Forward);
+    }
+
     [Theory]
     [InlineData(null)]
     [InlineData("TriceratopsA")]

@@ -25,6 +25,26 @@ public sealed class BlockShieldEffect : Component
         }
     }
 
+    /// <summary>Stretches the dome over the whole body, from snout to tail, and its rider.</summary>
+    public void Surround(BattleEntity entity)
+    {
+        const float room = 1.15f, leastWidth = 0.6f, leastHeight = 0.5f, aboveSaddle = 1.7f; // the least as shares of half its length
+
+        var (body, dome) = (entity.Object, tamingEffectBehaviour.domePsys.Object);
+        var feet = body.PointFromWorld(Object.Position);
+        Vector3 head = From(Point.Head), tail = From(Point.TailTip), rider = From(Point.Saddle) + new Vector3(0, aboveSaddle / body.LocalScale.Y, 0);
+        var ground = Footprint.Of(body);
+        float front = MathF.Max(head.Z, ground.Snout / body.LocalScale.Z - feet.Z), back = MathF.Min(tail.Z, -front / 2);
+        float middle = (front + back) / 2, length = (front - back) / 2;
+        float width = MathF.Max(2 * ground.Radius / body.LocalScale.X, length * leastWidth), height = MathF.Max(MathF.Max(head.Y, rider.Y), length * leastHeight);
+        Vector3 size = new(width, height, length);
+        dome.LocalPosition = new(0, 0, middle);
+        dome.LocalScale = size * MathF.Max(1, MathF.Max(Reach(head), Reach(rider))) * room;
+
+        Vector3 From(Point point) => body.PointFromWorld(entity.RigPoint(point).Position) - feet;
+        float Reach(Vector3 place) => ((place - new Vector3(0, 0, middle)) / size).Length();
+    }
+
     /// <summary>Plays when the dome is hit.</summary>
     public void PlayLightingEffect()
     {

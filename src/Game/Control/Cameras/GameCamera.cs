@@ -108,6 +108,15 @@ public sealed partial class GameCamera : Component
         if (seconds != views.blendSeconds) views.Glide(seconds);
     }
 
+    /// <summary>Starts the way to a rider who gets off anew, because he has come down to the ground only now.</summary>
+    public void FollowToGround()
+    {
+        if (riderCameras.Alive() is not { } cameras) return;
+
+        cameras.RiderStateBlender.Glide();
+        cameras.walkingFreeCam.CatchUp();
+    }
+
     /// <summary>Keeps the view in its place after the player was turned.</summary>
     public void AdjustOrbitalRotations(float angleDiff)
     {
@@ -187,7 +196,8 @@ public sealed partial class GameCamera : Component
         if (live == cameras.RiderStateBlender) Zoom(cameras);
         KeepHeadInSight(rider);
         Camera.opensWay = live == cameras.RiderStateBlender && PastOwnDino.IsHisView;
-        var alsoSeen = Camera.opensWay ? fightView.Shown.Alive() ?? Tamed?.Object ?? rider.riderTargettingController.currentTargettable.Alive()?.Object
+        var left = rider.mountingController.IsGettingOff ? rider.MountedDino?.Object : null; // the camera passes close by, and it would stand there in pieces
+        var alsoSeen = Camera.opensWay ? fightView.Shown.Alive() ?? left.Alive() ?? Tamed?.Object ?? rider.riderTargettingController.currentTargettable.Alive()?.Object
             : GameManager.Instance?.cutsceneSequenceManager.Alive()?.Shown;
         if (alsoSeen.Alive() is not null || !Brain.IsBlending) Camera.alsoKeepsInSight = alsoSeen; // trees come back when the camera has left them
     }

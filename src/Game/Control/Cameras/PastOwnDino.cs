@@ -92,7 +92,11 @@ sealed class PastOwnDino
         else if (share > 1 - leastDither) share = 1;
         if (dino.Alive() is not { } own) return;
 
-        if (share > 0) Dither.Set(own.Object, share); // also if it stays as it was: a film that has hidden it too may just have brought it back
+        if (share > 0)
+        {
+            Dither.Set(own.Object, share); // also if it stays as it was: a film that has hidden it too may just have brought it back
+            if (own.saddle.Alive() is { } worn) Dither.Set(worn, 1 - (1 - share) * (1 - share)); // its strap would be left like a hoop where the flank before it is gone
+        }
         else if (was > 0) Dither.End(own.Object);
     }
 

@@ -77,6 +77,7 @@ public sealed class Block : Ability
         shield.SetParent(Caster.Object);
         shield.Position = place;
         shield.Forward = Caster.Object.Forward.x0z();
+        blockShieldEffectInstance!.Surround(Caster);
         shield.ActiveSelf = true;
         ShowTier();
     }
