@@ -97,26 +97,18 @@ public sealed class EggTests : IDisposable
             || GameCamera.Instance.Object.Get<Bloom>()!.Enabled));
     }
 
-    [Fact]
-    public void After_a_window_over_the_show_the_dinosaur_is_there()
+    /// <param name="isJustOut">It has hatched, but its name has not been told yet.</param>
+    [Theory]
+    [InlineData(false), InlineData(true)]
+    public void After_a_window_over_the_show_the_dinosaur_is_there(bool isJustOut)
     {
         Buy();
         game.Run(1);
-        var question = game.Do(() => UIFramework.Instance!.Ask("?", "?", static () => { })!);
-        game.Run(1);
-        game.Do(question.Hide);
-        game.Run(1);
-        Assert.True(game.Do(() => Show.HasHatched && Show.finishButton.Object.IsActive));
-    }
-
-    /// <summary>Whoever is out already has not told his name yet.</summary>
-    [Fact]
-    public void After_a_window_in_the_moment_of_hatching_he_can_go_on()
-    {
-        Buy();
-        game.Run(1);
-        game.Player.Click("Hatching/Skip");
-        game.Frames(6);
+        if (isJustOut)
+        {
+            game.Player.Click("Hatching/Skip");
+            game.Frames(6);
+        }
         var question = game.Do(() => UIFramework.Instance!.Ask("?", "?", static () => { })!);
         game.Run(1);
         game.Do(question.Hide);
