@@ -39,7 +39,7 @@ for (int i = 0; i < args.Length; i += 2)
             Console.WriteLine(usage);
             return 0;
         default:
-            Console.Error.WriteLine(usage);
+            Console.Error.WriteLine($"This can't be used: {args[i]} {value}\n\n{usage}");
             return 2;
     }
 }
