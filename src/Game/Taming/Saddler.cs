@@ -6,11 +6,18 @@ static class Saddler
     /// <summary>Uses up a saddle. Returns false if the player has none.</summary>
     public static bool PutOn(Dino dino, CraftableItem saddle)
     {
-        if (dino.dinoBlueprint is not PlayerDino own || !Till.Pay(saddle, 1, () => own.SetIsSaddled(true))) return false;
+        if (dino.dinoBlueprint is not PlayerDino own || !Till.Pay(saddle, 1, () => Give(own))) return false;
 
-        dino.ShowNewSaddle();
-        if (HabitatManager.FindOutside(own) is { IsMounted: false } waiting) waiting.ShowNewSaddle(); // a page shows only a model of it
+        dino.ShowNewSaddle(); // on a page this is only a model of it
         return true;
+    }
+
+    /// <summary>Puts one on for nothing, also on the body outside or at home.</summary>
+    public static void Give(PlayerDino own)
+    {
+        own.SetIsSaddled(true);
+        if (HabitatManager.FindOutside(own) is { IsMounted: false } waiting) waiting.ShowNewSaddle();
+        HabitatManager.Instance.GetDinoFromHabitat(own.FacilityEntityID)?.ShowNewSaddle();
     }
 
     /// <summary>Takes a saddle that the player has, or offers to make one and takes that. Returns whether he had one.</summary>

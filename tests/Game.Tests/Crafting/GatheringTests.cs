@@ -122,6 +122,19 @@ public sealed class GatheringTests : IDisposable
         Assert.True(game.Player.RunUntil(() => node.Amount == 0, 4));
     }
 
+    [Fact]
+    public void While_he_mines_piece_after_piece_the_view_stays_on_his_work()
+    {
+        var node = GoTo(CraftingResourcesAndCraftableKeys.IRON);
+        foreach (int left in (int[])[1, 0])
+        {
+            game.Player.Press(Key.Space);
+            Assert.True(game.Player.RunUntil(() => node.PerformingGather, 8));
+            Assert.False(game.Player.RunUntil(() => node.PerformingGather && !GameCamera.Instance!.InputDisabled, 2));
+            Assert.True(game.Player.RunUntil(() => node.Amount == left, 8));
+        }
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

@@ -52,6 +52,22 @@ public sealed class DinoTradeTests : IDisposable
     }
 
     [Fact]
+    public void The_one_at_home_wears_the_saddle_that_he_puts_on_it_on_its_page()
+    {
+        var atHome = game.Do(static () =>
+        {
+            CraftingData.Instance!.CraftingResourcesAndCraftables.GetCorrectSaddle(Species.Velociraptor)!.Amount = 1;
+            var raptor = HabitatManager.Instance.AddDino(Raptor, 1);
+            DinoIndexViewParent.instance!.ShowDinoInIndexView((PlayerDino)raptor.dinoBlueprint!);
+            return raptor;
+        });
+        game.Run(2);
+        Assert.False(atHome.saddle!.ActiveSelf);
+        game.Do(static () => Objects.First<DinoIndexRideButton>()!.RideMounted());
+        Assert.True(atHome.saddle.ActiveSelf);
+    }
+
+    [Fact]
     public void Silver_buys_young_ones_of_a_known_kind()
     {
         OpenShop();

@@ -118,7 +118,7 @@ public sealed class EggTests : IDisposable
 
     /// <summary>He has a home for a Triceratops alone, and has hatched a young one of them already.</summary>
     [Fact]
-    public void The_panel_tells_the_chances_that_hold_now()
+    public void The_panel_tells_and_shows_what_can_hatch_now()
     {
         game.Do(static () =>
         {
@@ -126,8 +126,11 @@ public sealed class EggTests : IDisposable
             while (homes.GetNumberOfHabitats() < homes.numBuildableHabitatNodes) homes.BuildHabitatInstantly(HabitatClass.A);
             Preferences.Protected.SetBool("TriceratopsA1", true);
             Objects.First<ShopUI>()!.ShowPage(ShopPageType.Eggs, clearPreviousPopup: false, null, 1);
+            Page.eggShopPanels[^1].previewDinoDuration = 0.2f;
         });
         game.Run(1);
+        Assert.False(game.Player.RunUntil(static () => Page.eggShopPanels[^1].previewDinoSpawnPos.GetBelow<Dino>() is { } shown
+            && !EggShopObject.HasHome(shown.dinoBlueprint!.characterData), 4));
         game.Do(static () => Page.eggShopPanels[^1].ShowInfo());
         game.Run(1);
         game.Do(static () =>

@@ -325,6 +325,28 @@ public sealed class OfferTests : IDisposable
     }
 
     [Fact]
+    public void What_a_journey_or_a_film_closed_opens_again_and_leaves_nothing_behind()
+    {
+        game.Do(static () => Groups.StartOfferGroups());
+        for (int visits = 0; visits < 2; visits++)
+        {
+            game.Do(static () => Groups.ShowOfferGroup(0, specialOffer: false));
+            Assert.True(game.Do(static () => MainSceneUIManager.Instance!.CurrentPopup is OfferGroupPopup));
+            CloseAll();
+        }
+        game.Do(static () => Packs.packOfferController.ShowOffer(Packs.starterOffer));
+        CloseAll();
+        Assert.Null(game.Do(static () => Packs.packOfferController.screenWidget.GetBelow<PackOfferUI>(alsoInactive: true)));
+
+        void CloseAll()
+        {
+            game.Run(1);
+            game.Do(static () => MainSceneUIManager.Instance!.ClearAllPopups());
+            game.Run(3);
+        }
+    }
+
+    [Fact]
     public void Who_buys_all_of_a_group_and_leaves_at_once_finds_no_empty_page()
     {
         game.Do(() =>

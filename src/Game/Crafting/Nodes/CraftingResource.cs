@@ -192,7 +192,7 @@ public sealed partial class CraftingResource : Component, ITargettable, ITargetD
         int pieces = WhatOneGatherBrings();
         Amount--;
         OnAmountChanged.Raise(Amount);
-        if (TotalAmount > 1) Actions.Alive()?.LerpProgressBar(Used, progressLerpRate);
+        if (TotalAmount > 1 && IsTargetted) Actions.Alive()?.LerpProgressBar(Used, progressLerpRate);
         if (Amount <= 0)
         {
             pieces *= Chance.Range(Data.DestructionBonus.X, Data.DestructionBonus.Y);

@@ -7,6 +7,9 @@ public sealed class RiderResourceGathering(Rider rider)
 
     double finishedAt = double.NegativeInfinity;
 
+    /// <summary>Gives the view back a little after the last piece of ore.</summary>
+    Routine? freeing;
+
     /// <summary>True for a moment after a piece: whoever presses the button then wants the next one.</summary>
     public bool IsAboutToGoOn => Time.SinceStart - finishedAt < secondsToGoOn;
 
@@ -44,6 +47,7 @@ public sealed class RiderResourceGathering(Rider rider)
     void SetToWork(CraftingResource resource)
     {
         bool works = true;
+        rider.Stop(freeing); // the next piece may begin before that
         riderAnim.SetBool(resource.Data.IsOre ? AnimationManager.MINING : AnimationManager.GATHER, true);
         resource.GatherResource();
         rider.Hear(resource.OnGatheringFinished, Stop);
@@ -73,7 +77,7 @@ public sealed class RiderResourceGathering(Rider rider)
         if (resource.Data.IsOre)
         {
             riderAnim.SetBool(AnimationManager.MINING, false);
-            rider.After(Wait.Seconds(riderAnim.GetLengthOfClip(AnimationManager.MINING_END_STRING) / 2), FreeView);
+            freeing = rider.After(Wait.Seconds(riderAnim.GetLengthOfClip(AnimationManager.MINING_END_STRING) / 2), FreeView);
         }
         else
         {

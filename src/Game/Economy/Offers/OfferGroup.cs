@@ -106,6 +106,7 @@ public sealed partial class OfferGroup : Component
         Hear(offerGroupPopup.OnLeftButtonPressed, GoPreviousOffer);
         Hear(offerGroupPopup.OnRightButtonPressed, GoNextOffer);
         Hear(offerGroupPopup.OnCloseButtonPressed, HideOfferGroup);
+        Hear(offerGroupPopup.Closed, Leave);
         showing = true;
         Prepare();
         offerGroupPopup.Show();
@@ -113,12 +114,15 @@ public sealed partial class OfferGroup : Component
 
     public void HideOfferGroup()
     {
-        if (!showing) return;
+        if (showing) offerGroupPopup.Hide();
+    }
 
+    /// <summary>Also if a journey or a film has closed the popup.</summary>
+    void Leave()
+    {
         Unhear(offerGroupPopup.OnLeftButtonPressed, GoPreviousOffer);
         Unhear(offerGroupPopup.OnRightButtonPressed, GoNextOffer);
         Unhear(offerGroupPopup.OnCloseButtonPressed, HideOfferGroup);
-        offerGroupPopup.Hide();
         currentOfferIndex = 0;
         showing = false;
         Toggle(fgDetails, false);

@@ -174,21 +174,34 @@ public sealed partial class EggShopObject : ShopObject
         for (int before = 2 * Object.SiblingIndex; before > 0; before--) yield return Wait.NextFrame;
         SpawnEggModel();
         yield return Wait.NextFrame;
-        for (bool isFirst = true; ; isFirst = false)
+        for (bool isFirst = true; egg is not null; isFirst = false)
         {
-            if (!isFirst) currentSpeciesIndex = EaseMath.Wrapped(currentSpeciesIndex, 0, speciesHatchDataList.Count);
-            if (egg is null) yield break;
-
-            if (currentSpeciesIndex == -1) currentSpeciesIndex = Chance.Range(0, speciesHatchDataList.Count);
-            var kinds = speciesHatchDataList[currentSpeciesIndex].dinoCharacters;
-            var dino = dinoToInitiallyPreview ?? kinds[Chance.Range(0, kinds.Count)];
-            var evolutions = egg.GetPossibleEvolutionsForDino(dino);
-            if (evolutions.Count == 0) Debug.LogError($"No evolution probabilities found for {dino.AssetName} in {egg.displayName}");
-            else SpawnDinoPreview(dino, dinoToInitiallyPreview is null ? evolutions[Chance.Range(0, evolutions.Count)] : initialPreviewDinoEvo);
-            dinoToInitiallyPreview = null;
+            PreviewNext(egg, isFirst);
             yield return Wait.RealSeconds(previewDinoDuration);
         }
     }
+
+    /// <summary>Shows what can hatch now, one species after the other. While nobody could live anywhere, all take turns.</summary>
+    void PreviewNext(Egg egg, bool isFirst)
+    {
+        var now = egg.ChancesNow(HasHome);
+        if (!isFirst) TurnToNextSpecies();
+        if (currentSpeciesIndex == -1) currentSpeciesIndex = Chance.Range(0, speciesHatchDataList.Count);
+        while (dinoToInitiallyPreview is null && !speciesHatchDataList[currentSpeciesIndex].dinoCharacters.Exists(CanHatch)) TurnToNextSpecies();
+
+        var kinds = speciesHatchDataList[currentSpeciesIndex].dinoCharacters.FindAll(CanHatch);
+        var dino = dinoToInitiallyPreview ?? kinds[Chance.Range(0, kinds.Count)];
+        var evolutions = egg.GetPossibleEvolutionsForDino(dino);
+        if (evolutions.Exists(evolution => now.ContainsKey((dino, evolution)))) evolutions.RemoveAll(evolution => !now.ContainsKey((dino, evolution)));
+        foreach (var icon in speciesPreviewIcons) icon.CanHatch = now.Count == 0 || now.Keys.Any(one => one.Dino.species == icon.species);
+        if (evolutions.Count == 0) Debug.LogError($"No evolution probabilities found for {dino.AssetName} in {egg.displayName}");
+        else SpawnDinoPreview(dino, dinoToInitiallyPreview is null ? evolutions[Chance.Range(0, evolutions.Count)] : initialPreviewDinoEvo);
+        dinoToInitiallyPreview = null;
+
+        bool CanHatch(CharacterData kind) => now.Count == 0 || now.Keys.Any(one => one.Dino == kind);
+    }
+
+    void TurnToNextSpecies() => currentSpeciesIndex = EaseMath.Wrapped(currentSpeciesIndex, 0, speciesHatchDataList.Count);
 
     void SpawnDinoPreview(CharacterData dino, int evoLevel)
     {

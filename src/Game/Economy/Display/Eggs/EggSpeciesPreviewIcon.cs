@@ -12,16 +12,24 @@ public sealed class EggSpeciesPreviewIcon : Component
     /// <summary>True if the species can hatch from this egg.</summary>
     public bool available = true;
 
+    Colour usual;
+
+    /// <summary>False while it has no home, or one of the first eggs would repeat it.</summary>
+    public bool CanHatch { get; set; } = true;
+
     public void UpdateSpriteState(Species previewedSpecies)
     {
-        if (available) SetGlowing(species == previewedSpecies);
+        if (available && CanHatch) SetGlowing(species == previewedSpecies);
         else SetToNotAvailable();
     }
+
+    protected override void OnCreated() => usual = normalIcon.Colour;
 
     void SetGlowing(bool glowing)
     {
         (normalIcon.Object.ActiveSelf, glowingIcon.Object.ActiveSelf) = (!glowing, glowing);
-        glowingIcon.alpha = 1;
+        normalIcon.Colour = usual;
+        normalIcon.alpha = glowingIcon.alpha = 1;
     }
 
     void SetToNotAvailable()

@@ -123,13 +123,14 @@ public sealed partial class ResourceOverlayEmissionBehaviour : Component
     protected override void Tick() =>
         followBehaviour.canShowInPerspective = DialogueManager.Instance is not { IsRunning: true } && !PlayerScreen.IsShowingView(ViewNames.Cutscene);
 
-    protected override void OnDestroyed() => Tweens.Kill(Id);
+    /// <summary>Also if the place over which it stood is gone.</summary>
+    protected override void OnDestroyed()
+    {
+        Tweens.Kill(Id);
+        ResourceCollectionEmitter.allActiveSupplyUI.Remove(this);
+    }
 
     void WriteTotal(int total) => totalLabel.text = Terms.Number(total);
 
-    void Leave()
-    {
-        ResourceCollectionEmitter.allActiveSupplyUI.Remove(this);
-        Objects.Destroy(Object);
-    }
+    void Leave() => Objects.Destroy(Object);
 }

@@ -75,16 +75,15 @@ public sealed class PackOfferController : Component
 
     void HideWhenDone(PackOfferUI panel, PackOffer offer)
     {
-        Hear(panel.OfferUI.OnCloseButtonPressed, Close);
-        Hear(offer.OnPurchaseSuccessful, CloseAfterPurchase);
-
-        void CloseAfterPurchase(Offer bought) => Close();
-
-        void Close()
+        Hear(panel.OfferUI.OnCloseButtonPressed, panel.OfferUI.Hide);
+        Hear(offer.OnPurchaseSuccessful, HideAfterPurchase);
+        Hear(panel.OfferUI.Closed, () => // also by a journey or a film
         {
-            Unhear(offer.OnPurchaseSuccessful, CloseAfterPurchase);
+            Unhear(offer.OnPurchaseSuccessful, HideAfterPurchase);
             HideOffer(panel);
-        }
+        });
+
+        void HideAfterPurchase(Offer bought) => panel.OfferUI.Hide();
     }
 
     static IEnumerator<Wait> ShowTimeLeft(OfferUI popup, Offer offer)

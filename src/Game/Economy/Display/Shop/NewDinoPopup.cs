@@ -58,8 +58,8 @@ public sealed class NewDinoPopup : PopupWindow
 
     void Visit()
     {
-        var mine = HabitatManager.Instance.GetInhabitantsMatchingSpecies(newcomer!.characterData);
+        var mine = newcomer as PlayerDino ?? HabitatManager.Instance.GetInhabitantsMatchingSpecies(newcomer!.characterData).LastOrDefault();
         Hide();
-        DinoIndexViewParent.instance?.ShowDinoInIndexView(mine.LastOrDefault());
+        DinoIndexViewParent.instance?.ShowDinoInIndexView(mine);
     }
 }

@@ -20,7 +20,7 @@ public sealed class RideDinoTutorial : InSceneTutorial
     public override void StartTutorial()
     {
         bool isMounted = Game.CurrentMountedDino is not null;
-        if (HabitatManager.Instance.Alive()?.GetHabitatData(0)?.Characters is [{ IsSaddled: false } first, ..]) first.SetIsSaddled(true);
+        if (HabitatManager.Instance.Alive()?.GetHabitatData(0)?.Characters is [{ IsSaddled: false } first, ..]) Saddler.Give(first);
         ChooseWords();
         TutorialManager.Instance?.RunTutorial(this, isMounted ? inSaddleStepIndex : 0);
         if (!isMounted) StartQuestArrows(); // the arrows lead to the dinosaur
