@@ -300,6 +300,22 @@ public class StoryWayTests
     }
 
     [Fact]
+    public void Who_stands_before_a_fence_sees_the_way_turn_back_beside_his_mount()
+    {
+        using var game = GameHost.InBase();
+        GoTo(game, "Ride to the lake");
+        HearOut(game);
+        Ride(game, "TriceratopsA");
+        game.Do(() => Put(game, new SceneObject("Trough") { Position = new(55, 8, -88), Rotation = Turn.Yaw(199) }));
+        game.Run(2);
+        game.Do(static () =>
+        {
+            var (here, line) = (Game.LocalRider!.Object.Position, Story.drawNavPath!.line);
+            Assert.Contains(line.points.Take(line.PointCount).Index(), point => Vector3.Distance(point.Item, here) < 6 && line.colours.keys[point.Index].colour.A > 0.9f);
+        });
+    }
+
+    [Fact]
     public void Arrows_to_the_right_do_not_begin_on_the_left_because_a_board_stands_in_their_way()
     {
         using var game = GameHost.InBase();
@@ -564,6 +580,12 @@ public class StoryWayTests
         Walk(22);
         Assert.True(game.Player.RunUntil(IsLedBack, 1));
         Assert.True(game.Player.RunUntil(static () => UIFramework.Instance!.CurrentInfo?.GetBelow<Label>()?.text == "Nobody fights on foot. Get on your dinosaur with R", 8));
+
+        Finish(game);
+        game.Run(1);
+        game.Do(static () => Game.LocalRider!.MountInstant(Game.LocalRider.lastMountedDino!));
+        game.Run(1);
+        Assert.False(game.Do(static () => Story.drawNavPath!.IsDrawing)); // they are beaten, and nothing else is to be found
 
         bool IsLedBack() => Story.drawNavPath!.Target == mount;
         void Walk(float metres) =>

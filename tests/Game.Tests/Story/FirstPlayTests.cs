@@ -91,6 +91,16 @@ public class FirstPlayTests
     }
 
     [Fact]
+    public void Who_is_to_build_a_habitat_is_shown_the_button_for_it()
+    {
+        using var game = GameHost.InBase(learns: true);
+        BeginGroup(game, "Build a new habitat", rank: 4);
+        WaitFor(game, "You can build homes for dinosaurs here too");
+        game.Player.Click("Ways/Bag");
+        WaitFor(game, "Got everything you need? Then make it!");
+    }
+
+    [Fact]
     public void Whoever_opens_the_wheel_again_is_shown_what_to_press_there()
     {
         const string outside = "Follow the arrows to a herb with blue buds. Get off with R, or click your dinosaur";
@@ -534,6 +544,30 @@ public class FirstPlayTests
         WaitFor(game, "Now it can carry you. Ride it from here");
         game.Player.Click("Riding/Ride");
         Assert.True(game.Player.RunUntil(static () => Game.CurrentMountedDino is { species: Species.Stegosaurus }, 10));
+    }
+
+    [Theory]
+    [InlineData("Feeding")]
+    [InlineData("Evolving")]
+    [InlineData("Saddling")]
+    public void Words_about_a_button_of_the_dino_index_cover_none(string lesson)
+    {
+        using var game = BesideHisDino();
+        game.Do(() =>
+        {
+            HabitatManager.Instance.BuildHabitatInstantly(HabitatClass.A);
+            Keeping.Give("StegosaurusA");
+            MainSceneUIManager.Instance!.ChangeView(ViewNames.DinoIndex);
+            Objects.Named("Lessons/" + lesson)!.Get<InSceneTutorial>()!.StartTutorial();
+        });
+        Assert.True(game.Player.RunUntil(static () => Shown is not null, 3));
+        game.Run(1);
+        game.Do(static () =>
+        {
+            var words = Objects.First<TutorialUILabel>()!.Covered!.Value;
+            Assert.All(Objects.Named("DinoIndexPage/Place/Middle")!.GetAllBelow<Button>(),
+                button => Assert.True(words.Within(FreePlace.Around(button.Object.Position, button.Object.Get<Widget>()!.Size)) is { Width: 0 } or { Height: 0 }, button.Object.Path));
+        });
     }
 
     [Fact]

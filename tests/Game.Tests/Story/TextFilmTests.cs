@@ -48,6 +48,29 @@ public class TextFilmTests
         Assert.False(title.IsAlive);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void It_gives_way_to_a_defeat_and_does_not_return_the_view_before_that_is_over(bool hasPages)
+    {
+        using var game = GameHost.InBase();
+        StorySteps.Ride(game, "TriceratopsA");
+        var film = game.Do(() =>
+        {
+            var film = Objects.Named("Quests/Knocking egg")!.GetBelow<TimelineCutscene>(alsoInactive: true)!;
+            film.cutSceneWithText = hasPages;
+            film.PlayCutscene();
+            return film;
+        });
+        game.Run(1);
+        game.Do(static () => Game.LocalDinoBattleEntity!.ApplyDamage(Game.LocalDinoBattleEntity, 1e6f));
+        game.Frames(2);
+        Assert.False(film.Object.IsActive);
+        game.Run(5);
+        Assert.True(game.Do(static () => PlayerScreen.IsFilmRunning));
+        Assert.True(game.Player.RunUntil(static () => PlayerScreen.IsPlayerInWorld, 10));
+    }
+
     static T Inactive<T>(string name, SceneObject? under) where T : Component, new()
     {
         var thing = new SceneObject(name) { ActiveSelf = false };

@@ -134,13 +134,15 @@ public class WayfarerTests
         Assert.False(game.Player.RunUntil(static () => Shown == news, 10));
     }
 
-    [Fact]
-    public void Who_hovers_over_his_goal_hears_each_time_that_he_must_come_down()
+    [Theory]
+    [InlineData("Ride to the ring of stones", 12)]
+    [InlineData("Search the mill", 6)] // he has to go right up to the door
+    public void Who_hovers_over_his_goal_hears_each_time_that_he_must_come_down(string quest, float height)
     {
         const string news = "Your goal is right below you. Come down with Ctrl";
 
         using var game = GameHost.InBase();
-        GoTo(game, "Ride to the ring of stones");
+        GoTo(game, quest);
         HearOut(game);
         Ride(game, "PteranodonA");
         game.Player.Hold(Key.Shift, 3);
@@ -148,7 +150,7 @@ public class WayfarerTests
         var far = game.Do(() => goal.Position);
         for (int times = 0; times < 2; times++)
         {
-            game.Do(() => goal.Position = Game.LocalRider!.joyPawn.PlaceOnGround);
+            game.Do(() => goal.Position = Game.LocalRider!.joyPawn.Object.Position - height * Vector3.UnitY);
             Assert.True(game.Player.RunUntil(static () => Shown == news, 10));
 
             game.Do(() => goal.Position = far);

@@ -3,8 +3,8 @@ namespace PexloGames;
 /// <summary>Tells whoever hovers over the goal of his task to come down. From there he sees neither the goal nor arrows.</summary>
 public sealed class HighAbove : Component
 {
-    /// <summary>How near he is to the goal, seen from above, and how far over it he still reaches it.</summary>
-    const float nearGoal = 10, inReach = 8;
+    /// <summary>How near he is to the goal, seen from above, and how far over it he still reaches it. A place that he has not reached by now lies lower.</summary>
+    const float nearGoal = 10, inReach = 8, reachesPlace = 3;
 
     /// <summary>Whoever only flies past is gone by then.</summary>
     const float secondsBeforeWord = 1.5f;
@@ -27,5 +27,8 @@ public sealed class HighAbove : Component
 
     bool Hovers =>
         StoryPlay.GoesOn && way.IsDrawing && way.Target is { } goal && Game.LocalRider is { joyPawn: { isFlying: true } pawn, IsFighting: false }
-            && pawn.Object.Position - goal.Position is var over && over.Y > inReach && over.x0z().Length() < nearGoal;
+            && pawn.Object.Position - goal.Position is var over && over.Y > (IsPlace(goal) ? reachesPlace : inReach) && over.x0z().Length() < nearGoal;
+
+    static bool IsPlace(SceneObject goal) =>
+        OversightModel.Instance.StoryQuestController.QuestsModel?.PresentQuest is ExploreQuest { MountAtHome: null } quest && quest.destination.FindIn(Scenes.Active) == goal;
 }

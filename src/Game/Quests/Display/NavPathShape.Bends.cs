@@ -14,6 +14,9 @@ partial class NavPathShape
     /// </summary>
     const float straightBehind = 0.4f, narrow = 0.5f;
 
+    /// <summary>Before a wall it begins beside him or his mount, where he still sees it turn back.</summary>
+    const float abeam = -0.5f, leastReach = 0.3f;
+
     /// <summary>The points of that bow, or 0.</summary>
     int bowLength;
 
@@ -103,6 +106,7 @@ partial class NavPathShape
         var bow = MathF.Abs(slant) < straightBehind
             ? Bow(aside, 1) ?? Bow(-aside, 1) ?? Bow(aside, tight) ?? Bow(-aside, tight)
             : Bow(aside, 1) ?? Bow(aside, tight) ?? Bow(aside, 1, narrow) ?? Bow(-aside, 1) ?? Bow(-aside, tight);
+        bow ??= Bow(aside, abeam) ?? Bow(-aside, abeam) ?? Bow(aside, abeam, narrow) ?? Bow(-aside, abeam, narrow);
         if (bow is null) return false;
 
         subdividedOutput.RemoveRange(0, WhereItGoesOn(bow[^1]));
@@ -122,9 +126,9 @@ partial class NavPathShape
 
         List<Vector3>? Bow(Vector3 side, float share, float width = 1)
         {
-            float reach = body.Snout + keepsClearOf + radius * share, half = radius * width;
+            float reach = MathF.Max(leastReach, body.Snout + keepsClearOf + radius * share), half = radius * width;
             List<Vector3> points = [];
-            for (float angle = 0; angle < MathF.PI; angle += maxSegmentLength / reach) points.Add(OnSlope(here + ahead * (MathF.Sin(angle) * reach) + side * (half - MathF.Cos(angle) * half)));
+            for (float angle = 0; angle < MathF.PI; angle += maxSegmentLength / MathF.Max(reach, half)) points.Add(OnSlope(here + ahead * (MathF.Sin(angle) * reach) + side * (half - MathF.Cos(angle) * half)));
             for (int i = 1; i < points.Count; i++)
                 if (!IsOpen(points[i - 1], points[i])) return null;
             return points.TrueForAll(IsGround) ? points : null;

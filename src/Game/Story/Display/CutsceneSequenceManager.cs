@@ -67,14 +67,14 @@ public sealed partial class CutsceneSequenceManager : Component
     /// <summary>If another film is playing, this one is skipped, and the end of the other raises the event.</summary>
     public void PerformDeathSequence(Rider target)
     {
-        MainSceneUIManager.Instance?.ClearAllPopups();
+        BeginDefeat();
         if (!CutscenePlaying) Perform(RiderDeath(target));
     }
 
     /// <summary>Replaces a film that is playing.</summary>
     public void PerformDeathSequence(Dino target, bool doFadeOut)
     {
-        MainSceneUIManager.Instance?.ClearAllPopups();
+        BeginDefeat();
         Tweens.KillOf(Eye);
         Perform(DinoDeath(target, doFadeOut));
     }
@@ -110,6 +110,13 @@ public sealed partial class CutsceneSequenceManager : Component
 
     /// <summary>A film of a defeat ends before the area is unloaded, so that the player is up again when he arrives.</summary>
     void EndWithArea(Scene area) => CutShort();
+
+    /// <summary>A film of the story would hide the defeat, and its end would return the view while the player still lies there.</summary>
+    static void BeginDefeat()
+    {
+        MainSceneUIManager.Instance?.ClearAllPopups();
+        foreach (var film in Objects.All<TimelineCutscene>().ToArray()) film.SkipCutscene();
+    }
 
     /// <summary>The result is only known after the first step. A film that ended within it has set the field to null before.</summary>
     void Perform(IEnumerator<Wait> sequence)

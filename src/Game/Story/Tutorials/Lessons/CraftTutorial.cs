@@ -93,7 +93,9 @@ public sealed class CraftTutorial : InSceneTutorial
         shownFirst = null;
         heardController = craftingUI.CraftingController;
         Hear(heardController.OnQuestItemCrafted, FinishWhenMade);
-        base.StartTutorial();
+        // The first step is about the cards of another tab if he is to build a habitat. By then he knows the page.
+        bool showsCards = craftingUI.tabContentGrid[craftingUI.SelectedTab].Object == ((PointingStep)tutorialSteps[chooseStepIndex]).IndicatorTarget;
+        TutorialManager.Instance?.RunTutorial(this, showsCards ? chooseStepIndex : makeStepIndex);
     }
 
     /// <summary>The player may have made it before he has read what he can make here.</summary>
