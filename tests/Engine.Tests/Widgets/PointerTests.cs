@@ -176,6 +176,10 @@ public class PointerTests
         screen.Game.Run(2);
         Assert.Equal(end, list.Scrolled.Y, 1f);
 
+        screen.Game.Do(() => screen.Get<Widget>("List").height = 300);
+        screen.Game.Run(1);
+        Assert.Equal(screen.Game.Do(() => list.Within(list.Scrolled)), list.Scrolled);
+
         screen.Game.Do(list.ResetPosition);
         Assert.Equal(0, bar.Value);
 

@@ -238,6 +238,10 @@ public sealed class DinoIndexTests : IDisposable
         game.Run(1);
         game.Player.Click(paper + "Actions/Sell");
         Assert.Null(game.Do(() => MainSceneUIManager.Instance!.CurrentPopup)); // he sits on it
+
+        game.Do(static () => Game.LocalRider!.SetPlayingAsDino(true));
+        game.Player.Click(paper + "Riding/Ride");
+        Assert.Equal((false, true), game.Do(static () => (Game.LocalRider!.PlayingAsDino, Game.CurrentMountedDino is not null)));
     }
 
     [Fact]

@@ -145,6 +145,7 @@ public sealed class GrowingTests : IDisposable
         });
         Click("DinoInfo/Sheet/Tabs/ToBio");
         Assert.Equal("portrait/TriceratopsA 2", game.Do(static () => Objects.First<DinoBioUI>()!.dinoIconSprite.sprite));
+        Assert.True(game.Do(static () => Objects.First<DinoBioUI>()!.spawnedDino!.evolutionMeshes[1].mesh!.Object.ActiveSelf));
         Click("DinoInfo/Sheet/Close");
         Assert.Equal(2, game.Do(static () => Objects.All<DinoCard>().First(static card => card.isOwned).DisplayDino.EvolutionLevel));
         Assert.Equal(2, game.Do(() => DinoIndexViewParent.instance!.dinoPreviewer.CurrentlyPreviewedDino!.dinoBlueprint!.CurrentEvolutionLevel));

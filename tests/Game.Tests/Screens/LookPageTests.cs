@@ -101,6 +101,6 @@ public sealed class LookPageTests : IDisposable
         game.Run(1);
         game.Do(static () => MainSceneUIManager.Instance!.ChangeView(ViewNames.CharacterCustomizationView));
         game.Run(1);
-        Assert.False(game.Do(static () => Objects.First<CharacterCustomizationView>()!.alertIconEvents.IsOpen)); // it is the old name again
+        Assert.Equal(0, game.Do(static () => Objects.First<CharacterCustomizationView>()!.validationErrorLabel.alpha)); // it is the old name again
     }
 }

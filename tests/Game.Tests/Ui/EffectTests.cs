@@ -56,6 +56,8 @@ public class EffectTests
         ui.Game.Run(0.05f);
         ui.Do(() => ui.Find("List/Second").ActiveSelf = false);
         Assert.Equal(75, Y());
+        ui.Do(() => ui.Find("List/Second").ActiveSelf = true);
+        Assert.Equal(1, ui.Find("List/Second").LocalScale.X);
     }
 
     [Fact]

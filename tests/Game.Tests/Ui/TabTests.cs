@@ -40,7 +40,7 @@ public class TabTests
         ui.Do(() => ui.Find("Tabs").ActiveSelf = false);
         ui.Game.Run(0.5f);
         ui.Do(() => ui.Find("Tabs").ActiveSelf = true);
-        Assert.Equal(0, tabs.CurrentTabIndex);
+        Assert.Equal((0, "One"), (tabs.CurrentTabIndex, Open(ui)));
         ui.Do(ui.Get<MoveToLastTab>("Tabs").MoveBack);
         ui.Game.Run(0.5f);
         Assert.Equal("Two", Shown(ui));

@@ -21,7 +21,7 @@ public sealed class ScrollView : Component, IPointerListener, IArranges
     readonly List<SceneObject> content = [];
     Vector2 scrolled, least, most;
     Vector2? wanted;
-    bool isHeld, isFollowingBar, isMeasured;
+    bool isHeld, isFollowingBar, isMeasured, hasOtherSize;
 
     /// <summary>The speed in units per frame, which decreases by itself.</summary>
     public Vector3 Momentum { get; set; }
@@ -121,6 +121,8 @@ public sealed class ScrollView : Component, IPointerListener, IArranges
 
     void IArranges.Arrange()
     {
+        if (hasOtherSize) UpdateBars();
+        hasOtherSize = false;
         if (isHeld)
         {
             if (Input.PointerMoved == Vector2.Zero) Momentum *= 0.7f;
@@ -152,6 +154,7 @@ public sealed class ScrollView : Component, IPointerListener, IArranges
         if (Object.Get<WidgetCollider>() is null) Object.Add<WidgetCollider>();
         verticalBar.Alive()?.Changed.Add(FollowBars);
         horizontalBar.Alive()?.Changed.Add(FollowBars);
+        Hear(Object.Get<Widget>()?.Resized, () => hasOtherSize = true);
     }
 
     protected internal override void OnStarted() => UpdateBars();

@@ -20,7 +20,6 @@ public sealed class CharacterCustomizationView : MenuView
         companionOutside = CompanionManager.GetSelectedCompanionPrefab();
         netCharacterAppearance = Game.LocalRider?.Object.GetBelow<NetCharacterAppearance>(alsoInactive: true);
         base.Show();
-        alertIconEvents.CloseImmediate();
         if (characterAppearanceUI.initialized) CharacterAppearanceUI_OnInitialized();
         else Hear(characterAppearanceUI.OnInitialized, CharacterAppearanceUI_OnInitialized);
     }
@@ -28,6 +27,7 @@ public sealed class CharacterCustomizationView : MenuView
     /// <summary>However he leaves: what he chose or paid for among the companions is stored already.</summary>
     public override void Hide(IReadOnlyList<UIParent>? parentsToIgnore)
     {
+        alertIconEvents.CloseImmediate(); // while it is still seen, because effects that are not seen hear nothing
         base.Hide(parentsToIgnore);
         var chosen = CompanionManager.GetSelectedCompanionPrefab();
         if (chosen == companionOutside) return;

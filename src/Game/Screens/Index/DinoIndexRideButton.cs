@@ -60,6 +60,7 @@ public sealed class DinoIndexRideButton : Component
         }
         else if (isWild) rider.BecomeDinoInstant(outside);
         else if (rider.MountedDino is null) rider.Mount(outside);
+        else if (OwnMount.CanRideAgain) rider.SetPlayingAsDino(false);
         MainSceneUIManager.Instance?.ChangeView(ViewNames.Follow);
     }
 

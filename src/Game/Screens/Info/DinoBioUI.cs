@@ -18,9 +18,9 @@ public sealed class DinoBioUI : Component
     {
         if (dino.dinoBlueprint is not { } record) return;
 
-        Unhear(shown?.OnEvolutionChanged, ShowHead);
+        Unhear(shown?.OnEvolutionChanged, ShowGrown);
         shown = record;
-        Hear(record.OnEvolutionChanged, ShowHead);
+        Hear(record.OnEvolutionChanged, ShowGrown);
         SetUpDescription(dino.characterData);
         if (spawnedDino is { } before) Objects.Destroy(before.Object);
         spawnedDino = DinoSpawner.SpawnUIDisplayDino(record, modelTurnTable.Object);
@@ -41,7 +41,11 @@ public sealed class DinoBioUI : Component
     }
 
     /// <summary>It may evolve on the next page.</summary>
-    void ShowHead(OnEvolutionChangedData change) => dinoIconSprite.sprite = shown!.characterData.GetPortraitSprite(change.NewEvolution);
+    void ShowGrown(OnEvolutionChangedData change)
+    {
+        spawnedDino?.ToggleEvolutionGeometry(change);
+        dinoIconSprite.sprite = shown!.characterData.GetPortraitSprite(change.NewEvolution);
+    }
 
     static void Write(Label? label, string term)
     {

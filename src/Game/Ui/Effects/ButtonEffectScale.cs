@@ -6,9 +6,15 @@ public sealed class ButtonEffectScale : GraphicEffectBase, IButtonEffect
     public float scaleFactor = 1.1f;
 
     Vector3 originScale;
+    bool isResized;
 
-    public void PressEffect(bool isImmediate) => Grow(originScale * scaleFactor, 0.2f);
-    public void ReleaseEffect(bool isImmediate) => Grow(originScale, 0.33f);
+    public void PressEffect(bool isImmediate)
+    {
+        isResized = true;
+        Grow(originScale * scaleFactor, 0.2f);
+    }
+
+    public void ReleaseEffect(bool isImmediate) => Grow(originScale, 0.33f).OnComplete(() => isResized = false);
     public void ClickEffect(bool isImmediate) { }
 
     protected override void OnCreated()
@@ -17,11 +23,18 @@ public sealed class ButtonEffectScale : GraphicEffectBase, IButtonEffect
         originScale = Object.LocalScale;
     }
 
+    /// <summary>The page of a clicked button may close before it has its old size again.</summary>
+    protected override void OnEnabled()
+    {
+        if (isResized) Object.LocalScale = originScale;
+        isResized = false;
+    }
+
     protected override void OnDisabled() => Tweens.Kill(Id);
 
-    void Grow(Vector3 to, float seconds)
+    Tween Grow(Vector3 to, float seconds)
     {
         Tweens.Kill(Id);
-        Object.ScaleTo(to, seconds).With(Ease.OutSine).As(Id);
+        return Object.ScaleTo(to, seconds).With(Ease.OutSine).As(Id);
     }
 }

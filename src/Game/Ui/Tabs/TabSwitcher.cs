@@ -77,14 +77,15 @@ public partial class TabSwitcher : Component
         UIFramework.Instance?.Stop(movingButtons);
         movingButtons = UIFramework.Instance?.MoveInChildren(buttonParent);
         if (Content(CurrentTabIndex) is { } page) UIFramework.Instance?.MoveInChildren(page);
+        MarkChosen(); // buttons that were hidden have missed the last change
     }
 
     public virtual void ChangeTab(int tabNum)
     {
         SoundManager.Instance?.PlayForwardButton();
-        for (int i = 0; i < tabs.Length; i++) Mark(tabs[i].tabButton, isChosen: i == tabNum);
         if (tabNum != CurrentTabIndex) HideTabContent(CurrentTabIndex);
         CurrentTabIndex = tabNum;
+        MarkChosen();
         ShowTabContent(tabNum);
         TabSwitched.Raise(tabNum);
     }
@@ -124,6 +125,11 @@ public partial class TabSwitcher : Component
     }
 
     SceneObject? Content(int tab) => tab >= 0 && tab < tabs.Length ? tabs[tab].tabContent.Alive() : null;
+
+    void MarkChosen()
+    {
+        for (int i = 0; i < tabs.Length; i++) Mark(tabs[i].tabButton, isChosen: i == CurrentTabIndex);
+    }
 
     /// <summary>The selected tab and locked ones cannot be clicked. All but the selected one are grey.</summary>
     static void Mark(Button button, bool isChosen)
