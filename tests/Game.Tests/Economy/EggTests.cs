@@ -149,6 +149,13 @@ public sealed class EggTests : IDisposable
                 Assert.Equal(float.Parse(row.Value.TrimEnd('%'), CultureInfo.InvariantCulture), hatched.GetValueOrDefault(row.Key) / 40f, 3f));
             Assert.Contains("0%", told.Values);
         });
+
+        foreach (var page in (ViewNames[])[ViewNames.Follow, ViewNames.MenuShop])
+        {
+            game.Do(() => MainSceneUIManager.Instance!.ChangeView(page));
+            game.Run(2);
+        }
+        Assert.Null(game.Do(static () => Objects.First<SpeciesHatchChanceEntry>()));
     }
 
     [Fact]

@@ -149,6 +149,7 @@ public sealed class GrowingTests : IDisposable
         Click("DinoInfo/Sheet/Close");
         Assert.Equal(2, game.Do(static () => Objects.All<DinoCard>().First(static card => card.isOwned).DisplayDino.EvolutionLevel));
         Assert.Equal(2, game.Do(() => DinoIndexViewParent.instance!.dinoPreviewer.CurrentlyPreviewedDino!.dinoBlueprint!.CurrentEvolutionLevel));
+        Assert.Equal(1, game.Do(static () => Objects.First<CharacterFeeder>()!.costLabel.alpha)); // it can eat again, though he has no food left
     }
 
     [Fact]

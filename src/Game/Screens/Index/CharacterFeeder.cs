@@ -64,7 +64,7 @@ public sealed partial class CharacterFeeder : Component
         if (canGrow)
         {
             Object.ActiveSelf = true;
-            if (foodSupply.Amount > amount) ShowCost(1);
+            ShowCost(1);
         }
         else
         {

@@ -58,7 +58,7 @@ public sealed class EggStore : Store
         buttonParticle.Alive()?.ActiveSelf = false;
         foreach (var icon in greyScaleEffects) icon.SetActive(false, isImmediate: false);
         parent?.ActiveSelf = false;
-        eggChancesInfoPanel.Alive()?.Hide();
+        HideChances();
         TellHide();
     }
 
@@ -82,6 +82,8 @@ public sealed class EggStore : Store
 
     public EggChancesPanel ShowEggChancesPanel() =>
         eggChancesInfoPanel.Alive() ?? (eggChancesInfoPanel = Interface.AddChild(infoPanelSpawnPos, eggChancesPanelPrefab).Get<EggChancesPanel>()!);
+
+    public void HideChances() => eggChancesInfoPanel.Alive()?.Hide();
 
     public void DestroyDinoPreviews()
     {

@@ -53,6 +53,7 @@ public sealed partial class ShopUI : UIParent
     public override void HideChildren()
     {
         eggStore.DestroyDinoPreviews();
+        eggStore.HideChances();
         base.HideChildren();
         pageToShow = ShopPageType.None;
     }
