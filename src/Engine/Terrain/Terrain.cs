@@ -94,4 +94,10 @@ public sealed partial class Terrain : Collider
         all.Value.Remove(this);
         base.OnDisabled();
     }
+
+    protected internal override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        data?.ForgetUnpacked();
+    }
 }

@@ -15,6 +15,7 @@ public sealed class TerrainData : IFromContent<TerrainData>
     });
 
     Lazy<float[,,]> weights = new(new float[0, 0, 0]);
+    Func<float[,,]>? unpackWeights;
 
     /// <summary>The size along x and z, and the height that a value of 1 stands for.</summary>
     public Vector3 Size { get; set; } = new(1024, 100, 1024);
@@ -28,7 +29,7 @@ public sealed class TerrainData : IFromContent<TerrainData>
     public float[,,] Weights
     {
         get => weights.Value;
-        set => weights = new(value);
+        set => (weights, unpackWeights) = (new(value), null);
     }
 
     public List<DetailLayer> Details { get; } = [];
@@ -45,7 +46,13 @@ public sealed class TerrainData : IFromContent<TerrainData>
     public Vector3 Scale => new(Size.X / (Columns - 1), Size.Y, Size.Z / (Rows - 1));
 
     /// <summary>Unpacks the weights when they are read for the first time, because only the renderer needs them.</summary>
-    internal void UnpackWeightsLater(Func<float[,,]> unpack) => weights = new(unpack);
+    internal void UnpackWeightsLater(Func<float[,,]> unpack) => weights = new(unpackWeights = unpack);
+
+    /// <summary>Frees the memory of unpacked weights, which is much. They are unpacked again when somebody reads them.</summary>
+    internal void ForgetUnpacked()
+    {
+        if (weights.IsValueCreated && unpackWeights is { } unpack) weights = new(unpack);
+    }
 
     public static TerrainData Load(Stream from) => TerrainFile.Read(from);
 

@@ -80,12 +80,10 @@ partial class PvPPlayer
         if (killer.NetView?.Owner is { } player) CountKill(player);
     }
 
-    /// <summary>At this moment <see cref="NetworkRoomInfo"/> still tells the mode of the old area.</summary>
+    /// <summary>The next match begins anew. In the story, where fights have another end, nothing of this one may go on.</summary>
     void HandleNewSceneLoading()
     {
         StopCombatTimerCoroutine();
-        if (!NetworkRoomInfo.IsStoryRoom || battleEntity is null) return;
-
         StopListening();
         compressedHealthView.battleEntityBeingTracked = null;
     }

@@ -29,18 +29,22 @@ public sealed partial class PvPPlayer : PexloNetBehaviour
     public TeamNumber Team => netPlayer?.GetTeam() ?? TeamNumber.none;
     public Dino? mountedDino => rider.MountedDino.Alive();
 
-    /// <summary>Revives the dinosaur with full health.</summary>
-    public void Revive() => battleEntity?.Revive(fullHealth);
+    /// <summary>Revives the dinosaur with full health. If it is alive, what it does and suffers ends here.</summary>
+    public void Revive()
+    {
+        battleEntity?.EndDeeds();
+        battleEntity?.SetInCombat(false);
+        battleEntity?.Revive(fullHealth);
+    }
 
     /// <summary>Moves the player to a spawn point of his new team.</summary>
     public void OnTeamSwitch(NetPlayer player)
     {
-        if (player.IsLocal)
-        {
-            PlayerSpawner.instance?.SendPlayerToSpawnPoint();
-            if (battleEntity is { } own) own.Revive(own.GetMaxHP());
-        }
-        battleEntity?.AsBlockable.ResetBlockCount();
+        battleEntity?.EndDeeds();
+        if (!player.IsLocal) return;
+
+        PlayerSpawner.instance?.SendPlayerToSpawnPoint();
+        if (battleEntity is { } own) own.Revive(own.GetMaxHP());
     }
 
     public void ApplyTeamOutline()

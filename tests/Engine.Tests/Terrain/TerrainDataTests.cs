@@ -34,6 +34,25 @@ public class TerrainDataTests
     }
 
     [Fact]
+    public void An_area_that_was_left_keeps_its_paint_only_packed()
+    {
+        using var game = new GameHost();
+        game.Do(static () =>
+        {
+            var file = new MemoryStream();
+            new TerrainData { Heights = new float[5, 5], Weights = new float[,,] { { { 1, 0 }, { 0, 1 } } } }.Save(file);
+            file.Position = 0;
+            var ground = new SceneObject("Ground") { ActiveSelf = false }.Add<Terrain>();
+            var data = ground.data = TerrainData.Load(file);
+            ground.Object.ActiveSelf = true;
+            var painted = data.Weights;
+            Objects.DestroyNow(ground.Object);
+            Assert.NotSame(painted, data.Weights);
+            Assert.Equal(painted, data.Weights);
+        });
+    }
+
+    [Fact]
     public void Something_else_is_refused_as_an_area() =>
         Assert.Throws<InvalidDataException>(() => TerrainData.Load(new MemoryStream("PNG of a landscape"u8.ToArray())));
 

@@ -99,6 +99,21 @@ public sealed class SurvivalTests : IDisposable
     }
 
     [Fact]
+    public void Who_comes_home_and_is_hunted_long_stays_in_his_fight()
+    {
+        var ann = match.NewPlayer("Ann");
+        ann.Do(static () => ((PlayerDino)Game.CurrentMountedDino!.dinoBlueprint!).SetIsSaddled(true));
+        match.Travel(ann, RoomType.Survival);
+        match.Run(1);
+        match.Travel(ann, RoomType.Normal, SceneNames.BASE_SCENE);
+        ann.SendHerdsAway();
+        bool Fights() => ann.Do(static () => Game.LocalDinoBattleEntity!.InCombat);
+        ann.Do(static () => Game.LocalDinoBattleEntity!.AddTargetter(new("Hunter")));
+        match.Run(14);
+        Assert.True(Fights());
+    }
+
+    [Fact]
     public void Who_changes_his_dinosaur_stays_as_hungry_and_keeps_his_points_until_he_dies_or_goes_home()
     {
         var ann = Enter("Ann");

@@ -160,6 +160,66 @@ public sealed class TeamMatchTests : IDisposable
     }
 
     [Fact]
+    public void A_fight_a_charge_and_a_walk_to_an_enemy_end_when_the_next_match_begins()
+    {
+        var (ann, bob) = (Enter("Ann"), Enter("Bob", kind: 5));
+        RunUntil(MatchStates.MatchIsRunning);
+        ann.Do(() => Net.Room!.Properties.Set(MATCH_END_TIME, Net.ServiceTime + 1));
+        RunUntil(MatchStates.CountdownForNewMatch);
+        var (hers, copy) = (Match.OwnFighter(ann), Match.Copy(Match.OwnFighter(bob), ann));
+        match.Run(COUNTDOWN_TO_NEXT_MATCH_LENGTH - 1);
+        ann.Do(() =>
+        {
+            hers.SetInCombat(true);
+            var charge = hers.Spells[1];
+            charge.BaseLevel = 1;
+            hers.Net!.PushCastSpell(hers.Net.BuildAbilityPacket(hers, charge));
+            var rider = Game.LocalRider!;
+            rider.targetActionAI.PerformActionOnTargetWhenInRange(rider.joyPawn.animator.Object, copy.Object.Get<TargettableDino>()!, 3, new() { actionToPerform = static () => { } });
+        });
+        match.Run(0.2f);
+        (bool, bool, bool) Busy() => ann.Do(() => (hers.InCombat, hers.CurrentSpell is not null, Game.LocalRider!.targetActionAI.HasTarget));
+        Assert.Equal((true, true, true), Busy());
+        RunUntil(MatchStates.MatchIsRunning);
+        match.Run(0.2f);
+        Assert.Equal((false, false, false), Busy());
+    }
+
+    [Fact]
+    public void Who_changes_sides_ends_his_charge_and_may_change_again_while_he_reads_the_scores()
+    {
+        foreach (string name in (string[])["Ann", "Bob", "Cid"]) Enter(name);
+        RunUntil(MatchStates.MatchIsRunning);
+        match.Run(1);
+        var one = match.Players.First(static game => game.Do(() => Manager(game).GetCanLocalPlayerChangeTeams()));
+        var (own, board, team) = (Match.OwnFighter(one), Manager(one).pvpTeamScoreboard, TeamOf(one));
+        one.Do(() =>
+        {
+            own.Spells[1].BaseLevel = 1;
+            own.Net!.PushCastSpell(own.Net.BuildAbilityPacket(own, own.Spells[1]));
+            board.Show();
+        });
+        match.Run(1);
+        Assert.NotNull(own.CurrentSpell);
+        one.Player.Click("Sheet/Change");
+        match.Run(1);
+        Assert.NotEqual(team, TeamOf(one));
+        Assert.Null(own.CurrentSpell);
+        Assert.False(board.JoinTeamButton.Object.IsActive);
+        match.RunUntil(() => board.JoinTeamButton.Object.IsActive);
+        Assert.True(board.Showing);
+    }
+
+    [Fact]
+    public void The_teams_are_named_in_the_language_that_is_chosen()
+    {
+        var ann = Enter("Ann");
+        ann.Do(static () => Languages.Set("Deutsch"));
+        var names = Manager(ann).pvpTeamScoreUI;
+        Assert.Equal(("FREUNDE", "GEGNER"), (names.allyTeamName.text, names.enemyTeamName.text));
+    }
+
+    [Fact]
     public void The_key_that_opens_the_scores_closes_them_and_the_next_room_shows_its_countdown()
     {
         var ann = Enter("Ann");

@@ -246,6 +246,17 @@ public class SoundTests
         Assert.True(splashes > 0 && ears.Begun.Exists(name => name.StartsWith("step_water_large")),
             $"{splashes} {rider.Object.Position} {string.Join(", ", ears.Begun.Distinct())}");
 
+        Ride(3, new(0, 3, 22));
+        game.Do(() => Input.Set(Key.W, true));
+        game.Run(1.75f);
+        foreach (bool isHeard in (bool[])[true, false, true])
+        {
+            game.Do(() => SoundManager.Instance!.AllowMovementSounds(isHeard)); // as while a page is open
+            game.Run(0.4f);
+            Assert.Equal(isHeard, ears.Now.ContainsKey("gait_splash_medium"));
+        }
+        game.Do(() => Input.Set(Key.W, false));
+
         Ride(3, new(104, 3, -60));
         Assert.True(game.Do(() => Objects.First<SplashEffectSpawner>()!.InWater(rider.MountedDino!.Object.Get<AnimalMovementSounds>()!)), "Not in the brook");
         game.Do(() => rider.MountedDino!.Object.Position += Vector3.UnitX * 20);

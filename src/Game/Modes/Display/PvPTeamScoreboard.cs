@@ -100,6 +100,12 @@ public sealed partial class PvPTeamScoreboard : PopupWindow
 
     protected override void OnCreated() => JoinTeamButton.Clicks.Add(OnJoinTeamButtonClick);
 
+    /// <summary>He may change again while he looks.</summary>
+    protected override void Tick()
+    {
+        if (Showing) HandleJoinTeamButton();
+    }
+
     void OnJoinTeamButtonClick() => Match?.OnTeamSwapButtonPressed();
 
     /// <summary>Writes who has won, in the team's colour.</summary>

@@ -54,6 +54,7 @@ public sealed partial class PlayerSpawner : Component
 
         var (position, rotation) = GetPlace(useDefault: false);
         localPlayerRiderScript?.mountingController.EndClimb();
+        localPlayerRiderScript?.targetActionAI.Cancel();
         if (pawn.isFlying) pawn.ExitFlying();
         pawn.MoveTo(position);
         pawn.Object.Rotation = rotation;

@@ -54,7 +54,11 @@ public sealed partial class AnimalMovementSounds : Component
         movementSinceLastSplash += Vector3.DistanceSquared(Object.Position, previousPosition);
         previousPosition = Object.Position;
 
-        if (SoundManager.Instance is { playMovementSounds: false } && audioSource.Alive() is { IsPlaying: true } source) source.Stop();
+        if (SoundManager.Instance is { playMovementSounds: false } || Object.Layer == (int)Layers.Invisible)
+        {
+            FallSilent();
+            return;
+        }
         // AI dinosaurs set one of the two parameters and ridden ones the other.
         float forward = MathF.Max(animator.GetFloat(AnimationManager.VELZ), animator.GetFloat(AnimationManager.VELY));
         if (forward > RUNNING_THRESHOLD) SetCurrentState(MovementState.RUNNING, running, inWaterFast);
@@ -62,7 +66,14 @@ public sealed partial class AnimalMovementSounds : Component
         else StopMoving();
     }
 
-    protected override void OnDisabled() => audioSource.Alive()?.Stop();
+    protected override void OnDisabled() => FallSilent();
+
+    /// <summary>Whoever still moves when he may be heard again is heard at once.</summary>
+    void FallSilent()
+    {
+        if (audioSource.Alive() is { IsPlaying: true } source) source.Stop();
+        currentState = MovementState.STOPPED;
+    }
 
     void SetCurrentState(MovementState state, AudioClip? movingClip, AudioClip? inWaterClip)
     {
@@ -74,7 +85,7 @@ public sealed partial class AnimalMovementSounds : Component
         currentState = state;
         timeSinceChange = 0;
         if ((inWater ? inWaterClip : movingClip) is not { } clip) StopLoops();
-        else if (SoundManager.Instance is { playMovementSounds: true } manager)
+        else if (SoundManager.Instance is { } manager)
         {
             manager.PlaySfxLoop(clip, audioSource);
             if (plunges) manager.PlayRandomOnce(splash, audioSource, 1);

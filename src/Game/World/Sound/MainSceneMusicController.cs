@@ -26,6 +26,7 @@ public sealed class MainSceneMusicController : Component
     public AudioClip? fightOver;
 
     Rider? rider;
+    Routine? fanfare;
 
     /// <summary>The number of the latest request. Music that arrives for an earlier one is ignored.</summary>
     int lastRequest;
@@ -121,7 +122,7 @@ public sealed class MainSceneMusicController : Component
         {
             bool isAlive = rider.Alive()?.CurrentBattleEntity is { IsDead: false };
             if (isAlive && MusicController.Instance is { Muted: false } music && battleMusciClipsNames.Any(music.IsClipPlaying))
-                After(Wait.Seconds(secondsToFanfare), PlayFanfare);
+                fanfare = After(Wait.Seconds(secondsToFanfare), PlayFanfare);
             PlaySceneMusic(environmentSceneChanger.CurrentRoomScene.ScenePath, fadeToClip: true);
         }
     }
@@ -144,6 +145,7 @@ public sealed class MainSceneMusicController : Component
     void OnPlayerRespawned()
     {
         Hear(rider.Alive()?.OnInCombatChanged, OnInCombatChanged);
+        Stop(fanfare); // the next match has ended his fight
         PlaySceneMusic(environmentSceneChanger.CurrentRoomScene.ScenePath, fadeToClip: false);
     }
 }
