@@ -30,6 +30,9 @@ public sealed class FreeLookCamera : VirtualCamera
     /// <summary>An additional angle to the right, in degrees.</summary>
     public float glance;
 
+    /// <summary>The share of its height that it keeps above rising land behind the target.</summary>
+    public float aboveLand = 1;
+
     Vector3 centre;
     float heading, lift;
     bool isPut;
@@ -87,7 +90,7 @@ public sealed class FreeLookCamera : VirtualCamera
     float Lift(Vector3 place, float height, float delta, bool isNew)
     {
         const float seconds = 0.6f;
-        float wanted = Terrain.GroundUnder(place, out float ground) ? Math.Clamp(ground + height - place.Y, 0, Math.Max(height, 0)) : 0;
+        float wanted = Terrain.GroundUnder(place, out float ground) ? Math.Clamp(ground + height * aboveLand - place.Y, 0, Math.Max(height, 0)) : 0;
         return lift = float.Lerp(lift, wanted, isNew ? 1 : Damping.Share(seconds, delta));
     }
 }

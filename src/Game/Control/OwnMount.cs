@@ -43,6 +43,7 @@ public static class OwnMount
 
     static string? WhyNot => !NetworkRoomInfo.IsStoryRoom ? null : Game.LocalRider switch
     {
+        { PlayingAsDino: true, MountedDino.dinoBlueprint.IsSaddled: false } => "You need to saddle this dino to ride it",
         { MountedDino: not null, joyPawn.isFlying: true } => "Land before you get off",
         { MountedDino: not null, isInTransition: false, IsFighting: true } => Time.Scale > 0 ? "You can't get off in a fight. Ride away first" : null, // a lesson stops the fight
         { followingDino: not null } => "Your dinosaur is on its way",

@@ -17,7 +17,11 @@ public sealed class RiderLeap(Rider rider)
             Tell.Player("Your dinosaur could leap over this");
             return;
         }
-        if (rider.joyPawn.isFlying) return;
+        if (rider.joyPawn.isFlying)
+        {
+            Tell.Player("You have to land first");
+            return;
+        }
 
         TargetAction leap = null!;
         leap = new()

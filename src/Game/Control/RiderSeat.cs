@@ -81,6 +81,7 @@ sealed class RiderSeat
         Hold(null);
         dino.Object.SetParent(null);
         Figure.SetParent(null);
+        Dither.End(Figure);
         landing = LandingPlace.Choose(dino.mountingNode);
         Root.Position = landing.Ground + AboveGround;
         Begin(SeatState.GettingOff, dino, AnimationManager.DISMOUNT);
@@ -210,10 +211,11 @@ sealed class RiderSeat
         Animator.Play("Ride");
     }
 
-    /// <summary>The model stands upright, even if the saddle was tilted.</summary>
+    /// <summary>The model stands upright, even if the saddle was tilted, and is seen, even if a film has hidden him with his dinosaur.</summary>
     void Stand()
     {
         Hang(Figure, Root);
+        Dither.End(Figure);
         Figure.Rotation = Turn.Yaw(Turn.Angles(Figure.Rotation).Y);
     }
 

@@ -288,6 +288,10 @@ public class CameraRigTests
         game.Run(2);
         Assert.Equal(34, Eye.Position.Z, 0.1f); // the trunk at 37 does not hold it
         Assert.InRange(Eye.Position.Y, 4.4f, 4.6f);
+
+        game.Do(() => Objects.First<FreeLookCamera>()!.aboveLand = 0.4f);
+        game.Run(4);
+        Assert.InRange(Eye.Position.Y, 2.9f, 3.1f);
     }
 
     [Fact]

@@ -154,6 +154,8 @@ public sealed class FlightTests : IDisposable
 
         Fight(true);
         Assert.Equal((true, false), Shown());
+        game.Player.Press(Key.Shift);
+        Assert.Equal("Can't do that in combat!", game.Do(static () => UIFramework.Instance!.CurrentInfo?.GetBelow<Label>()!.text));
         game.Do(() => stick.Object.ActiveSelf = false);
         Fight(false);
         game.Do(() => stick.Object.ActiveSelf = true);

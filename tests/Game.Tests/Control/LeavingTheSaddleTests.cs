@@ -104,6 +104,20 @@ public sealed class LeavingTheSaddleTests : IDisposable
         Assert.InRange(Turn.Between(stood, mount.Object.Rotation), 0, 1);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whoever_was_hidden_with_his_dinosaur_is_seen_beside_it(bool atOnce)
+    {
+        game.Do(() =>
+        {
+            Dither.Set(rider.MountedDino!.Object, 1); // as films do
+            if (atOnce) rider.DismountInstant();
+            else rider.Dismount();
+            Assert.All(rider.baseModelRef.GetAllBelow<SkinnedRenderer>(), static skin => Assert.False(Dither.IsSeenThrough(skin)));
+        });
+    }
+
     [Fact]
     public void What_happens_to_a_waiting_dinosaur_does_not_happen_to_him()
     {

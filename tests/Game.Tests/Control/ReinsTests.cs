@@ -172,12 +172,18 @@ public sealed class ReinsTests : IDisposable
         game.Do(() => Player.mountingController.DismountInstant());
         game.Run(1);
         Assert.InRange(Thinned(behind: 3), 0.6f, 1); // the camera may stand in it
+        Assert.Equal(0, Thinned(behind: 1, beside: Footprint.Of(own.Object).Radius + 0.5f));
         Assert.Equal(0, Thinned(behind: -20));
 
-        float Thinned(float behind)
+        float Thinned(float behind, float beside = 0)
         {
-            game.Do(() => own.Object.Position = Player.Object.Position - (Camera.Main!.Object.Forward with { Y = 0 }).Normalised() * behind);
-            game.Run(1);
+            game.Do(() =>
+            {
+                var eye = Camera.Main!.Object;
+                own.Object.Forward = (eye.Forward with { Y = 0 }).Normalised();
+                own.Object.Position = Player.Object.Position - own.Object.Forward * behind + eye.Right * beside;
+            });
+            game.Run(2);
             return game.Do(() => own.dinoMeshRenderer!.SharedMaterial!.Float("_DitherAmount"));
         }
     }

@@ -185,6 +185,16 @@ public sealed class GatheringTests : IDisposable
     }
 
     [Fact]
+    public void Who_is_put_elsewhere_does_not_go_on_working()
+    {
+        GoTo(CraftingResourcesAndCraftableKeys.HERB);
+        game.Player.Press(Key.Space);
+        Assert.True(game.Player.RunUntil(static () => Game.LocalRider!.targetActionAI.performingAction, 12));
+        game.Do(static () => PlayerSpawner.instance!.MovePlayerToPosition(Objects.Named("Lake road")!));
+        Assert.False(game.Do(static () => Game.LocalRider!.targetActionAI.HasTarget));
+    }
+
+    [Fact]
     public void Who_gets_on_gives_up_his_way_to_a_herb_and_gets_off_beside_it_with_the_same_button()
     {
         GoTo(CraftingResourcesAndCraftableKeys.HERB);

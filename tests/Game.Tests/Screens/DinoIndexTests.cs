@@ -238,10 +238,6 @@ public sealed class DinoIndexTests : IDisposable
         game.Run(1);
         game.Player.Click(paper + "Actions/Sell");
         Assert.Null(game.Do(() => MainSceneUIManager.Instance!.CurrentPopup)); // he sits on it
-
-        game.Do(static () => Game.LocalRider!.SetPlayingAsDino(true));
-        game.Player.Click(paper + "Riding/Ride");
-        Assert.Equal((false, true), game.Do(static () => (Game.LocalRider!.PlayingAsDino, Game.CurrentMountedDino is not null)));
     }
 
     [Fact]
@@ -282,6 +278,16 @@ public sealed class DinoIndexTests : IDisposable
         game.Run(2);
         Assert.True(IsWild());
 
+        Open();
+        game.Player.Click(paper + "Riding/Ride");
+        Assert.True(game.Do(static () => UIFramework.Instance!.IsShowingInfo)); // with which key
+        game.Run(1);
+        game.Do(static () => ((PlayerDino)Game.CurrentMountedDino!.dinoBlueprint!).SetIsSaddled(false));
+        game.Player.Press(Key.R);
+        Assert.StartsWith("This dino needs a saddle", game.Do(static () => UIFramework.Instance!.CurrentInfo!.GetBelow<Label>()!.text));
+        Assert.True(IsWild());
+
+        game.Do(static () => ((PlayerDino)Game.CurrentMountedDino!.dinoBlueprint!).SetIsSaddled(true));
         game.Player.Press(Key.R);
         game.Run(1);
         Assert.False(IsWild());

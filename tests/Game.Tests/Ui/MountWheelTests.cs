@@ -121,6 +121,22 @@ public sealed class MountWheelTests : IDisposable
         Assert.True(game.Player.RunUntil(() => waiting.Dead || Game.LocalRider!.MountedDino is not null, 5));
         game.Frames(2);
         Assert.False(game.Do(IsOpen));
+        if (!falls) return;
+
+        game.Do(() => waiting.Object.GetBelow<ContextWheelInteractable>()!.OnInteraction());
+        Assert.False(game.Do(IsOpen));
+    }
+
+    [Fact]
+    public void A_wheel_does_not_open_over_a_page_that_came_first()
+    {
+        game.Do(static () =>
+        {
+            Mount.Object.GetBelow<ContextWheelInteractable>()!.OnInteraction();
+            MainSceneUIManager.Instance!.ChangeView(ViewNames.Settings);
+        });
+        game.Run(0.6f);
+        Assert.False(IsWheelOpen);
     }
 
     [Fact]

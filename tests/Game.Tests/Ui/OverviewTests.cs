@@ -54,10 +54,15 @@ public class OverviewTests
         Assert.False(game.Do(static () => Game.LocalRider!.joyPawn.isFlying));
         AssertGoesUp();
 
-        game.Do(OwnMount.GetOnOrOff);
+        game.Player.Press(Key.R);
         game.Run(3);
         Assert.Null(game.Do(static () => Game.CurrentMountedDino));
         AssertGoesUp();
+
+        game.Do(Tell.Nothing);
+        game.Run(1);
+        game.Player.Press(Key.Space);
+        Assert.False(game.Do(static () => Tell.IsSilent)); // there is nothing to strike with
 
         void AssertGoesUp()
         {

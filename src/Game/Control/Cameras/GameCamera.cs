@@ -12,6 +12,9 @@ public sealed partial class GameCamera : Component
     const float secondsAfterDrag = 1, mixesPerSecond = 4, sightWidthInFight = 3.5f;
     const float nearest = 0.6f, farthest = 1.6f, zoomPerLine = 0.12f, zoomSeconds = 0.15f, riseInFight = 0.3f, stepBackShare = 0.4f;
 
+    /// <summary>Its camera is the farthest behind, often on a bank, from which it would only look down on the water.</summary>
+    const float aboveLandOfFlyer = 0.65f;
+
     static readonly PerGame<GameCamera?> instance = new(() => null);
 
     /// <summary>Null in scenes without a player.</summary>
@@ -191,6 +194,7 @@ public sealed partial class GameCamera : Component
         bool hasTarget = rider.riderTargettingController.currentTargettable.Alive() is not null;
         (float aside, cameras.walkingFreeCam.glance) = pastOwnDino.Follow(rider, Object, isAlone && !hasTarget);
         cameras.LookOverShoulder(overShoulder.Follow(rider, Object, isTamingDino, ShowsFight), new(aside, risen * riseInFight));
+        cameras.mountedFreeCam.aboveLand = rider.MountedDino is { canFly: true } ? aboveLandOfFlyer : 1;
         cameras.Mix(FightView.LockedEnemyOf(rider) is not null, Time.Delta * mixesPerSecond);
         cameras.walkingFreeCam.lookOffset = tamedHeadView.Follow(Tamed, Camera);
         if (live == cameras.RiderStateBlender) Zoom(cameras);

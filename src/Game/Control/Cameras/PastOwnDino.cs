@@ -11,6 +11,10 @@ sealed class PastOwnDino
     const float mostDither = 0.75f, secondsThinning = 0.25f, frillRoom = 0.3f, roomToComeBack = 0.6f, leastDither = 0.02f, bodyHeight = 1.2f;
     const int looks = 10;
 
+    /// <summary>Seconds between two looks at its skin, and how close to the line of sight that may come: further away if it has vanished already.</summary>
+    const double secondsBetweenLooks = 0.2;
+    const float shoulders = 0.25f, elbowRoom = 0.5f;
+
     /// <summary>As a share of the picture's width.</summary>
     const float mostInTalk = 0.3f;
 
@@ -19,6 +23,8 @@ sealed class PastOwnDino
 
     Dino? thinned;
     float beside, speedAside, share;
+    double lookedAt = double.NegativeInfinity;
+    bool covers;
 
     /// <summary>How far the view is moved to the right in this frame, in radii of its orbit, and turned to the right, in degrees.</summary>
     /// <param name="isAlone">Nobody talks, fights or is tamed, and nothing is to be gathered, which needs its part of the picture too.</param>
@@ -103,11 +109,22 @@ sealed class PastOwnDino
     /// <summary>What has vanished comes back only when it is clear of the picture, or it would flicker while it breathes.</summary>
     bool Hides(Dino dino, Rider rider, Vector3 eye)
     {
-        return StandsBefore(dino, rider.Object.Position, eye)
+        return StandsBefore(dino, rider.Object.Position, eye) && Covers(dino, rider.Object.Position, eye)
             || TamingStateMachine.instance is { IsRunning: true, dino: { } wild } && StandsBeforeAnyPartOf(Footprint.Of(wild.Object));
 
         bool StandsBeforeAnyPartOf(in Footprint body) =>
             StandsBefore(dino, body.Middle, eye) || StandsBefore(dino, body.Middle + body.Spine, eye) || StandsBefore(dino, body.Middle - body.Spine, eye);
+    }
+
+    /// <summary>False if it only stands close beside the line of sight, because he would miss a dinosaur that hides nothing. The camera may be in it.</summary>
+    bool Covers(Dino dino, Vector3 seen, Vector3 eye)
+    {
+        if (Time.RealSinceStart < lookedAt + secondsBetweenLooks) return covers;
+
+        lookedAt = Time.RealSinceStart;
+        var way = seen + Vector3.UnitY * bodyHeight - eye;
+        return covers = Footprint.Of(dino.Object).DistanceTo(eye) < 0
+            || dino.dinoMeshRenderer is { } body && Skin.DistanceTo(body, new(eye, way.Normalised()), share > 0 ? elbowRoom : shoulders) < way.Length();
     }
 
     bool StandsBefore(Dino dino, Vector3 seen, Vector3 eye)

@@ -14,6 +14,12 @@ public sealed class JoystickFlyFoldoutToggle : ToggleEffectEventEmitter
         else HearWhileOn(PlayerSpawner.instance?.PlayerSpawned, SubscribeToPlayerEvents);
     }
 
+    protected override void Tick()
+    {
+        if (crossIcon.Alive() is { IsActive: true } && ShouldShow() && KeyBindings.WentDown("Climb") && PlayerScreen.IsWorldInSight
+            && Pointer.Selected?.Get<TextInput>() is null) Tell.NotInFight();
+    }
+
     void SubscribeToPlayerEvents()
     {
         Unhear(PlayerSpawner.instance?.PlayerSpawned, SubscribeToPlayerEvents);

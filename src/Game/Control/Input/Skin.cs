@@ -1,20 +1,23 @@
+using System.Buffers;
+
 namespace PexloGames;
 
-/// <summary>The visible skin of an animal in its present pose. Every corner is looked at, so ask only when the player has clicked.</summary>
+/// <summary>The visible skin of an animal in its present pose. Every corner is looked at, so don't ask in every frame.</summary>
 static class Skin
 {
     /// <summary>Nobody aims so well that he meets every neck and toe.</summary>
-    const float margin = 0.25f, farthest = 1000;
+    const float usualMargin = 0.25f;
+    const float farthest = 1000;
 
     /// <summary>Where a ray meets the skin, or passes close by; null if it misses.</summary>
-    public static float? DistanceTo(SkinnedRenderer body, in Ray ray)
+    public static float? DistanceTo(SkinnedRenderer body, in Ray ray, float margin = usualMargin)
     {
         if (body.mesh is not { } mesh || !body.Bounds.IsCrossed(ray.From, ray.At(farthest), margin)) return null;
 
         float nearest = float.PositiveInfinity;
-        var corners = new Vector3[mesh.Positions.Length];
+        var corners = ArrayPool<Vector3>.Shared.Rent(mesh.Positions.Length);
         var bones = body.Bones;
-        for (int i = 0; i < corners.Length; i++)
+        for (int i = 0; i < mesh.Positions.Length; i++)
         {
             var place = mesh.Positions[i];
             if (bones.Length > 0 && i < mesh.Weights.Length)
@@ -30,6 +33,7 @@ static class Skin
         }
         for (int i = 0; i + 2 < mesh.Triangles.Length; i += 3)
             if (Meets(ray, corners[mesh.Triangles[i]], corners[mesh.Triangles[i + 1]], corners[mesh.Triangles[i + 2]]) is { } along && along < nearest) nearest = along;
+        ArrayPool<Vector3>.Shared.Return(corners);
         return float.IsFinite(nearest) ? nearest : null;
     }
 

@@ -60,7 +60,7 @@ public sealed class DinoIndexRideButton : Component
         }
         else if (isWild) rider.BecomeDinoInstant(outside);
         else if (rider.MountedDino is null) rider.Mount(outside);
-        else if (OwnMount.CanRideAgain) rider.SetPlayingAsDino(false);
+        else if (OwnMount.CanRideAgain) Tell.Player("Get on your dinosaur with {Mount}", static () => !OwnMount.CanRideAgain);
         MainSceneUIManager.Instance?.ChangeView(ViewNames.Follow);
     }
 

@@ -53,8 +53,7 @@ public sealed partial class PlayerSpawner : Component
         if (localPlayerJoyPawn is not { } pawn) return;
 
         var (position, rotation) = GetPlace(useDefault: false);
-        localPlayerRiderScript?.mountingController.EndClimb();
-        localPlayerRiderScript?.targetActionAI.Cancel();
+        EndDeeds();
         if (pawn.isFlying) pawn.ExitFlying();
         pawn.MoveTo(position);
         pawn.Object.Rotation = rotation;
@@ -99,7 +98,7 @@ public sealed partial class PlayerSpawner : Component
     {
         if (localPlayerJoyPawn is not { } pawn) return;
 
-        localPlayerRiderScript?.mountingController.EndClimb();
+        EndDeeds();
         EnableNavMeshAgent(false);
         pawn.Object.Position = position;
         pawn.Object.Rotation = rotation;
@@ -108,6 +107,13 @@ public sealed partial class PlayerSpawner : Component
         After(Wait.Seconds(secondsWithoutAgent), () => EnableNavMeshAgent(localPlayerJoyPawn is not { isFlying: true }));
         if (pawn.isFlying) pawn.ExitFlying();
         GameCamera.Instance.ResetOrbitalRotations();
+    }
+
+    /// <summary>Nobody goes on with his work from elsewhere.</summary>
+    void EndDeeds()
+    {
+        localPlayerRiderScript?.targetActionAI.Cancel();
+        localPlayerRiderScript?.mountingController.EndClimb();
     }
 
     static Quaternion UprightLike(SceneObject destination) => Turn.Yaw(Turn.Angles(destination.Rotation).Y);

@@ -21,5 +21,5 @@ public sealed class ContextWheelInteractable : Component, IRaycastInteractable
 
     /// <summary>True for the player's own dinosaurs, unless he is fighting or mounting.</summary>
     static bool CanCommand(Dino dino) =>
-        dino.IsCaptured && Game.LocalRider is { isInTransition: false } owner && (!dino.IsMounted || OwnMount.MayLeaveSaddle(owner));
+        dino.IsCaptured && !dino.Dead && Game.LocalRider is { isInTransition: false } owner && (!dino.IsMounted || OwnMount.MayLeaveSaddle(owner));
 }

@@ -61,10 +61,8 @@ public sealed class ContextWheelManager : Component
         foreach (var unit in units) unit.HideUnit();
     }
 
-    public void HideAll()
-    {
-        foreach (var wheels in contextWheelDataPool.Values) HideContextWheels(wheels.pool);
-    }
+    /// <summary>Also those that would open in the next moment.</summary>
+    public void HideAll() => StopDelayShowRoutines(except: ContextWheelType.None);
 
     /// <summary>Uses the copies in turn, so that the one opened longest ago is next.</summary>
     public int GetNextSparePointerIndex(ContextWheelType type)
