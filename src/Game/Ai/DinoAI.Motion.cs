@@ -124,10 +124,8 @@ public sealed partial class DinoAI
         if (Footprint.Of(target).ReachFrom(Object.Position) < Footprint.Of(Object).Snout + room) StepBack(target);
     }
 
-    internal void StepBack(SceneObject target)
+    internal void StepBack(SceneObject target, float speed = 2)
     {
-        const float speed = 2;
-
         var away = ((Object.Position - target.Position) with { Y = 0 }).Normalised();
         navMeshAgent.Move((away == Vector3.Zero ? -Object.Forward : away) * (speed * Time.Delta));
     }

@@ -17,6 +17,9 @@ public sealed partial class DinoAI
     MonitorTargetState monitorTargetState = null!;
     ReturnToSpawnState returnToSpawnState = null!;
 
+    /// <summary>When it lost heart.</summary>
+    double? ranFrom;
+
     public void StartWildDinoBehaviour()
     {
         InitialiseIfNeeded();
@@ -127,10 +130,18 @@ public sealed partial class DinoAI
         if (!Enabled || !CanAttack || battleEntity.IsDead) return;
 
         CanAttack = false;
-        After(Wait.Seconds(secondsToTurnTail), () => HasLostHeart = !CanAttack);
-        After(Wait.Seconds(secondsWithoutHeart), TakeHeart);
+        ranFrom = Time.SinceStart;
         Hear(battleEntity.OnHealthChanged, DefendItself); // before the state does, which asks whether it can attack
         if (state is DinoAIState.Attacking or DinoAIState.MonitorState && Game.LocalRider is { } rider) StartFleeing(rider);
+    }
+
+    /// <summary>Counted in every frame, because a page that hides the dinosaur would end a routine.</summary>
+    void Recover()
+    {
+        if (ranFrom is not { } since) return;
+
+        HasLostHeart = !CanAttack && Time.SinceStart > since + secondsToTurnTail;
+        if (Time.SinceStart > since + secondsWithoutHeart) TakeHeart();
     }
 
     void DefendItself()
@@ -143,6 +154,7 @@ public sealed partial class DinoAI
         Unhear(battleEntity.OnHealthChanged, DefendItself);
         CanAttack = true;
         HasLostHeart = false;
+        ranFrom = null;
     }
 
     public void SetToInjured()

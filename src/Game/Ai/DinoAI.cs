@@ -155,6 +155,7 @@ public sealed partial class DinoAI : NetBehaviour
     {
         if (!initialised) return;
 
+        Recover();
         if (isComingToRest) ComeToRest();
         if (state != DinoAIState.Aggressive) aggressiveState.TimeSinceLastAggressive += Time.Delta;
         currentAiState?.StateUpdate();

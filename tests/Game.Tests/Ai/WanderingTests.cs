@@ -148,6 +148,25 @@ public class WanderingTests
     }
 
     [Fact]
+    public void One_that_is_mounted_while_it_steps_aside_can_do_so_again()
+    {
+        using var paddock = new Paddock("VelociraptorA");
+        var game = paddock.Game;
+        var dino = paddock.Dino;
+        for (int i = 0; i < 2; i++)
+        {
+            var place = dino.Object.Position;
+            game.Do(() => dino.AI!.StartMovingToPoint(place + new Vector3(12, 0, 0)));
+            game.Run(1);
+            Assert.True(Vector3.Distance(place, dino.Object.Position) > 1);
+            game.Do(() => paddock.Rider.MountInstant(dino));
+            game.Run(1);
+            game.Do(paddock.Rider.DismountInstant);
+            game.Run(1);
+        }
+    }
+
+    [Fact]
     public void An_injured_dinosaur_lies_until_it_is_healed()
     {
         using var paddock = new Paddock();

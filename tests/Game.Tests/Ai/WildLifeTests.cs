@@ -163,6 +163,22 @@ public sealed class WildLifeTests : IDisposable
     }
 
     [Fact]
+    public void One_that_has_lost_heart_finds_it_again_also_behind_a_page()
+    {
+        var dino = Meet("TriceratopsA", distance: 15);
+        game.Frames(2);
+        game.Do(dino.AI!.LoseHeart);
+        game.Run(1);
+        game.Do(() => dino.Object.ActiveSelf = false);
+        game.Run(3);
+        game.Do(() => dino.Object.ActiveSelf = true);
+        game.Frames(2);
+        Assert.Equal((true, false), (dino.AI.HasLostHeart, dino.AI.CanAttack));
+        game.Run(42);
+        Assert.Equal((false, true), (dino.AI.HasLostHeart, dino.AI.CanAttack));
+    }
+
+    [Fact]
     public void One_that_got_away_from_a_tamer_sees_again()
     {
         var dino = Meet("TriceratopsA", distance: 15);

@@ -256,6 +256,24 @@ public sealed class AbilityTests : IDisposable
         Assert.Equal((475, true), (before - other.GetHP(), other.HasBuff(Buff.Slow)));
     }
 
+    [Theory]
+    [InlineData("Charge")]
+    [InlineData("Zeal")]
+    [InlineData("WallOfThorns")]
+    public void Who_falls_in_the_middle_of_a_spell_keeps_no_sign_of_it(string spell)
+    {
+        var (one, other) = Face(spell, 5);
+        var before = Game.Do(Signs);
+        Game.Do(() => one.UseAbility(one.Spells[0], one));
+        Game.Frames(2);
+        Assert.NotEqual(before, Game.Do(Signs));
+        Game.Do(() => one.ApplyDamage(other, 1e6f));
+        Game.Frames(3);
+        Assert.Equal(before, Game.Do(Signs));
+
+        int Signs() => one.Object.GetAllBelow<ParticleSystem>().Count(static system => system.Object.IsActive);
+    }
+
     [Fact]
     public void Who_charges_past_an_invincible_one_hits_the_next()
     {

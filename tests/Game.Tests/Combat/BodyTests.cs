@@ -235,6 +235,43 @@ public sealed class BodyTests : IDisposable
     }
 
     [Theory]
+    [InlineData(3.5f, 2)]
+    [InlineData(-3.5f, 0)]
+    public void He_does_not_swing_a_long_neck_through_who_stands_at_his_flank(float x, float z)
+    {
+        var other = Put("TriceratopsA", x, z, 0);
+        var neck = game.Do(() =>
+        {
+            Game.LocalRider!.DismountInstant();
+            Objects.Destroy(mount.Object);
+            return Keeping.Saddle("BrontosaurusA", level: 10).battleEntity!;
+        });
+        match.Run(1);
+        game.Do(() => Game.LocalRider!.MoveToTargetAndPerformAbility(neck.BasicAttack!, other));
+        float least = float.PositiveInfinity;
+        Assert.True(game.Player.RunUntil(() =>
+        {
+            least = MathF.Min(least, Footprint.Of(neck.Object).GapTo(Footprint.Of(other.Object), out _));
+            return neck.IsProcessingAbility;
+        }, 5));
+        Assert.InRange(least, -1.5f, 1); // his neck is thinner than his footprint
+    }
+
+    [Fact]
+    public void A_wild_one_steps_back_before_it_strikes_whom_it_stands_over()
+    {
+        var other = Put("BrontosaurusA", 0, 5, 180);
+        game.Do(() =>
+        {
+            other.Dino!.AI!.navMeshAgent.Enabled = true;
+            other.Dino.AI.StartAttacking(Game.LocalRider!, showCutscene: false);
+            other.Dino.AI.Enabled = true;
+        });
+        Assert.True(game.Player.RunUntil(() => other.IsProcessingAbility, 5));
+        Assert.InRange(Gap(other), -1.5f, 0);
+    }
+
+    [Theory]
     [InlineData(135)]
     [InlineData(135, 210, 320)]
     [InlineData(135, 45, 225, 315)]

@@ -244,8 +244,13 @@ public sealed class TeamMatchTests : IDisposable
         RunUntil(MatchStates.MatchIsRunning);
         match.Run(2);
         Assert.Equal("No enemies!", ann.Do(static () => MatchCall.Instance!.word.text));
+        ann.Do(static () => MainSceneUIManager.Instance!.ChangeView(ViewNames.Settings));
         Enter("Bob", kind: 5);
+        match.Run(8);
+        Assert.Equal("No enemies!", ann.Do(static () => MatchCall.Instance!.word.text)); // he would not see it
+        ann.Do(static () => MainSceneUIManager.Instance!.ChangeView(ViewNames.Follow));
         match.Run(1);
+        Assert.True(ann.Do(static () => MatchCall.Instance!.Showing));
         Assert.All(match.Players, static game => Assert.Equal("Fight!", game.Do(static () => MatchCall.Instance!.word.text)));
     }
 

@@ -27,7 +27,8 @@ public sealed class FleeState(DinoAI dinoAI, Animator animator, NavAgent navMesh
     public override void StateUpdate()
     {
         dinoAI.UpdateMovingAnimParameters();
-        if (rider is not { } hunter) dinoAI.StartPatrolling();
+        if (dinoAI.battleEntity.Stunned || dinoAI.battleEntity.HasBuff(Buff.FreezeCasting)) navMeshAgent.ResetPathIfEnabled();
+        else if (rider is not { } hunter) dinoAI.StartPatrolling();
         else if (SquareDistance(hunter) > dinoAI.chaseDistanceSqrd) dinoAI.StartGoBackToSpawnState(hunter);
         else if (!navMeshAgent.IsPathPending && navMeshAgent.RemainingDistance < nearlyThere) FleeOrAttack(hunter);
     }

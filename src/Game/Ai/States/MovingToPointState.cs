@@ -12,6 +12,7 @@ public sealed class MovingToPointState(DinoAI dinoAI, Animator animator, NavAgen
         navMeshAgent.Enabled = true;
         navMeshAgent.Warp(dinoTransform.Position);
         navMeshAgent.IsStopped = false;
+        navMeshAgent.stoppingDistance = 0; // after it has followed him it would stop far from there
         navMeshAgent.Destination = destination;
     }
 

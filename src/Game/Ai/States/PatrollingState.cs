@@ -27,8 +27,11 @@ public sealed class PatrollingState(DinoAI dinoAI, Animator animator, NavAgent n
 
     Vector3 startPos = dinoAI.Object.Position, previousPos;
     int tries;
-    float idleTimeDuration, currentIdlingTime, cachedSpeed, cachedAngularSpeed = 120, leastLeft, noNearerFor;
+    float idleTimeDuration, currentIdlingTime, leastLeft, noNearerFor;
     bool hasPatrolDestination, correctingWanderPosition;
+
+    /// <summary>Its own speeds, which it gets back at the end. One that is mounted ends this state without having begun it.</summary>
+    float cachedSpeed = navMeshAgent.speed, cachedAngularSpeed = navMeshAgent.angularSpeed;
 
     public PatrolState CurrentPatrolState { get; private set; }
 

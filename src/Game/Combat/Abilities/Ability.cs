@@ -11,6 +11,8 @@ public enum StaminaUsePoint { Start, CastingFrame }
 /// </summary>
 public abstract class Ability : AbilityBase
 {
+    readonly List<SceneObject> shownEffects = [];
+
     /// <summary>The target of the current or last cast.</summary>
     public BattleEntity? Target { get => field.Alive(); private set; }
 
@@ -55,7 +57,12 @@ public abstract class Ability : AbilityBase
         OnReachedCastingFrame();
     }
 
-    public void TriggerComplete() => OnComplete();
+    public void TriggerComplete()
+    {
+        foreach (var effect in shownEffects) Objects.Destroy(effect);
+        shownEffects.Clear();
+        OnComplete();
+    }
 
     protected virtual void OnBegin(AbilityPacket packet) { }
     protected virtual void OnReachedCastingFrame() { }
@@ -67,6 +74,15 @@ public abstract class Ability : AbilityBase
         TimeRemaining = Duration;
         if (StaminaUsePoint == StaminaUsePoint.Start) Caster.Stamina -= StaminaCost;
         if (activateAbilitySound is { } sound) SoundManager.Instance?.PlayOnce(sound, Caster.Object.Get<AudioSource>(), 1, 1);
+    }
+
+    /// <summary>Shows an effect that follows a part of the body until the cast is over, which a defeat can end early.</summary>
+    protected SceneObject? ShowWhileCasting(Template? effect, SceneObject on, Vector3 direction = default)
+    {
+        if (SpawnEffectFacing(effect, on, direction, Duration) is not { } shown) return null;
+
+        shownEffects.Add(shown);
+        return shown;
     }
 
     /// <summary>Shows an effect on the part of the body that attacks.</summary>

@@ -54,7 +54,7 @@ public sealed partial class DinoAbilityButton : Component, IPointerListener
     /// <summary>True if only what the dinosaur is doing at this moment keeps it from casting.</summary>
     bool IsHeldUp => ability is { Level: > 0, CurrentCooldown: 0 } and not Block && Game.LocalDinoBattleEntity is { IsProcessingAbility: true };
 
-    protected override void OnDisabled() => cooling = null;
+    protected override void OnDisabled() => (cooling, remembered) = (null, 0);
 
     protected override void Tick()
     {

@@ -14,9 +14,9 @@ public sealed class SuperButtonArrowEffect : Component
 
     protected override void Tick()
     {
-        if (Game.LocalDinoBattleEntity is not { } ridden || lockIcon.Alive() is { IsActive: true }) return;
+        if (Game.LocalDinoBattleEntity is not { } ridden) return;
 
-        bool isFull = ridden.Stamina >= 1;
+        bool isFull = ridden.Stamina >= 1 && lockIcon.Alive() is not { IsActive: true }; // the next mount may not have learnt it
         if (isFull == isTweening) return;
 
         isTweening = isFull;

@@ -17,7 +17,7 @@ public sealed class UIScreenStunEffect : Component
 
     protected override void Tick()
     {
-        bool isStunned = frost.Alive() is not null && Game.LocalDinoBattleEntity is { IsDead: false } ridden && ridden.HasBuff(Buff.Stun);
+        bool isStunned = frost.Alive() is not null && PlayerScreen.IsWorldInSight && Game.LocalDinoBattleEntity is { IsDead: false } ridden && ridden.HasBuff(Buff.Stun);
         if (label.Enabled != isStunned) Show(isStunned);
         if (isStunned) Pulse((float)(Time.SinceStart % 1));
     }

@@ -12,10 +12,9 @@ public sealed class RiderAbilityPerforming(Rider rider)
         if (spell.CastType == CastType.Target)
         {
             var choice = rider.riderTargettingController;
-            if ((rider.lockedOn ? choice.currentTargettable : choice.targetTransform?.Get<ITargettable>()) is not { } target) return;
-
-            if (target.DeedFor(rider) == Deed.Strike) MoveToTargetAndPerformAbility(spell, target.Transform.Get<BattleEntity>()!);
-            else if (target.WhyNot(rider) is { } words) Tell.Player(words);
+            var target = (rider.lockedOn ? choice.currentTargettable : choice.targetTransform?.Get<ITargettable>()).Alive();
+            if (target?.DeedFor(rider) == Deed.Strike) MoveToTargetAndPerformAbility(spell, target.Transform.Get<BattleEntity>()!);
+            else Tell.Player(target?.WhyNot(rider) ?? "No enemy is near enough for that");
         }
         else if (caster.CanUseAbility(spell)) caster.UseAbility(spell, caster);
     }

@@ -16,6 +16,9 @@ public sealed class TargetActionAI : Component
     /// <summary>The distance from the snout to another dinosaur's skin for an attack.</summary>
     const float strikeDistance = 0.6f;
 
+    /// <summary>He steps back at this speed from who is nearer than his snout.</summary>
+    const float stepBackSpeed = 6;
+
     /// <summary>A player who has moved less than this in so many seconds is stuck. If there is a path he gets more time.</summary>
     const float standingDistance = 0.75f, secondsToGiveUp = 1.5f, secondsToGiveUpWay = 4;
 
@@ -209,8 +212,14 @@ public sealed class TargetActionAI : Component
     {
         stage = Stage.Turning;
         var way = (at.TargetPosition - walker.Position) with { Y = 0 };
-        if (Numbers.Angle(walker.Forward with { Y = 0 }, way) < PERFORM_ACTION_ANGLE_LIMIT) Act();
-        else joypawn.RotateTowardsTarget(at.TargetPosition);
+        if (Numbers.Angle(walker.Forward with { Y = 0 }, way) < PERFORM_ACTION_ANGLE_LIMIT)
+        {
+            Act();
+            return;
+        }
+        joypawn.RotateTowardsTarget(at.TargetPosition);
+        if (at is TargettableDino && Footprint.Of(at.Transform).DistanceTo(walker.Position) < Footprint.Of(walker).Snout)
+            joypawn.Shove(-way.Normalised() * stepBackSpeed * Time.Delta); // or a long neck would swing through who stands at his flank
     }
 
     void Act()

@@ -29,7 +29,8 @@ public sealed class SurvivalLeaderUI : UIParent
             return;
         }
         if (localSurvivalPlayer is not { } own || SurvivalPlayer.leadingSurvivalPlayer is not { } leader) return;
-        if (leader.netView?.Owner is not { } player || player == knownLeader || MatchCall.Instance is { Showing: true }) return; // which stands there too
+        if (leader.netView?.Owner is not { } player || player == knownLeader) return;
+        if (MatchCall.Instance is { Showing: true } || !PlayerScreen.IsPlayerInWorld) return; // the call stands there too, and a page would cover it
 
         knownLeader = player;
         if (own.IsDead) return;

@@ -41,7 +41,7 @@ public sealed class SurvivalUI : Component
         UpdateResourceValues();
         SetLabelToPoints(currentPoints = survivalPlayer.points);
         bool hasJustBegun = survivalPlayer.survivalTime < 1; // otherwise he has only changed his dinosaur
-        if (hasJustBegun) After(Wait.Until(static () => !SceneLoader.loadingScene), CallOut);
+        if (hasJustBegun) After(Wait.Until(static () => PlayerScreen.IsPlayerInWorld), CallOut);
     }
 
     static void CallOut() => MatchCall.Instance?.Say(Terms.Say("Survive!"),

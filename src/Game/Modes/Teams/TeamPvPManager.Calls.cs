@@ -62,7 +62,7 @@ partial class TeamPvPManager
     {
         const float secondsOfCall = 5, secondsToFindEnemies = 1; // the others' teams may arrive after the match has begun
 
-        if (localPlayersTeam == TeamNumber.none) return;
+        if (localPlayersTeam == TeamNumber.none || !PlayerScreen.IsPlayerInWorld) return; // he would not see it behind a page
 
         int enemies = GetNumPlayersOnTeam(enemyTeam);
         secondsWithoutEnemies = enemies > 0 ? 0 : secondsWithoutEnemies + Time.Delta;

@@ -12,8 +12,8 @@ public sealed class AttackingSubState : IState
     /// <summary>Seconds that a running dinosaur needs to stop. Its range grows by that distance.</summary>
     const float brakingSeconds = 0.12f;
 
-    /// <summary>If the target is nearer than this share of the distance to its snout, it steps back.</summary>
-    const float tooNearShare = 0.8f;
+    /// <summary>If the target is nearer than this share of the distance to its snout, it steps back. It strikes all the same if that takes too long.</summary>
+    const float tooNearShare = 0.8f, stepBackSpeed = 5, secondsToStepBack = 1.2f;
 
     const float circlingSpeed = 2.2f;
 
@@ -32,7 +32,7 @@ public sealed class AttackingSubState : IState
     readonly Ability? castableAbility;
     readonly float snout;
     Vector3 startingPositionBeforeAttack, stoodAt;
-    float stoodFor, breath, circling, seeksGapFor;
+    float stoodFor, breath, circling, seeksGapFor, hemmedInFor;
 
     public AttackingSubState(AttackingState attackingState)
     {
@@ -56,6 +56,7 @@ public sealed class AttackingSubState : IState
 
     public void StateUpdate()
     {
+        if (Fighter.IsProcessingAbility) hemmedInFor = 0;
         if (Fighter.IsProcessingAbility || attackingState.attackTarget is not { } target) return;
 
         // Measured to the nearest part of the target, because mounts are long.
@@ -65,7 +66,14 @@ public sealed class AttackingSubState : IState
         {
             if (distance < reach) stoodFor = 0;
             Agent.ResetPathIfEnabled();
-            if (distance < snout * tooNearShare) attackingState.Mind.StepBack(target.Object);
+            if (distance >= snout * tooNearShare) hemmedInFor = 0;
+            else if ((hemmedInFor += Time.Delta) < secondsToStepBack)
+            {
+                breath -= Time.Delta;
+                attackingState.Mind.StepBack(target.Object, stepBackSpeed); // or a long neck would swing through him
+                attackingState.Mind.FaceTowardsTarget(target.Object, 1);
+                return;
+            }
             FaceAndAttack(target);
         }
         else if (!Fighter.Stunned) ChaseOrStop(target.Object, isBelow: skin.DistanceTo(Body.Position) < reach || IsInTheAir(reach));

@@ -30,8 +30,8 @@ public sealed class Charge : Ability
     protected override void OnBegin(AbilityPacket packet)
     {
         SetCollider(false);
-        SpawnEffect(effect, Caster.Object, Duration);
-        blastEffectInstance = SpawnEffectFacing(blastEffect, Caster.RigPoint(Point.Center), Caster.Object.Forward, Duration);
+        ShowWhileCasting(effect, Caster.Object);
+        blastEffectInstance = ShowWhileCasting(blastEffect, Caster.RigPoint(Point.Center), Caster.Object.Forward);
         isMoving = false;
         Start(ProcessMoving());
         Start(ProcessStunning());

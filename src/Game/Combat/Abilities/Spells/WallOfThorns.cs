@@ -16,7 +16,7 @@ public sealed class WallOfThorns : Ability
 
     public override void OnInitialize() => AddTextParameter(level => Say("{0}% damage for {1} seconds.", Reflect(level), seconds));
 
-    protected override void OnBegin(AbilityPacket packet) => SpawnEffect(effect, Caster.RigPoint(Point.Center), seconds);
+    protected override void OnBegin(AbilityPacket packet) => ShowWhileCasting(effect, Caster.RigPoint(Point.Center));
 
     public override void OnDamageReceived(BattleEntity? source, float damage)
     {

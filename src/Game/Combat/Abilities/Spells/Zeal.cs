@@ -16,7 +16,7 @@ public sealed class Zeal : Ability
     protected override void OnBegin(AbilityPacket packet)
     {
         Caster.ApplyBuff(Buff.Haste, Duration);
-        SpawnEffectFacing(effect, Caster.RigPoint(Point.Center), Caster.Object.Forward, Duration);
+        ShowWhileCasting(effect, Caster.RigPoint(Point.Center), Caster.Object.Forward);
     }
 
     public override void OnBasicAttackGiven(BattleEntity target, BasicAttack attack) =>
