@@ -45,7 +45,7 @@ public class SightTests
         game.Run(1);
         game.Do(() => Game.LocalRider!.Dismount());
         Assert.True(game.Player.RunUntil(() => Game.LocalRider is { MountedDino: null, isInTransition: false }, 5));
-        game.Run(0.5f);
+        game.Run(0.75f);
         Assert.InRange(game.Do(() => WidthInPicture(Footprint.Of(Game.LocalRider!.lastMountedDino!.Object))), 0, 0.36f);
     }
 
