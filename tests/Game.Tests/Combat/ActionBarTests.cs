@@ -254,6 +254,27 @@ public class ActionBarTests
     }
 
     [Fact]
+    public void Who_still_strikes_after_his_victory_is_not_told_that_nobody_is_there()
+    {
+        using var game = GameHost.InBase();
+        StorySteps.Ride(game, "TriceratopsA");
+        game.SendHerdsAway();
+        var foe = game.Do(static () =>
+        {
+            var foe = new SceneObject("Foe");
+            Game.LocalDinoBattleEntity!.AddTargetter(foe);
+            return foe;
+        });
+        game.Do(() => Game.LocalDinoBattleEntity!.RemoveTarget(foe));
+        foreach (bool isTold in (bool[])[false, true])
+        {
+            game.Do(static () => Game.LocalRider!.PerformAbilityAtIndex(0));
+            Assert.Equal(isTold, game.Do(static () => !Tell.IsSilent));
+            game.Run(3);
+        }
+    }
+
+    [Fact]
     public void Who_presses_during_a_film_and_holds_on_strikes_after_it()
     {
         using var game = GameHost.InBase();

@@ -258,6 +258,21 @@ public sealed class BodyTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_is_pushed_while_he_strikes_does_not_end_in_the_lake()
+    {
+        var moved = game.Do(static () =>
+        {
+            var pawn = Game.LocalRider!.joyPawn;
+            pawn.MoveTo(OnGround(new(-16, 0, 39)));
+            pawn.EnableAgent(false); // as during each blow
+            var shore = pawn.Object.Position;
+            for (int i = 0; i < 30; i++) pawn.Shove(new Vector3(0.07f, 0, 0.07f));
+            return pawn.Object.Position - shore;
+        });
+        Assert.InRange(moved.Length(), 0, 0.5f);
+    }
+
+    [Fact]
     public void A_wild_one_steps_back_before_it_strikes_whom_it_stands_over()
     {
         var other = Put("BrontosaurusA", 0, 5, 180);

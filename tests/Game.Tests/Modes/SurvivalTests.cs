@@ -88,6 +88,23 @@ public sealed class SurvivalTests : IDisposable
     }
 
     [Fact]
+    public void Who_has_fallen_is_not_told_later_who_took_the_lead_meanwhile()
+    {
+        var (ann, bob) = (Enter("Ann"), Enter("Bob", kind: 5));
+        match.Run(8);
+        var (hers, leader) = (Match.OwnFighter(ann), ann.Do(static () => Objects.First<SurvivalLeaderUI>()!));
+        ann.Do(() => hers.ApplyDamage(hers, 100000));
+        match.Run(1);
+        bob.Do(static () => Game.LocalDinoBattleEntity!.SurvivalPlayer!.AddPoints(9, networkPointChange: true));
+        match.RunUntil(() => ann.Do(() => !hers.IsDead));
+        for (int i = 0; i < 20; i++)
+        {
+            match.Run(0.3f);
+            Assert.False(leader.Showing);
+        }
+    }
+
+    [Fact]
     public void Who_comes_out_of_a_fight_sees_the_others()
     {
         var ann = match.NewPlayer("Ann");

@@ -14,7 +14,8 @@ public sealed class RiderAbilityPerforming(Rider rider)
             var choice = rider.riderTargettingController;
             var target = (rider.lockedOn ? choice.currentTargettable : choice.targetTransform?.Get<ITargettable>()).Alive();
             if (target?.DeedFor(rider) == Deed.Strike) MoveToTargetAndPerformAbility(spell, target.Transform.Get<BattleEntity>()!);
-            else Tell.Player(target?.WhyNot(rider) ?? "No enemy is near enough for that");
+            else if (target?.WhyNot(rider) is { } reason) Tell.Player(reason);
+            else if (!caster.StillStrikes || caster.IsBeingTargetted) Tell.Player("No enemy is near enough for that"); // whoever has just won knows
         }
         else if (caster.CanUseAbility(spell)) caster.UseAbility(spell, caster);
     }

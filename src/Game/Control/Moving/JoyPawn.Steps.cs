@@ -65,7 +65,9 @@ partial class JoyPawn
 
         var (speed, _) = jostling.KeepOut(Model, way / Time.Delta, mayPass: false);
         if (Model.Get<CapsuleCollider>() is { isLying: true } body) (speed, _) = LongBody.KeepOut(Object, body, speed);
-        Go(speed * Time.Delta);
+        var step = speed * Time.Delta;
+        // While he strikes, no agent keeps him out of deep water.
+        if (navAgent is not { IsOnMesh: false } resting || Navigation.IsStraight(Object.Position, Object.Position + step, resting.areas)) Go(step);
     }
 
     void Go(Vector3 way)

@@ -30,11 +30,14 @@ public sealed class SurvivalLeaderUI : UIParent
         }
         if (localSurvivalPlayer is not { } own || SurvivalPlayer.leadingSurvivalPlayer is not { } leader) return;
         if (leader.netView?.Owner is not { } player || player == knownLeader) return;
+        if (own.IsDead)
+        {
+            knownLeader = player; // he need not hear of it when he is up again
+            return;
+        }
         if (MatchCall.Instance is { Showing: true } || !PlayerScreen.IsPlayerInWorld) return; // the call stands there too, and a page would cover it
 
         knownLeader = player;
-        if (own.IsDead) return;
-
         ShowNewLeader(player);
         Stop(leaving);
         leaving = After(Wait.Seconds(secondsShown), Hide);
