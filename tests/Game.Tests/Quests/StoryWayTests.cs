@@ -77,17 +77,21 @@ public class StoryWayTests
         Assert.True(game.Do(() => quest.Complete));
     }
 
-    [Fact]
-    public void A_click_on_the_task_is_answered_though_news_is_still_shown()
+    [Theory]
+    [InlineData("Ride to the tall grass", false, "Follow the arrows")]
+    [InlineData("Save the post from the raptors", true, "Finish this fight first")] // they are in another area
+    public void A_click_on_the_task_is_answered_though_news_is_still_shown(string quest, bool isFighting, string answer)
     {
         using var game = GameHost.InBase();
-        GoTo(game, "Ride to the tall grass");
+        GoTo(game, quest);
         HearOut(game);
+        if (isFighting) Ride(game, "TriceratopsA");
         game.Run(3);
         game.Do(static () => Tell.News("DinoEscaped"));
         game.Run(1);
+        game.Do(() => Game.LocalRider!.CurrentBattleEntity.SetInCombat(isFighting));
         game.Player.Click("Popout/Plate/Go");
-        Assert.Equal("Follow the arrows", game.Do(static () => Objects.Named("Message")!.Get<Label>()!.text));
+        Assert.Equal(answer, game.Do(static () => Objects.Named("Message")!.Get<Label>()!.text));
     }
 
     [Fact]

@@ -131,8 +131,10 @@ public sealed class GrowingTests : IDisposable
         Assert.Equal(((1, 1), (100, 0)), (Grown, Purse));
 
         Click("DinoInfo/Sheet/Tabs/ToBio");
+        game.Do(() => TimeScaleUtility.Pause(this)); // as a lesson does
         Click("DinoInfo/Sheet/Tabs/ToEvolution", seconds: 2);
         Assert.Equal("100/100", game.Do(() => Objects.First<EvolveIngredientSlot>()!.quantityLabel.text));
+        game.Do(() => TimeScaleUtility.Resume(this));
 
         GrowTo(10);
         Click(evolve, seconds: 8);

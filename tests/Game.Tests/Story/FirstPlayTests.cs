@@ -260,6 +260,30 @@ public class FirstPlayTests
     }
 
     [Fact]
+    public void Who_goes_on_striking_has_time_to_read_what_he_is_taught_meanwhile()
+    {
+        const string stamina = "Every blow takes stamina. The yellow bar shows how much is left";
+
+        using var game = BesideHisDino();
+        Begin<BattleQuest>(game);
+        ListenToTheEnd(game);
+        game.Do(static () => Game.LocalRider!.MountInstant(TutorialDino.First!));
+        WaitFor(game, "Follow the arrows, and ride up to the Stegosaurus");
+        StandBeforeTheGuest(game);
+        WaitFor(game, "Click your enemy to keep it in sight, or strike with Space");
+        int blowsBefore = 0, blowsMeanwhile = 0;
+        for (; game.Do(static () => Shown) != stamina && blowsBefore < 40; blowsBefore++) Strike();
+        for (; game.Do(static () => Shown) == stamina && blowsMeanwhile < 40; blowsMeanwhile++) Strike();
+        Assert.InRange(blowsMeanwhile, 5, 8);
+
+        void Strike()
+        {
+            game.Player.Press(Key.Space);
+            game.Run(0.4f);
+        }
+    }
+
+    [Fact]
     public void Who_rides_away_in_the_middle_of_the_first_fight_is_out_of_it_and_goes_on_where_he_was()
     {
         const string heavyBlow = "Well blocked! Now hold the button until the ring is full: that makes a heavy blow";

@@ -93,11 +93,11 @@ public class EffectTests
         var grey = ui.Get<IconEffectGrayscale>("Icon");
         var sprite = ui.Get<Sprite>("Icon");
 
-        ui.Do(() => grey.SetActive(true, isImmediate: true));
+        ui.Do(() => { Time.Scale = 0; grey.SetActive(true, isImmediate: true); }); // as on a page that is opened during a lesson
         ui.Game.Frames(2);
         Assert.Equal((0.5f, true), (sprite.alpha, sprite.material is not null));
 
-        ui.Do(() => { grey.SetActive(true, true); grey.SetActive(false, false); });
+        ui.Do(() => { Time.Scale = 1; grey.SetActive(true, true); grey.SetActive(false, false); });
         ui.Game.Run(0.5f);
         Assert.Equal((1, false), (sprite.alpha, sprite.material is not null));
     }

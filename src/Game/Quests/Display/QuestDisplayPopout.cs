@@ -32,8 +32,9 @@ public sealed partial class QuestDisplayPopout : UIParent
             bool sawWay = questController.drawNavPath.Alive() is { IsDrawing: true };
             int told = TimesTold; // news may still be there, which is no answer to this click
             questController.GoQuestAction(quest);
-            if (sawWay && quest.GoToActionDrawsPath && PlayerScreen.IsWorldInSight && told == TimesTold) // nothing else has changed for him
-                Tell.Player(Game.LocalRider is { IsFighting: true } ? "Finish this fight first" : "Follow the arrows", () => quest.Complete);
+            bool isFighting = Game.LocalRider is { IsFighting: true }; // then he can't travel to the place of the objective either
+            if (sawWay && (quest.GoToActionDrawsPath || isFighting) && PlayerScreen.IsWorldInSight && told == TimesTold) // nothing else has changed for him
+                Tell.Player(isFighting ? "Finish this fight first" : "Follow the arrows", () => quest.Complete);
         };
         goButton.Clicks.Add(onGo);
     }

@@ -11,9 +11,9 @@ public sealed class DialogueUI : PopupWindow
 
     /// <summary>
     /// Who is still striking with the key when the conversation begins has to pause for so many seconds before it counts, or to go on until
-    /// he must have seen the words.
+    /// he must have seen the words. So does who is taught something then.
     /// </summary>
-    const float secondsAfterStriking = 1.2f, mostSecondsOfStriking = 2.5f;
+    public const float secondsAfterStriking = 1.2f, mostSecondsOfStriking = 2.5f;
     const float secondsToLeave = 0.5f;
 
     public DialogueDisplayer leftDialogue = null!, rightDialogue = null!;

@@ -9,7 +9,10 @@ public sealed partial class TutorialUIUnit : Component
     public TutorialUILabel tutorialUILabel = null!;
     public Button tutorialOkButton = null!;
 
-    double shownSince;
+    double shownSince, pressedAt = double.NegativeInfinity;
+
+    /// <summary>True for who has struck or thrown something just before the text appeared, until he pauses or must have seen it.</summary>
+    bool isStillStriking;
     bool isAnswered;
 
     // Each part has a group that is shown and hidden by itself.
@@ -43,6 +46,7 @@ public sealed partial class TutorialUIUnit : Component
         }
         shownSince = Time.RealSinceStart;
         isAnswered = false;
+        isStillStriking = HasJustPressed;
         tutorialUILabel.SetText(tutorialUIStep.LabelText, tutorialUIStep.LabelMaxWidth);
         if (isFixed) tutorialUILabel.SetToFixedPosition(tutorialUIStep.LabelOverridePosition);
         LabelParent.Show();
@@ -80,13 +84,21 @@ public sealed partial class TutorialUIUnit : Component
     {
         double seen = Time.RealSinceStart - shownSince;
         bool isVisible = tutorialUILabel.panel.alpha > 0, isRead = isVisible && seen > secondsToRead;
-        if (isVisible && seen > secondsToNotice && (KeyBindings.WentDown("Continue") && !isRead && Pointer.Selected?.Get<TextInput>() is null || IsPressedAnywhere)) isAnswered = true;
+        bool isPressed = KeyBindings.WentDown("Continue") || Input.PointerWentDown;
+        isStillStriking &= HasJustPressed && seen < DialogueUI.mostSecondsOfStriking;
+        isStillStriking |= isPressed && seen < secondsToNotice;
+        if (isPressed) pressedAt = Time.RealSinceStart;
+        tutorialOkButton.Object.Get<ButtonKey>()?.Enabled = !isStillStriking; // a click on it is always meant
+        if (isVisible && seen > secondsToNotice && !isStillStriking
+            && (KeyBindings.WentDown("Continue") && !isRead && Pointer.Selected?.Get<TextInput>() is null || IsPressedAnywhere)) isAnswered = true;
         tutorialOkButton.Collider.Enabled = isRead;
         if (!isRead || !isAnswered) return;
 
         isAnswered = false;
         if (tutorialOkButton.Object.IsActive && TutorialManager.Instance?.CurrentStep is ITutorialUIActionStep { UseOkButton: true }) tutorialOkButton.Click();
     }
+
+    bool HasJustPressed => Time.RealSinceStart - pressedAt < DialogueUI.secondsAfterStriking;
 
     bool IsPressedAnywhere => Input.PointerWentDown && Time.Scale == 0 && PlayerScreen.IsWorldInSight && Pointer.Hovered != tutorialOkButton.Object;
 
