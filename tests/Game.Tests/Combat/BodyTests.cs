@@ -286,6 +286,32 @@ public sealed class BodyTests : IDisposable
         Assert.InRange(Gap(other), -1.5f, 0);
     }
 
+    [Fact]
+    public void Nobody_trembles_on_the_edge_of_his_range()
+    {
+        const float seconds = 20, clearTurn = 0.3f;
+
+        BattleEntity[] pack = [Put("Trex", 8, 3, 270), Put("VelociraptorB", 8, 6, 270)];
+        game.Do(() =>
+        {
+            foreach (var mind in pack.Select(static one => one.Dino!.AI!))
+            {
+                mind.navMeshAgent.Enabled = true;
+                mind.StartAttacking(Game.LocalRider!, showCutscene: false);
+                mind.Enabled = true;
+            }
+        });
+        var (ahead, before, changes) = (pack[0].Object.Forward, 0f, 0);
+        for (int frame = 0; frame < seconds * Time.FramesPerSecond; frame++)
+        {
+            game.Frames(1);
+            float turn = Numbers.AngleAbout(ahead, pack[0].Object.Forward, Vector3.UnitY);
+            if (turn * before < 0 && MathF.Min(MathF.Abs(turn), MathF.Abs(before)) > clearTurn) changes++;
+            (ahead, before) = (pack[0].Object.Forward, turn);
+        }
+        Assert.InRange(changes, 0, 10);
+    }
+
     [Theory]
     [InlineData(135)]
     [InlineData(135, 210, 320)]

@@ -170,6 +170,28 @@ public class FirstPlayTests
     }
 
     [Fact]
+    public void Who_fights_or_tames_is_not_asked_to_get_on()
+    {
+        using var game = BesideHisDino();
+        Begin<RideDinoQuest>(game);
+        ListenToTheEnd(game);
+        WaitFor(game, "Go to your dinosaur. Get on with R, or click it");
+        Assert.True(game.Do(IsCircleShown));
+
+        game.Do(static () => MainSceneUIManager.Instance!.ChangeView(ViewNames.Capture));
+        game.Run(1);
+        Assert.Equal((null, false), game.Do(static () => (Shown, IsCircleShown())));
+        game.Do(static () => MainSceneUIManager.Instance!.ChangeView(ViewNames.Follow));
+        WaitFor(game, "Go to your dinosaur. Get on with R, or click it");
+
+        game.Do(static () => Game.LocalRider!.CurrentBattleEntity.SetInCombat(true));
+        game.Run(1);
+        Assert.Equal((null, false), game.Do(static () => (Shown, IsCircleShown())));
+
+        static bool IsCircleShown() => TutorialManager.Instance!.tutorialUIUnit.tutorialIndicator.emissionInstance is { Object.IsActive: true };
+    }
+
+    [Fact]
     public void Who_walks_away_from_his_dinosaur_is_told_to_call_it()
     {
         using var game = BesideHisDino();

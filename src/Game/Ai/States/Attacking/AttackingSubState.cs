@@ -12,6 +12,9 @@ public sealed class AttackingSubState : IState
     /// <summary>Seconds that a running dinosaur needs to stop. Its range grows by that distance.</summary>
     const float brakingSeconds = 0.12f;
 
+    /// <summary>Who has arrived stays until its target is so much further away. Otherwise it would tremble on the edge of its range.</summary>
+    const float leeway = 0.4f;
+
     /// <summary>If the target is nearer than this share of the distance to its snout, it steps back. It strikes all the same if that takes too long.</summary>
     const float tooNearShare = 0.8f, stepBackSpeed = 5, secondsToStepBack = 1.2f;
 
@@ -33,6 +36,7 @@ public sealed class AttackingSubState : IState
     readonly float snout;
     Vector3 startingPositionBeforeAttack, stoodAt;
     float stoodFor, breath, circling, seeksGapFor, hemmedInFor;
+    bool hasArrived;
 
     public AttackingSubState(AttackingState attackingState)
     {
@@ -61,10 +65,11 @@ public sealed class AttackingSubState : IState
 
         // Measured to the nearest part of the target, because mounts are long.
         var skin = Footprint.Of(target.Object);
-        float distance = skin.ReachFrom(Body.Position), reach = snout + attackDistance + Agent.Velocity.Length() * brakingSeconds;
+        float distance = skin.ReachFrom(Body.Position), reach = snout + attackDistance + (hasArrived ? leeway : Agent.Velocity.Length() * brakingSeconds);
+        hasArrived = distance < reach;
         if (distance < (stoodFor > secondsToBeStuck ? reach + extraReachWhenStuck : reach))
         {
-            if (distance < reach) stoodFor = 0;
+            if (hasArrived) stoodFor = 0;
             Agent.ResetPathIfEnabled();
             if (distance >= snout * tooNearShare) hemmedInFor = 0;
             else if ((hemmedInFor += Time.Delta) < secondsToStepBack)
@@ -98,7 +103,7 @@ public sealed class AttackingSubState : IState
             Fighter.UseBasicAttack(target);
 
             // After an attack it circles for a moment, which gives the player a chance to strike.
-            (breath, circling) = (Mercy + Chance.Range(0.4f, 1.2f), Chance.Range(0, 2) == 0 ? circlingSpeed : -circlingSpeed);
+            (breath, circling) = (Mercy + Chance.Range(0.8f, 1.7f), Chance.Range(0, 2) == 0 ? circlingSpeed : -circlingSpeed);
         }
     }
 

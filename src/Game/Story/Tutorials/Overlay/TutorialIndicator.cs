@@ -24,6 +24,10 @@ public partial class TutorialIndicator : Component
     public ParticleSystem? emissionInstance { get => field.Alive(); private set; }
     public Vector3 pointFromDirection { get; private set; }
 
+    /// <summary>True while he fights or tames: only lessons about that are shown then. On a menu page they are still needed.</summary>
+    protected static bool IsHeBusy => (PlayerScreen.IsWorldInSight && Game.LocalRider is { IsFighting: true } || PlayerScreen.IsShowingView(ViewNames.Capture))
+        && TutorialManager.Instance?.currentTutorial is not (BattleTutorial or TamingTutorial);
+
     public void StartTracking(SceneObject targetTrans, Vector3 pointToFromDir)
     {
         pointFromDirection = pointToFromDir;
@@ -55,7 +59,7 @@ public partial class TutorialIndicator : Component
         objectToUpdatePos.LocalScale = Vector3.One;
         while (Enabled && emissionInstance is { } circle && targetTrans.IsAlive)
         {
-            var place = TutorialUIFollow.PlaceOnScreen(targetTrans);
+            var place = IsHeBusy ? null : TutorialUIFollow.PlaceOnScreen(targetTrans);
             circle.Object.ActiveSelf = place is not null;
             circle.Object.Position = targetTrans.Position;
             Frame(targetTrans, place);

@@ -46,11 +46,6 @@ public sealed class TutorialUILabel : TutorialIndicator
         }
     }
 
-    /// <summary>True during a fight, in which only lessons about fighting and taming are shown. On a menu page the text is still needed.</summary>
-    static bool IsHeBusy => PlayerScreen.IsWorldInSight
-        && Game.LocalRider is { IsFighting: true }
-            && TutorialManager.Instance?.currentTutorial is not (BattleTutorial or TamingTutorial);
-
     /// <summary>What the text covers on the screen, or null while it is hidden.</summary>
     public Rect? Covered => IsActive && panel.alpha > 0 ? FreePlace.Around(objectToUpdatePos.Position, 2 * HalfSheet) : null;
 
