@@ -18,7 +18,7 @@ partial class DevConsole
         PrepareFirstDino();
         Preferences.Protected.SetBool(FirstMeeting.FIRST_DINO_KEY, true); // or the film of the first meeting would play
         Inventory?.AddAmount(CraftingResourcesAndCraftableKeys.ANKYLOSAURUS_SADDLE, 1);
-        if (Game.LocalRider?.riderAnim.Object.GetBelow<NetCharacterAppearance>(alsoInactive: true) is { } look)
+        if (Game.LocalRider?.Look is { } look)
         {
             look.ToggleWeapon(0);
             look.ToggleTank(0);

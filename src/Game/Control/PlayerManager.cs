@@ -13,12 +13,18 @@ public sealed partial class PlayerManager : Component
     /// <summary>Does nothing for the local player.</summary>
     public void Hide()
     {
-        if (rider.netView is { IsMine: false }) Object.SetLayer((int)Layers.Invisible, true);
+        if (rider.netView is { IsMine: false }) SetLayer(Layers.Invisible);
     }
 
     /// <summary>A player who plays as a dinosaur stays invisible.</summary>
     public void Show()
     {
-        if (!rider.PlayingAsDino) Object.SetLayer((int)Layers.Players, true);
+        if (!rider.PlayingAsDino) SetLayer(Layers.Players);
+    }
+
+    void SetLayer(Layers layer)
+    {
+        Object.SetLayer((int)layer, effectChildren: true);
+        rider.riderAnim.Object.SetLayer((int)layer, effectChildren: true); // while he gets off, it does not hang on him
     }
 }

@@ -103,6 +103,9 @@ public sealed partial class Rider : Component
     /// <summary>True while somebody is after him or his mount. He fights on for a while when nobody is.</summary>
     public bool IsAttacked => CurrentBattleEntity.Alive() is { IsBeingTargetted: true };
 
+    /// <summary>His look, which belongs to his figure.</summary>
+    public NetCharacterAppearance? Look => riderAnim.Alive()?.Object.GetBelow<NetCharacterAppearance>(alsoInactive: true);
+
     /// <summary>True for the rider himself and for his mount.</summary>
     public bool IsBody(SceneObject thing) => thing == Object || thing == MountedDino?.Object;
 
@@ -246,5 +249,9 @@ public sealed partial class Rider : Component
         waitingMount.Update();
     }
 
-    protected override void OnDestroyed() => PlayerNameManager.Instance?.RemoveOverlay(this);
+    protected override void OnDestroyed()
+    {
+        PlayerNameManager.Instance?.RemoveOverlay(this);
+        Objects.Destroy(riderAnim.Alive()?.Object); // while he gets off, it does not hang on him
+    }
 }

@@ -88,7 +88,7 @@ public sealed partial class GameManager : Component
     public void InitialiseAppearance(SceneReference scene)
     {
         Unhear(EnvironmentSceneChanger.OnSceneLoadedPreFadeIn, InitialiseAppearance);
-        if (rider?.Object.GetBelow<NetCharacterAppearance>(alsoInactive: true) is { } look) netCharacterAppearanceManager.Initialize(look);
+        if (rider?.Look is { } look) netCharacterAppearanceManager.Initialize(look);
     }
 
     /// <summary>Tells the player where his dinosaur is if it is not with him.</summary>

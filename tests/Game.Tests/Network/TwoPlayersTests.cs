@@ -341,6 +341,38 @@ public sealed class TwoPlayersTests : IDisposable
         }
     }
 
+    /// <summary>His figure is on its way from the saddle to the ground then.</summary>
+    [Fact]
+    public void Whatever_happens_while_somebody_gets_off_he_stays_whole_for_all()
+    {
+        var (ann, bob) = (NewPlayer("Ann"), NewPlayer("Bob"));
+        var (dino, rider) = (Ride(bob), OwnRider(bob));
+        ann.Do(static () => GameManager.Instance!.TogglePlayerVisibility(false));
+        GetOff();
+        ann.Do(static () => GameManager.Instance!.TogglePlayerVisibility(true));
+        Run(3);
+        Assert.Equal((int)Layers.Players, ann.Do(() => OtherRider(ann).riderAnim.Object.Layer));
+
+        GetOff();
+        bob.Do(static () => Net.LeaveRoom()); // he comes back by himself, with another number
+        Together.RunUntil(() => RidersIn(ann).Length == 1, [.. games]);
+        Together.RunUntil(() => RidersIn(ann).Length == 2, [.. games]);
+        Assert.NotNull(ann.Do(() => NetView.Find(rider.riderAnim.Object.Get<NetView>()!.ViewId)));
+
+        GetOff();
+        Travel(ann, SceneNames.JUNGLE_SCENE);
+        ann.Do(static () => Assert.DoesNotContain(Objects.All<NetView>(), static view => view is { OwnerNumber: > 0, IsMine: false }));
+
+        void GetOff()
+        {
+            bob.Do(() => rider.MountInstant(dino));
+            Run(1);
+            bob.Do(rider.Dismount);
+            Run(0.2f);
+            Assert.True(rider.isInTransition);
+        }
+    }
+
     [Fact]
     public void A_dying_dinosaur_is_seen_where_it_falls()
     {

@@ -52,6 +52,28 @@ public sealed class LookPageTests : IDisposable
     }
 
     [Fact]
+    public void Who_is_still_getting_off_finds_his_own_look()
+    {
+        var hair = game.Do(static () =>
+        {
+            var (style, look) = (Objects.First<CharacterAppearanceUI>()!.styleDB.HairStyles[1], Game.LocalRider!.Look!);
+            look.ToggleHair(style.mesh);
+            look.SetCharacterMaterial(style.colors[0].material, CharacterAppearance.HAIR_MATERIAL_INDEX);
+            MainSceneUIManager.Instance!.ChangeView(ViewNames.Follow);
+            Keeping.Saddle("TriceratopsA", level: 5);
+            return style.colors[0].material;
+        });
+        game.Run(1);
+        game.Do(static () =>
+        {
+            Game.LocalRider!.Dismount();
+            MainSceneUIManager.Instance!.ChangeView(ViewNames.CharacterCustomizationView);
+        });
+        game.Run(1);
+        Assert.Equal(hair, game.Do(static () => Objects.First<CharacterAppearanceUI>()!.target.CurrentCharacterAppearanceData.hair.hairMaterial));
+    }
+
+    [Fact]
     public void No_figure_lies_over_the_page_while_it_opens()
     {
         using var fresh = GameHost.InBase();

@@ -10,7 +10,7 @@ public sealed class CharacterAppearanceChangeActivation : QuestActivation
 
     protected override void ActivateImpl()
     {
-        if (Game.LocalRider?.riderAnim.Object.GetBelow<NetCharacterAppearance>(alsoInactive: true) is not { } look) return;
+        if (Game.LocalRider?.Look is not { } look) return;
 
         if (toggleCollector) look.ToggleWeapon(collectorIndex);
         if (toggleTank) look.ToggleTank(tankIndex);

@@ -18,7 +18,7 @@ public sealed class CharacterCustomizationView : MenuView
     {
         playerName = Preferences.Protected.GetText(Init.NameKey);
         companionOutside = CompanionManager.GetSelectedCompanionPrefab();
-        netCharacterAppearance = Game.LocalRider?.Object.GetBelow<NetCharacterAppearance>(alsoInactive: true);
+        netCharacterAppearance = Game.LocalRider?.Look;
         base.Show();
         if (characterAppearanceUI.initialized) CharacterAppearanceUI_OnInitialized();
         else Hear(characterAppearanceUI.OnInitialized, CharacterAppearanceUI_OnInitialized);

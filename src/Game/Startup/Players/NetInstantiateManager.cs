@@ -122,8 +122,8 @@ public sealed partial class NetInstantiateManager : PexloNetBehaviour
 
         foreach (var data in instantiateData.Values)
         {
-            foreach (var view in ViewsOf(data.actualObject!))
-                if (Array.IndexOf(data.viewIDs, view.ViewId) is >= 0 and var at) data.viewIDs[at] = view.TakeNewId();
+            for (int i = 0; i < data.viewIDs.Length; i++) // not by their place: while a rider gets off, his figure does not hang on him
+                if (NetView.Find(data.viewIDs[i]) is { } view) data.viewIDs[i] = view.TakeNewId();
             data.ownerID = Net.LocalPlayer.Number;
         }
         foreach (var data in instantiateData.Values) Announce(data, data.actualObject!);
