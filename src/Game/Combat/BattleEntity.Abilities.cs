@@ -40,6 +40,10 @@ partial class BattleEntity
     public void UseBasicAttack(BattleEntity? target) => combat.UseBasicAttack(target);
     public void CastAbility(BattleEntity? target, AbilityPacket packet) => abilities.CastAbility(target, packet);
     public void CastBasicAttack(BattleEntity? target, BasicAttackPacket packet) => abilities.CastBasicAttack(target, packet);
+    public void StopCasting()
+    {
+        if (isInitialised) abilities.FinishCurrentAbility();
+    }
 
     [Remote(From.Owner, Rule.Strike)] public void AbilityCastRPC(byte[] data) => Net?.AbilityCastRPC(data);
     [Remote(From.Owner, Rule.Strike)] public void AttackAbilityCastRPC(byte[] data) => Net?.AttackAbilityCastRPC(data);

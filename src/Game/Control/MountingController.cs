@@ -171,6 +171,7 @@ public sealed partial class MountingController : PexloNetBehaviour
     {
         if (ownTeleportDistance is { } distance) stream?.TeleportDistance = distance;
         ownTeleportDistance = null;
+        dino.battleEntity.Alive()?.StopCasting(); // a charge needs somebody who steers it
         if (instant)
         {
             seat.StandUp();

@@ -85,6 +85,22 @@ public sealed class LeavingTheSaddleTests : IDisposable
     }
 
     [Fact]
+    public void A_charge_ends_when_he_gets_off()
+    {
+        var mount = game.Do(() => rider.MountedDino!.battleEntity!);
+        game.Do(() =>
+        {
+            var charge = mount.Spells.First(static spell => spell is Charge);
+            charge.BaseLevel = 1;
+            mount.UseAbility(charge, mount);
+        });
+        game.Run(1);
+        Assert.IsType<Charge>(game.Do(() => mount.CurrentSpell));
+        game.Do(rider.Dismount);
+        Assert.Null(game.Do(() => mount.CurrentSpell));
+    }
+
+    [Fact]
     public void On_a_slope_it_stays_as_it_stood_under_him()
     {
         var mount = game.Do(() =>

@@ -166,7 +166,7 @@ public sealed class AbilityManager
         return cast;
     }
 
-    void FinishCurrentAbility() => Finish(CurrentSpell is not null, BasicAttack.IsBusy);
+    public void FinishCurrentAbility() => Finish(CurrentSpell is not null, BasicAttack.IsBusy);
 
     void Finish(bool theSpell, bool theAttack)
     {
