@@ -264,11 +264,13 @@ public class StoryDinoTests
         Assert.True(game.Do(() => animal.Get<TargettableDino>()!.MustGetOff(Game.LocalRider)));
     }
 
-    [Fact]
-    public void One_more_comes_for_an_animal_that_was_killed_and_stays_while_he_tames_it()
+    [Theory]
+    [InlineData("Tame an Ankylosaurus")]
+    [InlineData("Tame a Velociraptor")] // it walks a patrol
+    public void One_more_comes_for_an_animal_that_was_killed_and_stays_while_he_tames_it(string objective)
     {
         using var game = GameHost.InBase();
-        GoTo(game, "Tame an Ankylosaurus");
+        GoTo(game, objective);
         game.Do(static () => Assert.Single(Placed).Get<BattleEntity>()!.ApplyDamage(Game.LocalRider!.battleEntity, 100000));
         game.Run(10);
         Assert.Equal(0, game.Do(static () => Story.QuestObjectiveSpawner!.CountObjects(Quest)));
@@ -279,7 +281,7 @@ public class StoryDinoTests
 
         game.Do(() => next.Get<BattleEntity>()!.ApplyDamage(Game.LocalRider!.battleEntity, 100000));
         game.Run(21);
-        Assert.Single(game.Do(static () => Placed));
+        Assert.False(game.Do(static () => Assert.Single(Placed).Get<Dino>()!.Dead));
     }
 
     [Fact]

@@ -33,7 +33,7 @@ public sealed partial class CustomPatrolSection : Component, IDinoSpawner
         this.evolutionLevel = evolutionLevel;
         this.dinoLevel = dinoLevel;
         foreach (var mob in dinoMobsToDisable) mob.ClearDinosAndDisable();
-        var dino = currentDino ??= PutOnRoute(dinoBreed);
+        var dino = PutOnRoute(dinoBreed);
         if (makeDinoAggressive) dino.animator.SetBool(AnimationManager.IN_COMBAT, true);
         return dino;
     }
@@ -41,7 +41,7 @@ public sealed partial class CustomPatrolSection : Component, IDinoSpawner
     /// <summary>Creates the dinosaur again unless it is alive.</summary>
     public void SpawnDinoForSection()
     {
-        if (dinoBreed is { } breed) currentDino ??= PutOnRoute(breed);
+        if (dinoBreed is { } breed) PutOnRoute(breed);
     }
 
     public void DestroyDinoForSection()
@@ -70,12 +70,15 @@ public sealed partial class CustomPatrolSection : Component, IDinoSpawner
         SpawnDinoForSection();
     }
 
+    /// <summary>Whoever is there stays. One that was beaten only lies there until nobody sees it.</summary>
     Dino PutOnRoute(CharacterData breed)
     {
+        if (currentDino is { Dead: false } there) return there;
+
         var blueprint = DinoBlueprint.CreateDinoBlueprint(breed, dinoLevel, evolutionLevel, -1, storyAIDino: true);
         var dino = DinoSpawner.SpawnAIDino(blueprint, null, dinoPatrolPoints[0].Object.Position, Quaternion.Identity, worldPositionStays: true,
             isOwnedByPlayer: false);
         dino.AI!.StartCustomPatrol(new(this));
-        return dino;
+        return currentDino = dino;
     }
 }
