@@ -84,11 +84,11 @@ public sealed class EggTests : IDisposable
 
         game.Player.Click("Hatching/Again/Buy");
         Agree();
-        game.Run(2);
+        game.Run(3); // the sparks rush up
         Assert.Equal((0, false), game.Do(() => (SupplyContainer.Instance.Gems.Amount, Show.HasHatched)));
         game.Player.Click("Hatching/Skip");
         game.Run(1);
-        Assert.True(game.Do(() => Show.HasHatched && Show.buyAgainButton.Object.IsActive));
+        Assert.True(game.Do(() => Show.HasHatched && Show.buyAgainButton.Object.IsActive && Show.particleFire.main.gravity == 0));
 
         game.Player.Click("Hatching/Finish");
         game.Run(2);

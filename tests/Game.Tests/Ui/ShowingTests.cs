@@ -109,6 +109,23 @@ public class ShowingTests
     }
 
     [Fact]
+    public void A_page_whose_window_closes_as_it_comes_does_not_come_with_the_next_one()
+    {
+        using var ui = new InterfaceHost("""
+            "Window": { "UIParent": {}, "children": { "Sheet": { "size": 100, "UITween": { "order": 1 }, "children": {
+                "Tab": { "UIParent": {}, "children": { "Page": { "size": 10, "UITween": {} } } } } } } }
+            """);
+        UIParent window = ui.Get<UIParent>("Window"), tab = ui.Get<UIParent>("Window/Sheet/Tab");
+        ui.Do(() => { window.Show(); tab.Show(); });
+        ui.Game.Run(0.27f); // the page has come, but not the sheet around it
+        ui.Do(() => { tab.Hide(); window.Hide(); });
+        ui.Game.Run(1);
+        ui.Do(window.Show);
+        ui.Game.Run(1);
+        Assert.Equal((true, false), (ui.Shows("Window/Sheet"), ui.Shows("Window/Sheet/Tab/Page")));
+    }
+
+    [Fact]
     public void Children_of_a_marked_object_come_and_go_with_the_group()
     {
         using var ui = new InterfaceHost("""

@@ -41,8 +41,15 @@ public sealed partial class UIFramework : Component, IMessageBoard
         return TweenShow(uiObject);
     }
 
-    public bool Hide(SceneObject uiObject, IReadOnlyList<SceneObject>? ignoreChildren = null) =>
-        uiObject.IsActive && !IsIgnored(uiObject, ignoreChildren) && TweenHide(uiObject);
+    public bool Hide(SceneObject uiObject, IReadOnlyList<SceneObject>? ignoreChildren = null)
+    {
+        if (IsIgnored(uiObject, ignoreChildren)) return false;
+        if (uiObject.IsActive) return TweenHide(uiObject);
+
+        // What surrounds it has not come yet, and would bring it along the next time.
+        if (uiObject.Get<UITween>() is { isToBeEnabled: false }) uiObject.ActiveSelf = false;
+        return false;
+    }
 
     public bool MoveIn(SceneObject uiObject) => Show(uiObject);
     public bool MoveOut(SceneObject uiObject) => Hide(uiObject);

@@ -97,7 +97,10 @@ public sealed partial class EggHatchSequence
 
         ParticleSystem Fire => eggCrackSequence.particleFire;
 
-        public void Begin() => Fire.SetEmissionRateOverTime(originEmission);
+        public void Begin() => Set(gravity: 0, times: 1);
+
+        /// <summary>A burst that was stopped would go on for ever.</summary>
+        public void End() => Set(gravity: 0, times: 0);
         public void Burst() => Start(ProcessBurst());
 
         protected override void OnCreated()
@@ -115,7 +118,7 @@ public sealed partial class EggHatchSequence
             Set(gravity: -5, times: 4);
             yield return Wait.Seconds(4);
 
-            Set(gravity: 0, times: 1);
+            Begin();
         }
 
         void Set(float gravity, float times) => (Fire.main.gravity, Fire.emission.rateOverTime) = (gravity, originEmission * times);

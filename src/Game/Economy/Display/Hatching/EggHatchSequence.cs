@@ -97,6 +97,7 @@ public sealed partial class EggHatchSequence : EggShow
         hatchCamera.Object.Rotation = cameraEnd.Rotation;
         (blackBG.Object.ActiveSelf, EggBase.ActiveSelf) = (false, true);
         lightShaftsMod.Clear();
+        particleFireIncrease.Begin();
         materialFader.Alive()?.Blacken();
         dinoManager.SpawnGrown(hatching, hatchingEvolution);
         runningCoroutine = Start(Reveal());
@@ -288,6 +289,7 @@ public sealed partial class EggHatchSequence : EggShow
         runningCoroutine = null;
         HasHatched = false;
         foreach (var effect in Object.GetAll<EggCrackEffect>()) effect.StopAll();
+        particleFireIncrease.End();
     }
 
     void ShowEnd(bool on)
