@@ -87,6 +87,8 @@ public sealed class LeavingTheSaddleTests : IDisposable
     [Fact]
     public void A_charge_ends_when_he_gets_off()
     {
+        game.Do(() => other.Ride());
+        game.Run(1);
         var mount = game.Do(() => rider.MountedDino!.battleEntity!);
         game.Do(() =>
         {
