@@ -43,6 +43,7 @@ public sealed partial class PvPPlayer : PexloNetBehaviour
         battleEntity?.EndDeeds();
         if (!player.IsLocal) return;
 
+        GameManager.Instance?.cutsceneSequenceManager.CutShort(); // he may have fallen since he asked for it
         PlayerSpawner.instance?.SendPlayerToSpawnPoint();
         if (battleEntity is { } own) own.Revive(own.GetMaxHP());
     }

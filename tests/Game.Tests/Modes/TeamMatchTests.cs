@@ -208,6 +208,13 @@ public sealed class TeamMatchTests : IDisposable
         Assert.False(board.JoinTeamButton.Object.IsActive);
         match.RunUntil(() => board.JoinTeamButton.Object.IsActive);
         Assert.True(board.Showing);
+
+        one.Do(() => own.ApplyDamage(own, 1e6f));
+        match.Run(0.5f);
+        Assert.True(one.Do(static () => PlayerScreen.IsFilmRunning));
+        one.Do(() => Manager(one).OnTeamSwapButtonPressed()); // as if he had fallen before the answer
+        match.Run(1);
+        Assert.Equal((team, false, false), one.Do(() => (TeamOf(one), own.IsDead, PlayerScreen.IsFilmRunning)));
     }
 
     [Fact]
