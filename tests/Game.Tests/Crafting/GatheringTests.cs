@@ -71,11 +71,12 @@ public sealed class GatheringTests : IDisposable
         Assert.True(game.Player.RunUntil(() => node.Amount == 1, 4));
     }
 
-    /// <summary>A page, a talk or a film may stop him, and he may choose something else.</summary>
+    /// <summary>A page, a talk or a film may stop him, even a talk that has to wait, and he may choose something else.</summary>
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void Who_is_on_his_way_to_ore_goes_on_after_a_pause_and_turns_to_what_he_clicks_on_then(bool choosesAnother)
+    [InlineData("another")]
+    [InlineData("page")]
+    [InlineData("talk")]
+    public void Who_is_on_his_way_to_ore_goes_on_after_a_pause_and_turns_to_what_he_clicks_on_then(string meanwhile)
     {
         game.SendHerdsAway();
         CraftingResource[] ores = game.Do(static () => Objects.All<CraftingResource>()
@@ -93,7 +94,13 @@ public sealed class GatheringTests : IDisposable
         game.Run(0.5f);
         Click(ores[0]);
         game.Run(1);
-        if (choosesAnother) Click(ores[1]);
+        if (meanwhile == "another") Click(ores[1]);
+        else if (meanwhile == "talk")
+            game.Do(() =>
+            {
+                Game.LocalRider!.CurrentBattleEntity.AddTargetter(ores[1].Object); // nobody speaks while something is after him
+                DialogueManager.Instance!.PlayOrQueueConversation(new(), canSkip: true);
+            });
         else
         {
             game.Do(static () => MainSceneUIManager.Instance!.ChangeView(ViewNames.MenuShop));
@@ -101,7 +108,7 @@ public sealed class GatheringTests : IDisposable
             game.Do(static () => MainSceneUIManager.Instance!.ChangeView(ViewNames.Follow));
         }
         Assert.True(game.Player.RunUntil(() => ores.Any(static ore => ore.Amount == 2), 15));
-        Assert.Equal(choosesAnother ? 3 : 2, ores[0].Amount);
+        Assert.Equal(meanwhile == "another" ? 3 : 2, ores[0].Amount);
     }
 
     void Click(CraftingResource node)

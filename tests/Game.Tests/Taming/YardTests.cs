@@ -73,6 +73,21 @@ public sealed class YardTests : IDisposable
         game.Player.Click("DinoWheelInPen/Wheel/CloseButton");
     }
 
+    [Fact]
+    public void The_wheel_of_a_habitat_that_is_sold_goes_with_it()
+    {
+        game.Do(static () => Homes.BuildHabitatInstantly(HabitatClass.A));
+        game.Frames(2);
+        game.Do(static () => Homes.builtHabitatsInScene[0].habitatBuildNode!.habitatEntranceManager!.ToggleContextWheel()); // once more, before it goes
+        game.Run(0.5f);
+        Assert.True(IsWheelOpen());
+        game.Do(static () => Homes.RemoveHabitat(Homes.builtHabitatsInScene[0]));
+        game.Frames(2);
+        Assert.False(IsWheelOpen());
+
+        bool IsWheelOpen() => game.Do(static () => Objects.All<UIContextWheelHabitatSerializable>().Any(static wheel => wheel.Showing));
+    }
+
     /// <summary>The player sees it from above meanwhile, and then his rider again, whatever he answers. The hunter finds no room.</summary>
     [Theory]
     [InlineData(DinosaurIDs.StegosaurusA, "Accept", true), InlineData(DinosaurIDs.StegosaurusA, "Decline", false), InlineData(DinosaurIDs.Trex, "Accept", false)]

@@ -139,6 +139,7 @@ public sealed class TargetActionAI : Component
             return;
         }
 
+        if (joypawn.navAgent is { IsStopped: true }) previousDestination = null; // by somebody whose talk has to wait
         var destination = PlaceBefore(walker, to, offset.Normalised());
         if (previousDestination is { } before && Vector3.DistanceSquared(before, destination) <= setPathSqrMag) return;
 

@@ -86,6 +86,13 @@ public sealed partial class UIContextWheelHabitatSerializable : UIContextWheelSe
         PopupReferenceContainer.Instance?.ShowPopup(POPUPS.habitatCraftingPopup);
     }
 
+    /// <summary>Whoever opens it again right after he has sold the habitat sees it go with the sign.</summary>
+    protected override void Tick()
+    {
+        base.Tick();
+        if (Showing && habitatEntranceManager is null) Hide();
+    }
+
     void UpdateUpgradeButtonState()
     {
         if (habitatEntranceManager?.builtHabitat is { } habitat) upgradeButton.Alive()?.SetUpgradeDetails(habitat);
