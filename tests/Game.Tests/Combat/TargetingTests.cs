@@ -99,6 +99,22 @@ public sealed class TargetingTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_clicks_his_saddle_as_he_presses_to_tame_gets_on()
+    {
+        Ride();
+        game.Do(() => Player.DismountInstant());
+        Wild("StegosaurusA", 8);
+        game.Do(static () => CraftingData.Instance!.CraftingResourcesAndCraftables.tamingItems[0].Amount = 4);
+        game.Run(1);
+        game.Do(static () =>
+        {
+            OwnMount.GetOnOrOff();
+            Button.SimulatePress();
+        });
+        Assert.Equal((true, false), game.Do(static () => (Player.MountedDino is not null, TamingStateMachine.instance!.IsRunning)));
+    }
+
+    [Fact]
     public void From_the_saddle_one_press_leads_to_the_enemy_and_strikes_him()
     {
         var enemy = Wild("StegosaurusA", 15, 5);

@@ -42,6 +42,7 @@ public sealed class RiderTargettingController : Component
 
     public void OnDinoMounted()
     {
+        DeselectTargetAndClearAction(); // he may press the button in the same frame, and would tame or gather from the saddle
         if (rider.MountedDino is not { } dino || targetFinder is not { } own) return;
 
         currentTargetFinder?.Enabled = false;
