@@ -10,6 +10,6 @@ public sealed class FromAboveAnswer : Component
     protected override void Tick()
     {
         if (PlayerScreen.IsShowingView(ViewNames.Main) && PlayerScreen.IsWorldInSight && Array.Exists(keys, KeyBindings.WentDown)
-            && Pointer.Selected?.Get<TextInput>() is null) Tell.Player(words, static () => !PlayerScreen.IsShowingView(ViewNames.Main));
+            && !PlayerScreen.IsTyping) Tell.Player(words, static () => !PlayerScreen.IsShowingView(ViewNames.Main));
     }
 }

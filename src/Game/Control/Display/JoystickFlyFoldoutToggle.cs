@@ -17,7 +17,7 @@ public sealed class JoystickFlyFoldoutToggle : ToggleEffectEventEmitter
     protected override void Tick()
     {
         if (crossIcon.Alive() is { IsActive: true } && ShouldShow() && KeyBindings.WentDown("Climb") && PlayerScreen.IsWorldInSight
-            && Pointer.Selected?.Get<TextInput>() is null) Tell.NotInFight();
+            && !PlayerScreen.IsTyping) Tell.NotInFight();
     }
 
     void SubscribeToPlayerEvents()

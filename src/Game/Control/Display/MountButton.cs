@@ -17,7 +17,7 @@ public sealed class MountButton : Component
         Refresh();
 
         // While the button is hidden and no other one has its key.
-        if (!button.Object.ActiveSelf && KeyBindings.WentDown("Mount") && PlayerScreen.IsWorldInSight && Pointer.Selected?.Get<TextInput>() is null) OwnMount.Answer();
+        if (!button.Object.ActiveSelf && KeyBindings.WentDown("Mount") && PlayerScreen.IsWorldInSight && !PlayerScreen.IsTyping) OwnMount.Answer();
     }
 
     void Refresh()

@@ -10,6 +10,6 @@ public sealed class OnFootAnswer : Component
     protected override void Tick()
     {
         if (NetworkRoomInfo.IsStoryRoom && Game.LocalRider is { MountedDino: null } && PlayerScreen.IsPlayerInWorld && Array.Exists(keys, KeyBindings.WentDown)
-            && Pointer.Selected?.Get<TextInput>() is null) Tell.Player(OwnMount.HasAny ? words : OwnMount.NoneToRide, static () => Game.CurrentMountedDino is not null);
+            && !PlayerScreen.IsTyping) Tell.Player(OwnMount.HasAny ? words : OwnMount.NoneToRide, static () => Game.CurrentMountedDino is not null);
     }
 }

@@ -61,6 +61,9 @@ public abstract partial class PlayerScreen : Component
     /// <summary>True if no page, popup or film hides the world. It may also be seen from above.</summary>
     public static bool IsWorldInSight => Instance is null or { HasPopupWindowWaiting: false, CurrentViewName: ViewNames.Follow or ViewNames.Main };
 
+    /// <summary>True while the player writes into a field. Letters are no commands then.</summary>
+    public static bool IsTyping => Pointer.Selected?.Get<TextInput>() is not null;
+
     /// <summary>True if the player is in the world, sees it, and is not travelling. Conversations need this.</summary>
     public static bool IsPlayerInWorld =>
         Instance is { HasPopupWindowWaiting: false, CurrentViewName: ViewNames.Follow } && !App.IsPaused && !SceneLoader.loadingScene

@@ -25,7 +25,7 @@ public sealed class ButtonShowEvolutionPopup : Component
     protected override void Tick()
     {
         if (!button.Object.ActiveSelf && button.Enabled && KeyBindings.WentDown("Evolution") && PlayerScreen.IsPlayerInWorld
-            && Pointer.Selected?.Get<TextInput>() is null) TryShowEvolutionPopup();
+            && !PlayerScreen.IsTyping) TryShowEvolutionPopup();
     }
 
     void FollowScene(Scene before, Scene active) => Refresh();

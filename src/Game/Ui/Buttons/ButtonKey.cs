@@ -80,7 +80,7 @@ public sealed class ButtonKey : Component
 
     /// <summary>False while the player types text.</summary>
     bool CanBePressed => KeyBindings.IsHeardBy(Object) && !MainSceneUIManager.IsBelowPopup(Object)
-        && Object.Get<Button>() is { Collider.TakesTouches: true } && Pointer.Selected?.Get<TextInput>() is null;
+        && Object.Get<Button>() is { Collider.TakesTouches: true } && !PlayerScreen.IsTyping;
 
     void Warn()
     {

@@ -90,7 +90,7 @@ public sealed partial class TutorialUIUnit : Component
         if (isPressed) pressedAt = Time.RealSinceStart;
         tutorialOkButton.Object.Get<ButtonKey>()?.Enabled = !isStillStriking; // a click on it is always meant
         if (isVisible && seen > secondsToNotice && !isStillStriking
-            && (KeyBindings.WentDown("Continue") && !isRead && Pointer.Selected?.Get<TextInput>() is null || IsPressedAnywhere)) isAnswered = true;
+            && (KeyBindings.WentDown("Continue") && !isRead && !PlayerScreen.IsTyping || IsPressedAnywhere)) isAnswered = true;
         tutorialOkButton.Collider.Enabled = isRead;
         if (!isRead || !isAnswered) return;
 
