@@ -16,6 +16,9 @@ public sealed class QuestResetActivation : InSceneActivation
 
     ProgressQuestController? progressQuestController { get => field.Alive(); set; }
     Rider? watchedRider { get => field.Alive(); set; }
+    QuestData? failedGroup;
+
+    QuestData? PresentGroup => progressQuestController?.QuestsModel?.GetCurrentQuestGroup();
 
     static CutsceneSequenceManager? Scenes => GameManager.Instance?.cutsceneSequenceManager.Alive();
 
@@ -51,6 +54,12 @@ public sealed class QuestResetActivation : InSceneActivation
             (eye.Object.Position, eye.Object.Rotation) = (rig.Object.Position, rig.Object.Rotation);
     }
 
+    void Fail()
+    {
+        StopWatching();
+        failedGroup = PresentGroup;
+    }
+
     void StopWatching()
     {
         Unhear(progressQuestController?.QuestsModel?.OnQuestCompleted, OnQuestCompleted);
@@ -72,7 +81,7 @@ public sealed class QuestResetActivation : InSceneActivation
         if (dinoAI.Object.Get<Dino>() is not { QuestForDino: { } quest } dino || quest != progressQuestController?.GetCurrentQuestObjective()) return;
         if (PlayerScreen.IsShowingView(ViewNames.Capture)) return;
 
-        StopWatching();
+        Fail();
         Hear(Scenes?.OnSequenceFinished, ResetQuest);
         if (Scenes is { CutscenePlaying: false } && Game.LocalRider is { } player) Start(FaceThenReset(dino, player));
     }
@@ -82,7 +91,7 @@ public sealed class QuestResetActivation : InSceneActivation
 
     void ResetAfterRespawn()
     {
-        StopWatching();
+        Fail();
         Hear(PlayerSpawner.instance?.OnPlayerSentToSpawnPoint, ResetQuest);
     }
 
@@ -99,6 +108,8 @@ public sealed class QuestResetActivation : InSceneActivation
     void ResetQuest()
     {
         StopWaiting();
+        if (PresentGroup != failedGroup) return; // it was finished after all
+
         MovePlayerBackToStartPos();
         var quest = progressQuestController?.GetCurrentQuestObjective();
         if (resetCondition == ResetCondition.SPOTTED)
@@ -107,7 +118,7 @@ public sealed class QuestResetActivation : InSceneActivation
         patrolSectionToReset.Alive()?.DestroyDinoForSection();
         if (progressQuestController is not { } story) return;
 
-        foreach (var activation in story.QuestsModel?.GetCurrentQuestGroup()?.repeatableQuestActivations ?? []) activation.ResetActivation();
+        foreach (var activation in failedGroup?.repeatableQuestActivations ?? []) activation.ResetActivation();
         story.ResetCurrentQuests();
     }
 }
