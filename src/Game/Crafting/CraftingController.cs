@@ -106,7 +106,10 @@ public sealed partial class CraftingController : Component
                 break;
             case RecipeType.RESEARCH: Research.StartResearch(recipe.ResearchID); break;
             case RecipeType.QUEST: CraftQuestItem(recipe); break;
-            case RecipeType.HABITAT: BuildHabitat(recipe); break;
+            case RecipeType.HABITAT:
+                BuildHabitat(recipe);
+                craftingUI.UpdateHabitatLimitLabel(this, new(0));
+                break;
             case RecipeType.UPGRADE when recipe.UpgradedBuilding == UpgradeType.HABITAT:
                 HabitatManager.Instance.Upgrade(recipe);
                 break;
@@ -138,7 +141,6 @@ public sealed partial class CraftingController : Component
         node.BuildHabitat(recipe.HabitatClass);
         node.StartConstruction(recipe.MinutesToComplete);
         PlayerScreen.Instance?.ShowFromAbove(node.Object);
-        craftingUI.UpdateHabitatLimitLabel(this, new(0));
     }
 
     void ShowNeedMoreCurrency(CraftingRecipe recipe, Action actionToPerform)

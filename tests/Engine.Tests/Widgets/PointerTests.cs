@@ -185,6 +185,25 @@ public class PointerTests
 
         screen.Drag("Beside", new(0, 80));
         Assert.True(list.Scrolled.Y >= 80);
+
+        // A line may go while it is dragged, and all but a few.
+        screen.Game.Do(list.ResetPosition);
+        screen.Down("List/Lines/2");
+        screen.Point(new(400, 500), true);
+        screen.Game.Do(() => Objects.Destroy(screen.Get<Button>("List/Lines/2").Object));
+        screen.Point(new(400, 500), false);
+        screen.Game.Do(list.ResetPosition);
+        screen.Game.Do(() => list.GlideTo(new(0, 100)));
+        screen.Game.Run(1);
+        Assert.Equal(100, list.Scrolled.Y);
+        screen.Game.Do(() =>
+        {
+            var lines = screen.Get<Grid>("List/Lines");
+            foreach (var line in lines.Object.Children.Skip(3).ToArray()) Objects.DestroyNow(line);
+            lines.Reposition();
+        });
+        screen.Game.Run(1);
+        Assert.Equal((0, false), (list.Scrolled.Y, bar.Object.ActiveSelf));
     }
 
     [Theory]

@@ -17,6 +17,19 @@ public class StoryTalkTests
         Assert.True(game.Player.RunUntil(() => Objects.All<Label>().Any(static label => label.text == "Done! Next: Tame a Stegosaurus"), 12));
     }
 
+    [Fact]
+    public void The_open_story_page_goes_on_with_the_story()
+    {
+        using var game = GameHost.InBase();
+        GoTo(game, "Make canisters");
+        game.Do(static () => DialogueManager.Instance!.StopConversationInstant());
+        game.Do(static () => MainSceneUIManager.Instance!.ChangeView(ViewNames.Story));
+        game.Run(1);
+        Finish(game);
+        game.Run(0.1f);
+        Assert.Equal("Tame a Stegosaurus", game.Do(static () => StoryUI.instance!.progressQuestsGrid.Object.GetBelow<QuestProgressItemUI>()!.questName.text));
+    }
+
     [Theory]
     [InlineData("Bring the map home", "The arch hums if you put your ear to it")]
     [InlineData("Look at the old arch", "The needle's stopped trembling. It's pointing straight at the arch.")] // and not the joke after it

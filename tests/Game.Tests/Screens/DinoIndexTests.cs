@@ -49,9 +49,8 @@ public sealed class DinoIndexTests : IDisposable
     [Fact]
     public void One_that_waits_in_the_pen_is_no_longer_to_be_hatched()
     {
-        var kind = game.Do(() => Keeping.Kind(DinosaurIDs.AnkylosaurusA));
-        game.Do(() => PenManager.Instance!.AddToPen(DinoSpawner.SpawnOfflinePlayerDino(new(DinoBlueprint.CreateDinoBlueprint(kind, 5, 1, -1, false)),
-            Game.LocalRider)));
+        var waiting = game.Do(() => Keeping.Catch(DinosaurIDs.AnkylosaurusA));
+        var kind = waiting.characterData;
         Open();
         Assert.False(game.Do(() => DinoIndexViewParent.instance!.dinoUIGrid.Cards.Single(card => card.dinoSpeciesData == kind).lockSprite!.IsActive));
         game.Do(() => DinoIndexViewParent.instance!.DinoSelected(kind, isOwned: false));
@@ -59,6 +58,12 @@ public sealed class DinoIndexTests : IDisposable
 
         game.Player.Click(paper + "Pen");
         Assert.Equal(ViewNames.Main, game.Do(() => MainSceneUIManager.Instance!.CurrentViewName));
+
+        Open();
+        game.Do(() => DinoIndexViewParent.instance!.DinoSelected(kind, isOwned: false));
+        game.Do(() => PenManager.Instance!.RemoveCharacterInPen(waiting, destroyDino: true)); // it has run away
+        game.Run(0.1f);
+        Assert.Equal((false, true), (IsOn("Pen"), IsOn("Hatch")));
     }
 
     [Fact]

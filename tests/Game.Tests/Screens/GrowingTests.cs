@@ -200,5 +200,24 @@ public sealed class GrowingTests : IDisposable
         // One attempt is enough early in the story: 90 food are missing, which are 3 gems.
         Assert.Equal(((10, 2), (0, 17)), (Grown, Purse));
         Assert.Equal((2, 3), (told!.Value.currentEvolutionLevel, told.Value.gemCost));
+
+        // The question has left the window its dinosaur.
+        int points = game.Do(() => Dino.CurrentBattleEntity!.AbilityPoints);
+        Click("DinoInfo/Sheet/Tabs/ToAbilities");
+        Click("DinoInfo/Sheet/Abilities/Learning/Learn");
+        Assert.Equal(points - 1, game.Do(() => Dino.CurrentBattleEntity!.AbilityPoints));
+    }
+
+    [Fact]
+    public void Its_picture_beside_the_players_name_grows_with_it()
+    {
+        game.Do(() =>
+        {
+            Dino.Ride();
+            MainSceneUIManager.Instance!.ChangeView(ViewNames.Follow);
+        });
+        game.Run(1);
+        game.Do(() => Dino.Evolve(1));
+        Assert.Equal("portrait/TriceratopsA 2", game.Do(static () => Objects.First<MainViewCharacterInfoDisplay>()!.portraitSprite.sprite));
     }
 }

@@ -36,6 +36,16 @@ public sealed class LookPageTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_is_taken_from_the_page_while_he_writes_can_walk_again()
+    {
+        game.Player.Click(game.Do(() => Name.Object.Path));
+        Assert.True(game.Do(static () => PlayerScreen.IsTyping));
+        game.Do(static () => MainSceneUIManager.Instance!.ChangeView(ViewNames.Follow)); // as a defeat does in the end
+        game.Run(1);
+        Assert.False(game.Do(static () => PlayerScreen.IsTyping));
+    }
+
+    [Fact]
     public void A_bald_head_forgets_no_colour()
     {
         const string colours = "Pages/HairColourPage/HairColours/", styles = "Pages/HairStylePage/HairStyles/";

@@ -56,6 +56,36 @@ public class TravelTests
     }
 
     [Fact]
+    public void The_list_of_dinosaurs_is_as_long_as_they_are_many_and_begins_with_the_first()
+    {
+        using var game = GameHost.InBase();
+        game.Do(static () => Keeping.Give("TriceratopsA"));
+        Assert.Equal((0, false), Open());
+
+        game.Do(static () =>
+        {
+            for (int i = 0; i < 12; i++) Keeping.Give("VelociraptorA");
+        });
+        Assert.Equal((0, true), Open());
+        game.Do(() => List().Scrolled = new(0, 200));
+        Assert.Equal((0, true), Open());
+
+        (float Scrolled, bool HasBar) Open()
+        {
+            foreach (var page in (ViewNames[])[ViewNames.Follow, ViewNames.Multiplayer])
+            {
+                game.Do(() => MainSceneUIManager.Instance!.ChangeView(page));
+                game.Run(1);
+            }
+            game.Player.Click("Modes/Survival");
+            game.Run(0.5f);
+            return game.Do(() => (List().Scrolled.Y, List().verticalBar!.Object.ActiveSelf));
+        }
+
+        static ScrollView List() => MultiplayerUI.Instance!.locationAndDinoEquipUI.grid.grid.Object.GetAbove<ScrollView>()!;
+    }
+
+    [Fact]
     public void Who_has_no_dinosaur_is_not_sent_into_a_match()
     {
         using var game = GameHost.InBase();

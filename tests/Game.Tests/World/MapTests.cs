@@ -37,4 +37,33 @@ public class MapTests
         game.Run(0.5f);
         Assert.Equal(0, game.Do(() => Objects.First<MapUpdater>()!.Object.Get<Widget>()!.alpha));
     }
+
+    [Fact]
+    public void The_map_gives_way_to_an_attacker_and_news_wait_for_its_end()
+    {
+        using var game = GameHost.InBase();
+        game.SendHerdsAway();
+        game.Run(2);
+        game.Do(static () => Tell.News("It ran away"));
+        Toggle();
+        Assert.True(game.Do(static () => Tell.IsSilent));
+        Toggle();
+        Assert.True(game.Player.RunUntil(static () => !Tell.IsSilent, 3));
+
+        Toggle();
+        var raptor = game.Do(static () => DinoSpawner.SpawnAIDino(Keeping.Wild("VelociraptorB", level: 3), null,
+            Game.LocalRider!.Object.Position + 12 * Vector3.UnitX, Quaternion.Identity, worldPositionStays: true, isOwnedByPlayer: false));
+        game.Frames(2);
+        game.Do(() => raptor.AI!.StartAttacking(Game.LocalRider!, showCutscene: false));
+        Assert.True(game.Player.RunUntil(static () => !IsOpen(), 1));
+        Toggle();
+        Assert.True(game.Do(IsOpen)); // he may look where to flee
+
+        void Toggle()
+        {
+            game.Do(static () => Objects.First<MapUpdater>()!.ToggleMap());
+            game.Run(0.5f);
+        }
+        static bool IsOpen() => Objects.First<MapUpdater>()!.showing;
+    }
 }

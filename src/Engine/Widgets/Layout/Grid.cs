@@ -62,6 +62,7 @@ public class Grid : Component, IArranges
             }
             across += line.Across + gap[Across];
         }
+        Object.GetAbove<ScrollView>()?.MeasureSoon();
         Repositioned.Run();
     }
 

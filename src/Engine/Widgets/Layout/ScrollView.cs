@@ -21,7 +21,7 @@ public sealed class ScrollView : Component, IPointerListener, IArranges
     readonly List<SceneObject> content = [];
     Vector2 scrolled, least, most;
     Vector2? wanted;
-    bool isHeld, isFollowingBar, isMeasured, hasOtherSize;
+    bool isHeld, isFollowingBar, isMeasured, isOutdated;
 
     /// <summary>The speed in units per frame, which decreases by itself.</summary>
     public Vector3 Momentum { get; set; }
@@ -63,6 +63,9 @@ public sealed class ScrollView : Component, IPointerListener, IArranges
         MoveTo(Vector2.Zero);
         UpdateBars();
     }
+
+    /// <summary>Grids below it do this whenever they lay out their children.</summary>
+    internal void MeasureSoon() => isOutdated = true;
 
     /// <summary>Call it after the content has changed.</summary>
     public void UpdateBars()
@@ -121,8 +124,9 @@ public sealed class ScrollView : Component, IPointerListener, IArranges
 
     void IArranges.Arrange()
     {
-        if (hasOtherSize) UpdateBars();
-        hasOtherSize = false;
+        if (isOutdated) UpdateBars();
+        isOutdated = false;
+        isHeld &= Input.PointerIsHeld; // what was touched may be gone, and tells no end
         if (isHeld)
         {
             if (Input.PointerMoved == Vector2.Zero) Momentum *= 0.7f;
@@ -154,7 +158,7 @@ public sealed class ScrollView : Component, IPointerListener, IArranges
         if (Object.Get<WidgetCollider>() is null) Object.Add<WidgetCollider>();
         verticalBar.Alive()?.Changed.Add(FollowBars);
         horizontalBar.Alive()?.Changed.Add(FollowBars);
-        Hear(Object.Get<Widget>()?.Resized, () => hasOtherSize = true);
+        Hear(Object.Get<Widget>()?.Resized, MeasureSoon);
     }
 
     protected internal override void OnStarted() => UpdateBars();

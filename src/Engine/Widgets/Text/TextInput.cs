@@ -157,6 +157,9 @@ public sealed class TextInput : Component, IPointerListener, IArranges
         Show();
     }
 
+    /// <summary>Or it would take all letters from the player although he has left the page.</summary>
+    protected internal override void OnDisabled() => IsSelected = false;
+
     void Show()
     {
         string text = value == "" ? Terms.Say(hint) : value;

@@ -32,6 +32,8 @@ public sealed partial class StoryUI : UIParent
     /// <summary>Footprints in the list, as long as nothing else fills it.</summary>
     public SceneObject trail = null!;
 
+    bool isOutdated;
+
     public static StoryUI? instance => live.Value.Alive();
 
     static ProgressQuestController Story => OversightModel.Instance.StoryQuestController;
@@ -76,10 +78,22 @@ public sealed partial class StoryUI : UIParent
         Hear(locationAndDinoEquipUI.Changed, Refresh);
     }
 
+    /// <summary>What a task waits for may be ready while he reads.</summary>
+    protected override void Tick()
+    {
+        if (isOutdated && Showing) RefreshQuestList();
+    }
+
+    void NoteChange(object? sender, EventArgs change) => isOutdated = true;
+
     void RefreshQuestList()
     {
+        isOutdated = false;
         if (Story.QuestsModel is not { } model) return;
 
+        Hear(model.OnQuestProgress, NoteChange);
+        Hear(model.OnQuestCompleted, NoteChange);
+        Hear(model.OnNewQuests, NoteChange);
         PopulateProgressQuestList(model);
         var present = model.PresentQuest ?? model.GetCurrentQuestObjective(); // the row that is marked in the list
         ShowObjective(present);

@@ -19,6 +19,7 @@ public sealed class RideableDinoSelectionGrid : Component
         foreach (var dino in dinos)
             if (dino != outside) AddCard(dino);
         grid.Reposition();
+        grid.Object.GetAbove<ScrollView>()?.ResetPosition();
         if (nothingToRide.Alive() is { } why)
         {
             why.Object.ActiveSelf = cards.Count == 0;

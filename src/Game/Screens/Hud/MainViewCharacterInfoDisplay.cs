@@ -42,6 +42,7 @@ public sealed partial class MainViewCharacterInfoDisplay : Component
         ReleaseCurrentEntity();
         trackedEntity = heardRider.Alive() is { } rider ? rider.MountedDino?.battleEntity ?? rider.battleEntity : null;
         Hear(trackedEntity.Alive()?.OnHealthChanged, RefreshDisplay);
+        Hear(trackedEntity.Alive()?.Dino?.dinoBlueprint?.OnEvolutionChanged, ShowGrown);
         RefreshDisplay();
     }
 
@@ -102,6 +103,7 @@ public sealed partial class MainViewCharacterInfoDisplay : Component
 
     void FollowLook(CharacterAppearanceData look) => UpdatePlayerModel();
 
+    void ShowGrown(OnEvolutionChangedData change) => RefreshDisplay();
     void ShowRank(object? sender, IntIdEventArgs rank) => RefreshDisplay();
 
     void ShowPicture()

@@ -88,6 +88,12 @@ public sealed partial class DinoPreviewer
         question?.SetDeclineButtonTerm("Cancel");
     }
 
+    /// <summary>The one in the pen may run away while he looks.</summary>
+    protected override void Tick()
+    {
+        if (data is not null && IsOneInPen != isOneInPen) ShowParts(isOwned);
+    }
+
     void ShowOwnedDinoUI()
     {
         bool isInBase = Game.IsPlayerAtHome && NetworkRoomInfo.IsStoryRoom; // a match may take place there, and would go on
@@ -109,12 +115,14 @@ public sealed partial class DinoPreviewer
         nextPrevUI.ActiveSelf = breadcrumbGrid.Object.ActiveSelf = sellButton.ActiveSelf = habitatButton.ActiveSelf = false;
     }
 
+    bool IsOneInPen => PenManager.Instance?.Holds(data) == true;
+
     void ShowParts(bool owned)
     {
         healthbarAndXP.Object.ActiveSelf = evolutionButton.ActiveSelf = bottomActionBar.ActiveSelf = rideButton.Object.ActiveSelf = wildButton.ActiveSelf = owned;
         characterFeeder.Alive()?.Object.ActiveSelf = owned;
         healingUI.Alive()?.Object.ActiveSelf = owned;
-        bool waits = PenManager.Instance?.Holds(data) == true;
+        bool waits = isOneInPen = IsOneInPen;
         hatchEggButton.Object.ActiveSelf = !owned && !waits;
         homeLabel.Alive()?.Object.ActiveSelf = !owned;
         penButton.Alive()?.ActiveSelf = !owned && waits;

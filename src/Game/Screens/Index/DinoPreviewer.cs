@@ -40,6 +40,7 @@ public sealed partial class DinoPreviewer : Component
 
     PlayerDino[] dinos = [];
     int previewIndex;
+    bool isOneInPen;
     CharacterData data = null!;
     PlayerDino? heardDino;
 

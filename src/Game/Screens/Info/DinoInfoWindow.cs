@@ -23,18 +23,24 @@ public sealed partial class DinoInfoWindow : Component
         tabUI = Object.Get<TabUI>()!;
         bioUI = Object.Get<DinoBioUI>()!;
         evolveUI = Object.Get<EvolvePopupUI>();
-        Hear(popupWindow.OnPopUpHide, () => DinoIndexViewParent.instance?.RefreshDinoPreview());
     }
 
     void Open(Dino dino, DinoInfoTabs tab, bool isOwned)
     {
         tabUI.ShowTab((int)tab);
         popupWindow.Show();
-        Hear(popupWindow.Closed, tabUI.HideNoDelay); // also if something else closes the popup
+        Hear(popupWindow.Closed, Leave);
         if (dino.dinoBlueprint is PlayerDino own) evolveUI.Alive()?.Initialise(own);
         if (dino.battleEntity is { IsInitialised: false } fighter && dino.dinoBlueprint is { } record) fighter.Initialize(record, dino, null);
         bioUI.Setup(dino);
         tabUI.tabSwitchButtons[(int)DinoInfoTabs.Evolution].Enabled = isOwned;
         if (dino.battleEntity is { } shown) Object.GetBelow<UIAbilityWindow>(alsoInactive: true)?.SetTarget(shown, isOwned);
+    }
+
+    /// <summary>Only when it is closed for good: a question that covers it leaves it the dinosaur that it shows.</summary>
+    void Leave()
+    {
+        tabUI.HideNoDelay();
+        DinoIndexViewParent.instance?.RefreshDinoPreview();
     }
 }

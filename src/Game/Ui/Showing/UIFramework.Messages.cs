@@ -57,7 +57,7 @@ public sealed partial class UIFramework
     }
 
     /// <summary>
-    /// Shows a message that the player has not asked for. It waits until no other message, journey, film or talk is in the way. As soon as
+    /// Shows a message that the player has not asked for. It waits until no other message, journey, film, talk or map is in the way. As soon as
     /// isStillNew returns false it is dropped, or disappears.
     /// </summary>
     public void ShowNews(string textValue, Func<bool>? isStillNew = null)
@@ -72,7 +72,8 @@ public sealed partial class UIFramework
     }
 
     bool MustNewsWait =>
-        IsShowingInfo || LoadingScreenController.Instance is { IsShowing: true } || PlayerScreen.IsFilmRunning || IsInTalk;
+        IsShowingInfo || LoadingScreenController.Instance is { IsShowing: true } || PlayerScreen.IsFilmRunning || IsInTalk
+            || Objects.First<MapUpdater>() is { showing: true };
 
     static bool IsInTalk => DialogueManager.Instance is { IsRunning: true };
 
@@ -164,7 +165,13 @@ public sealed partial class UIFramework
         return DynamicLocalizedUILabel.On(words);
     }
 
-    /// <summary>News that nobody could read yet comes again after the film or the talk.</summary>
+    /// <summary>Removes the message, because something else lies there now.</summary>
+    public void MakeWay()
+    {
+        if (CurrentInfo is { } info) MakeWay(info);
+    }
+
+    /// <summary>News that nobody could read yet comes again after the film, the talk or the look at the map.</summary>
     void MakeWay(SceneObject info)
     {
         if (info != CurrentInfo) return;

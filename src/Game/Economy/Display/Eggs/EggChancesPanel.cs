@@ -15,6 +15,7 @@ public sealed class EggChancesPanel : UIParent
         SpawnSpeciesChanceEntries([.. egg.GetDinoSpeciesHatchData().Values.Order()]);
         chancesGrid.Enabled = true;
         chancesGrid.Reposition();
+        chancesGrid.Object.GetAbove<ScrollView>()?.ResetPosition();
     }
 
     [ByName] public void Close() => Hide();

@@ -39,7 +39,6 @@ public sealed class DinoStore : Store
         card.SetSelected(cards.Count == 0);
         cards.Add(card);
         Shelf.Get<Grid>()!.Reposition();
-        Shelf.GetAbove<ScrollView>()?.UpdateBars();
     }
 
     void Fill()

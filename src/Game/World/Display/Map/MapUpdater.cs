@@ -29,7 +29,7 @@ public sealed class MapUpdater : Component
     readonly List<(PvPPlayer Player, Sprite Marker)> otherPlayers = [];
     readonly List<Sprite> border = [];
     Sprite? questIndicator;
-    bool requireUpdateBarriers;
+    bool requireUpdateBarriers, isAttacked;
 
     Picture texture = null!;
     Widget indicator = null!;
@@ -62,8 +62,9 @@ public sealed class MapUpdater : Component
         showing = visible;
         if (visible)
         {
+            isAttacked = Game.LocalRider is { IsAttacked: true };
             ContextWheelManager.Instance?.HideAll(); // they would lie over it
-            Tell.Nothing(); // so would a message, and over the button that closes it
+            UIFramework.Instance?.MakeWay(); // so would a message, and over the button that closes it
         }
         PerformAnimation(fast);
     }
@@ -152,6 +153,9 @@ public sealed class MapUpdater : Component
 
         if (mapCam.Alive() is null) FindCamera();
         if (!showing || mapCam.Alive() is null || Game.LocalRider is not { } rider) return;
+
+        if (rider.IsAttacked && !isAttacked) SetVisible(false, false); // he has to see by whom
+        isAttacked = rider.IsAttacked;
 
         localPlayerIndicatorInstance.LocalPosition = GetMapPosition(rider.Object.Position, localPlayerIndicatorInstance.LocalPosition.Z);
         localPlayerIndicatorInstance.LocalRotation = Heading(rider);
