@@ -105,6 +105,19 @@ public sealed class SurvivalTests : IDisposable
     }
 
     [Fact]
+    public void Who_is_alone_in_the_next_room_is_not_told_that_he_leads()
+    {
+        var ann = Enter("Ann");
+        match.Run(8);
+        match.Travel(ann, RoomType.Survival, SceneNames.BASE_SCENE);
+        for (int i = 0; i < 30; i++)
+        {
+            match.Run(0.3f);
+            Assert.False(ann.Do(static () => Objects.First<SurvivalLeaderUI>()!.Showing));
+        }
+    }
+
+    [Fact]
     public void Who_comes_out_of_a_fight_sees_the_others()
     {
         var ann = match.NewPlayer("Ann");

@@ -38,6 +38,9 @@ public sealed class RoomListTests : IDisposable
         Together.Run(ann, bob, 1);
     }
 
+    void ReadsNews(GameHost game, string beginning) => Together.RunUntil(() => game.Do(() =>
+        UIFramework.Instance!.CurrentInfo?.GetAllBelow<Label>().Any(label => label.text.StartsWith(beginning)) == true), ann, bob);
+
     [Fact]
     public void A_player_founds_a_room_and_another_joins_it_from_the_list()
     {
@@ -93,6 +96,7 @@ public sealed class RoomListTests : IDisposable
         ann.Do(() => Objects.First<ChooseRoomPanel>()!.JoinRoom(bobs));
         Arrive(ann);
         Assert.False(ann.Do(() => Net.OfflineMode || !Net.InRoom || Net.Room!.Name == bobs.Name));
+        ReadsNews(ann, "That room is full or gone");
     }
 
     [Fact]
@@ -118,8 +122,7 @@ public sealed class RoomListTests : IDisposable
         service.Dispose();
         Arrive(ann);
         Assert.True(ann.Do(() => Net.OfflineMode && Game.LocalRider!.joyPawn.CanMove));
-        Together.RunUntil(() => ann.Do(static () =>
-            UIFramework.Instance!.CurrentInfo?.GetAllBelow<Label>().Any(static label => label.text.StartsWith("The others can't be reached")) == true), ann, bob);
+        ReadsNews(ann, "The others can't be reached");
     }
 
     /// <summary>He had chosen to be alone before he asked for a room.</summary>

@@ -14,18 +14,14 @@ public sealed class SurvivalLeaderUI : UIParent
 
     SurvivalPlayer? localSurvivalPlayer { get => field.Alive(); set; }
 
-    public void Initialize(SurvivalPlayer localSurvivalPlayer)
-    {
-        this.localSurvivalPlayer = localSurvivalPlayer;
-        knownLeader ??= localSurvivalPlayer.netView?.Owner;
-    }
+    public void Initialize(SurvivalPlayer localSurvivalPlayer) => this.localSurvivalPlayer = localSurvivalPlayer;
 
     protected override void Tick()
     {
         if (!NetworkRoomInfo.IsSurvivalRoom || SceneLoader.loadingScene)
         {
             Hide(); // he has left the match
-            knownLeader = null;
+            knownLeader = Net.LocalPlayer; // who arrives alone leads nobody
             return;
         }
         if (localSurvivalPlayer is not { } own || SurvivalPlayer.leadingSurvivalPlayer is not { } leader) return;

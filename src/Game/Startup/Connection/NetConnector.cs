@@ -17,7 +17,8 @@ public sealed class NetConnector : PexloNetBehaviour
     /// <summary>A service that had no place is asked again for so many seconds.</summary>
     const float secondsToGetIn = 5, secondsBetweenTries = 1;
 
-    static readonly PerGame<string?> news = new(() => null);
+    /// <summary>What the player is told in the next scene, and whether it explains why he is alone there.</summary>
+    static readonly PerGame<(string Words, bool IsAlone)?> news = new(() => null);
 
     Trans trans = null!;
     int foundings;
@@ -65,10 +66,14 @@ public sealed class NetConnector : PexloNetBehaviour
         room.PlayerCount < room.MaxPlayers && room.IsVisible && sceneProperties.RoomSceneMatches(room)
         && !ProfanityCheck.CheckForProfanityHeavy(room.Name) && !ProfanityCheck.CheckForProfanityHidden(room.Name);
 
-    /// <summary>Tells in the next scene why the player is alone there, if it is not because he wanted to be.</summary>
-    public static void TellWhyAlone()
+    /// <summary>Tells in the next scene why the player is alone there, or not in the room he has chosen.</summary>
+    public static void TellWhyHere()
     {
-        if (news.Value is { } words && Net.OfflineMode) DisconnectHandler.instance?.BeginAlone(words);
+        if (news.Value is var (words, isAlone) && isAlone == Net.OfflineMode)
+        {
+            if (isAlone) DisconnectHandler.instance?.BeginAlone(words);
+            else Tell.News(words);
+        }
         news.Value = null;
     }
 
@@ -92,7 +97,7 @@ public sealed class NetConnector : PexloNetBehaviour
         waited = Switcher.isLoading || trans.IsChoosing ? 0 : waited + Time.RealDelta;
         if (waited < longestWait) return;
 
-        news.Value = "The others can't be reached. You're playing on alone";
+        news.Value = ("The others can't be reached. You're playing on alone", true);
         GoOnOffline();
     }
 
@@ -106,12 +111,18 @@ public sealed class NetConnector : PexloNetBehaviour
             After(Wait.RealSeconds(secondsBetweenTries), static () => Net.Connect(GAME_VERSION));
             return;
         }
-        if (cause == LostCause.UserLimit) news.Value = ServiceIsFull;
+        if (cause == LostCause.UserLimit) news.Value = (ServiceIsFull, true);
         GoOnOffline();
     }
 
     protected override void OnDisconnected() => GoOnOffline();
-    protected override void OnJoinRoomFailed(short code, string reason) => JoinRandomRoom();
+
+    protected override void OnJoinRoomFailed(short code, string reason)
+    {
+        news.Value = ("That room is full or gone. You're in another one", false);
+        JoinRandomRoom();
+    }
+
     protected override void OnRandomJoinFailed(short code, string reason) => CreateRoom();
 
     protected override void OnCreateRoomFailed(short code, string reason)
@@ -121,7 +132,7 @@ public sealed class NetConnector : PexloNetBehaviour
             CreateRoom();
             return;
         }
-        news.Value = ServiceIsFull;
+        news.Value = (ServiceIsFull, true);
         GoOnOffline();
     }
 

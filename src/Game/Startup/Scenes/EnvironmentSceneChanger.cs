@@ -111,7 +111,7 @@ public sealed partial class EnvironmentSceneChanger : PexloNetBehaviour
     protected override void OnStarted()
     {
         ExposedReferenceManager.SetInstanceToUse(MainScene.ScenePath);
-        NetConnector.TellWhyAlone();
+        NetConnector.TellWhyHere();
     }
 
     protected override void OnDestroyed()
