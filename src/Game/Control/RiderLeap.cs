@@ -19,7 +19,7 @@ public sealed class RiderLeap(Rider rider)
         }
         if (rider.joyPawn.isFlying)
         {
-            Tell.Player("You have to land first");
+            Tell.NotInFlight();
             return;
         }
 

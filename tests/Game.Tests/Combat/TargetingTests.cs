@@ -246,14 +246,20 @@ public sealed class TargetingTests : IDisposable
     }
 
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void A_tap_on_one_far_away_leads_up_to_it(bool rides)
+    [InlineData(false, false)]
+    [InlineData(true, false)]
+    [InlineData(false, true)]
+    public void A_tap_on_one_far_away_leads_up_to_it_also_who_looks_from_above_on_his_way(bool rides, bool looksFromAbove)
     {
         var far = Wild("StegosaurusA", 32);
         if (rides) Ride();
         else game.Run(1);
         Tap(far);
+        if (looksFromAbove)
+        {
+            game.Run(1);
+            game.Player.Press(Key.Q);
+        }
         Assert.True(game.Player.RunUntil(() => Choice.currentTargettable?.Object == far.Object && !Player.targetActionAI.HasTarget, 12));
         Assert.Equal(rides, game.Do(() => Player.lockedOn));
         Assert.True(game.Do(() => Player.joyPawn.CanMove));

@@ -115,6 +115,40 @@ public sealed class FlightTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_chooses_an_enemy_in_the_air_hears_that_he_has_to_land_and_may_take_off_on_his_way_to_it()
+    {
+        game.SendHerdsAway();
+        var enemy = game.Do(() => DinoSpawner.SpawnAIDino(Keeping.Wild("StegosaurusA", 1), null, ground + new Vector3(0, 0, 30), Quaternion.Identity, true, isOwnedByPlayer: false));
+        Together.Run(0.5f, game);
+        game.Do(enemy.DisableDinoAI);
+        Click();
+        AssertIsTold();
+        game.Do(static () => Game.LocalRider!.CurrentBattleEntity.SetInCombat(true));
+        game.Player.Press(Key.Space);
+        AssertIsTold();
+        game.Do(static () => Game.LocalRider!.CurrentBattleEntity.SetInCombat(false));
+
+        Climb(-1, 5);
+        Climb(0, 0.1f);
+        Click();
+        Together.Run(0.5f, game);
+        Assert.True(game.Do(static () => Game.LocalRider!.targetActionAI.HasTarget));
+        Climb(1, 0.1f); // the end of the way gives him his own stick back
+        Climb(1, 1);
+        Assert.True(pawn.isFlying);
+
+        void Click() => game.Do(() => LockOnController.Instance!.rayCaster.OnRaycastHit.Raise(new RayHit { Collider = enemy.Object.Get<Collider>()! }));
+
+        void AssertIsTold()
+        {
+            Together.Run(0.2f, game);
+            Assert.Equal("You have to land first", game.Do(static () => UIFramework.Instance!.CurrentInfo?.GetBelow<Label>()!.text));
+            game.Do(Tell.Nothing);
+            Together.Run(1, game);
+        }
+    }
+
+    [Fact]
     public void Who_takes_off_as_soon_as_he_has_arrived_flies()
     {
         Climb(-1, 5);

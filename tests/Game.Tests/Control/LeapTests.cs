@@ -3,11 +3,13 @@ namespace PexloGames.Tests;
 /// <summary>Who sits on a dinosaur goes with it over a trunk, and off it when it falls.</summary>
 public sealed class LeapTests : IDisposable
 {
-    readonly GameHost game = GameHost.InBase();
+    readonly ServiceHost service = new();
+    readonly GameHost game;
     readonly Rider rider;
 
     public LeapTests()
     {
+        game = GameHost.InBase(service);
         rider = game.Do(() => Game.LocalRider!);
         var mount = game.Do(() => Keeping.Give("TriceratopsA"));
         game.Do(() => mount.SetIsSaddled(true));
@@ -16,7 +18,11 @@ public sealed class LeapTests : IDisposable
         game.Run(1);
     }
 
-    public void Dispose() => game.Dispose();
+    public void Dispose()
+    {
+        game.Dispose();
+        service.Dispose();
+    }
 
     [Fact]
     public void A_tapped_trunk_is_leapt_over_to_its_other_side_and_back()
@@ -34,6 +40,23 @@ public sealed class LeapTests : IDisposable
         var from = rider.Object.Position;
         game.Player.Hold(Key.W, 1);
         Assert.InRange(Vector3.Distance(from, rider.Object.Position), 1, 20);
+    }
+
+    [Fact]
+    public void Others_too_see_him_leap()
+    {
+        using var other = GameHost.InBase(service, "Bob");
+        Together.Run(2, game, other);
+        var copy = other.Do(static () => Objects.All<Dino>().Single(static dino => dino.IsCopy).animator);
+        bool Leaps() => other.Do(() => copy.GetBool(Animator.Hash("jumping")));
+        game.Do(() =>
+        {
+            var trunk = Objects.First<JumpObstacleInteractable>()!;
+            rider.joyPawn.MoveTo(trunk.Object.PointToWorld(new(1, 0, 9)));
+            trunk.OnInteraction();
+        });
+        Together.RunUntil(Leaps, game, other);
+        Together.RunUntil(() => !Leaps(), game, other);
     }
 
     [Fact]

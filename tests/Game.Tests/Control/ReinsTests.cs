@@ -81,6 +81,21 @@ public sealed class ReinsTests : IDisposable
     }
 
     [Theory]
+    [InlineData(0.1f)]
+    [InlineData(0.25f)]
+    [InlineData(0.35f)]
+    public void Pressed_while_the_view_changes_the_key_gets_off_too(float later)
+    {
+        RideOwn();
+        game.Player.Press(Key.Q);
+        game.Run(later);
+        game.Player.Press(Key.R);
+        Assert.True(game.Player.RunUntil(static () => Game.LocalRider is { MountedDino: null, isInTransition: false }, 5));
+        game.Run(1);
+        Assert.Null(game.Do(static () => Game.CurrentMountedDino));
+    }
+
+    [Theory]
     [InlineData(-3)]
     [InlineData(-1)]
     [InlineData(0)]

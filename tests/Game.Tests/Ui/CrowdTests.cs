@@ -127,4 +127,28 @@ public class CrowdTests
         Assert.Equal(3, places.Length);
         Assert.All(places, place => Assert.Single(places, other => place.Within(other) is { Width: > 0, Height: > 0 }));
     }
+
+    [Fact]
+    public void Two_who_are_stunned_side_by_side_are_both_read_even_while_the_letters_swell()
+    {
+        using var game = GameHost.InBase();
+        game.SendHerdsAway();
+        game.Do(static () =>
+        {
+            var me = Game.LocalRider!.riderAnim.Object;
+            foreach (int side in (ReadOnlySpan<int>)[-1, 1])
+                DinoSpawner.SpawnAIDino(Keeping.Wild(DinosaurIDs.TriceratopsA, 20), null, me.Position + me.Forward * 18 + me.Right * (2.8f * side), Quaternion.Identity,
+                    worldPositionStays: true, isOwnedByPlayer: false);
+        });
+        game.Run(1);
+        game.Do(static () =>
+        {
+            foreach (var one in Objects.All<Dino>().ToArray()) one.battleEntity!.ApplyBuff(Buff.Stun, 3);
+        });
+        game.Run(0.2f);
+        Rect[] places = game.Do(static () => Objects.All<Label>().Where(static label => label is { Object.Name: "FloatingLabel", text: "STUNNED" })
+            .Select(static label => FreePlace.Around(label.Object.Position, label.WrittenSize * label.Object.LocalScale.X)).ToArray());
+        Assert.Equal(2, places.Length);
+        Assert.False(places[0].Within(places[1]) is { Width: > 0, Height: > 0 }, $"{places[0].Centre} {places[0].Size} {places[1].Centre}");
+    }
 }

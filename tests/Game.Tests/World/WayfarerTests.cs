@@ -156,6 +156,16 @@ public class WayfarerTests
             game.Do(() => goal.Position = far);
             Assert.True(game.Player.RunUntil(static () => Shown != news, 2));
         }
+
+        game.Do(() =>
+        {
+            var pawn = Game.LocalRider!.joyPawn;
+            var slow = pawn.Object.Add<HeldStick>();
+            slow.Direction = new(0, 0.15f, 0);
+            pawn.groundedInput = slow;
+            goal.Position = pawn.Object.Position + 9 * pawn.Object.Forward - height * Vector3.UnitY;
+        });
+        Assert.False(game.Player.RunUntil(static () => Shown == news, 2), "He is still on his way");
     }
 
     static string? Shown => UIFramework.Instance!.CurrentInfo?.GetBelow<Label>()?.text;

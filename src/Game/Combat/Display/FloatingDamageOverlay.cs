@@ -7,8 +7,11 @@ public sealed class FloatingDamageOverlay : Component
 {
     const float numberScale = 2, numberSeconds = 1.5f, messageSeconds = 5;
     const float appearSeconds = 0.33f, whitenSeconds = 0.5f, fadeFrom = 1, fadeSeconds = 1, punchSeconds = 1, punchElasticity = 0.5f, rise = 90;
-    const float secondsToCatchEye = 0.5f, roomToGrow = 1.2f;
+    const float secondsToCatchEye = 0.5f;
     const int nearestDrift = 20, farthestDrift = 150, punchVibrato = 3;
+
+    /// <summary>What the punch adds to the scale. Neighbours leave room for it.</summary>
+    const float swelling = 1;
 
     /// <summary>Numbers move faster than words, so they start higher by this height.</summary>
     const float lineHeight = 31;
@@ -75,14 +78,14 @@ public sealed class FloatingDamageOverlay : Component
         if (Object.GetAbove<OverlayCrowd>() is { } crowd)
         {
             float slow = MathF.Pow(2, -10 * secondsToCatchEye / seconds); // the share of the way on which somebody reads it already
-            var room = label.WrittenSize * scale * roomToGrow + new Vector2(0, slow * rise);
+            var room = label.WrittenSize * (scale + swelling) + new Vector2(0, slow * rise);
             flying.LocalPosition += new Vector3(crowd.MakeRoomFor(flying.Position + way * (1 - slow / 2), room), 0);
         }
         Tweens.Sequence()
             .Append(label.FadeTo(1, appearSeconds).With(Ease.OutExpo))
             .Append(label.ColourTo(Colour.White, whitenSeconds))
             .Insert(0, flying.MoveLocalTo(flying.LocalPosition + way, seconds).With(Ease.OutExpo))
-            .Insert(0, flying.PunchScale(Vector3.One, punchSeconds, punchVibrato, punchElasticity))
+            .Insert(0, flying.PunchScale(new Vector3(swelling), punchSeconds, punchVibrato, punchElasticity))
             .Insert(fadeFrom, label.FadeTo(0, fadeSeconds).With(Ease.OutExpo))
             .OnComplete(() =>
             {

@@ -133,9 +133,10 @@ public sealed class RiderTargettingController : Component
         }
     }
 
-    /// <summary>Removes the target, because nothing can be done from the air.</summary>
+    /// <summary>Removes the target, because nothing can be done from the air. Whoever wants to strike back there hears so.</summary>
     void LeaveGround()
     {
+        if (rider.IsFighting && PlayerScreen.IsPlayerInWorld && KeyBindings.WentDown("Act") && !DialogueManager.IsAnybodyTalking) Tell.NotInFlight();
         if (!hasTarget) return;
 
         if (rider.lockedOn) LockOnController.Instance?.LockOffTarget();

@@ -107,7 +107,8 @@ public sealed class TargetActionAI : Component
         if (!HasTarget) return;
 
         var now = Steering;
-        bool steers = now.X != 0 && now.X != heldBefore.X || now.Y != 0 && now.Y != heldBefore.Y;
+        bool steers = now.X != 0 && now.X != heldBefore.X || now.Y != 0 && now.Y != heldBefore.Y
+            || joypawn.canFly && joypawn.flyingInput is { InputDirection.Y: > 0 };
         heldBefore = (now.X == heldBefore.X ? now.X : 0, now.Y == heldBefore.Y ? now.Y : 0);
         // An attack may end shortly after its target has fallen, but an action that never ends must not hold the player for ever.
         actedOnLostFor = stage == Stage.Acting && target is { IsTargettable: false } ? actedOnLostFor + Time.Delta : 0;
@@ -139,7 +140,8 @@ public sealed class TargetActionAI : Component
             return;
         }
 
-        if (joypawn.navAgent is { IsStopped: true }) previousDestination = null; // by somebody whose talk has to wait
+        // Somebody whose talk has to wait may have stopped him, and another view ends his way.
+        if (joypawn.navAgent is { IsStopped: true } || joypawn.moveMode != MoveMode.Tap) previousDestination = null;
         var destination = PlaceBefore(walker, to, offset.Normalised());
         if (previousDestination is { } before && Vector3.DistanceSquared(before, destination) <= setPathSqrMag) return;
 

@@ -31,6 +31,7 @@ public static class Tell
     public static Component? Ask(string header, string body, Action accepted) => Board?.Ask(header, body, accepted);
 
     public static void NotInFight() => Player("Can't do that in combat!");
+    public static void NotInFlight() => Player("You have to land first");
     public static void NotInMatch() => Player("That has to wait until you're back in the valley");
 
     /// <summary>For conditions: tells the player why not, and returns false.</summary>

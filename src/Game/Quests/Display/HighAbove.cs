@@ -17,8 +17,9 @@ public sealed class HighAbove : Component
 
     protected override void Tick()
     {
-        hovered = Hovers ? hovered + Time.Delta : 0;
-        if (hovered == 0) isTold = false;
+        bool hovers = Hovers;
+        hovered = hovers && !IsStillComing ? hovered + Time.Delta : 0;
+        isTold &= hovers;
         if (isTold || hovered < secondsBeforeWord || !PlayerScreen.IsPlayerFree) return;
 
         isTold = true;
@@ -28,6 +29,8 @@ public sealed class HighAbove : Component
     bool Hovers =>
         StoryPlay.GoesOn && way.IsDrawing && way.Target is { } goal && Game.LocalRider is { joyPawn: { isFlying: true } pawn, IsFighting: false }
             && pawn.Object.Position - goal.Position is var over && over.Y > (IsPlace(goal) ? reachesPlace : inReach) && over.x0z().Length() < nearGoal;
+
+    bool IsStillComing => way.Target is { } goal && Game.LocalRider is { joyPawn: var pawn } && Vector3.Dot(pawn.vel, pawn.Object.Position - goal.Position) < 0;
 
     static bool IsPlace(SceneObject goal) =>
         OversightModel.Instance.StoryQuestController.QuestsModel?.PresentQuest is ExploreQuest { MountAtHome: null } quest && quest.destination.FindIn(Scenes.Active) == goal;

@@ -35,6 +35,8 @@ public sealed class ButtonKey : Component
         return pressed is null;
     }
 
+    public bool Hears(string action) => key == action && CanBePressed;
+
     protected override void OnEnabled() => quietSince = Time.RealSinceStart;
 
     protected override void Tick()

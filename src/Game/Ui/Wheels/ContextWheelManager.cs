@@ -34,7 +34,7 @@ public sealed class ContextWheelManager : Component
     {
         if (Game.LocalRider is { joyPawn.isFlying: true })
         {
-            Tell.Player("You have to land first");
+            Tell.NotInFlight();
             return;
         }
         var type = input.contextWheelType;
