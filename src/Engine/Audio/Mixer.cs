@@ -12,7 +12,9 @@ public static class Mixer
     const float secondsBack = 0.06f, secondsToReturn = 0.5f;
 
     static readonly PerGame<Dictionary<string, float>> volumes = new(() => []);
-    static readonly PerGame<HashSet<MixerGroup>> muted = new(() => []);
+
+    /// <summary>The names of groups: whoever was kept when the game started over still knows the group of before.</summary>
+    static readonly PerGame<HashSet<string>> muted = new(() => []);
     static readonly PerGame<MixerGroup?> rest = new(() => null);
     static readonly PerGame<List<MixerGroup>> groups = new(() => []);
 
@@ -24,8 +26,8 @@ public static class Mixer
     /// <summary>Mutes all current and future sounds of the group, and keeps its volume.</summary>
     public static void Mute(MixerGroup group, bool mute)
     {
-        if (mute) muted.Value.Add(group);
-        else muted.Value.Remove(group);
+        if (mute) muted.Value.Add(group.AssetName);
+        else muted.Value.Remove(group.AssetName);
     }
 
     internal static void Introduce(MixerGroup group)
@@ -45,7 +47,7 @@ public static class Mixer
 
             float loudest = 0;
             foreach (var voice in voices)
-                if (voice.Source.output == group && voice is { HasEnded: false, IsHeld: false } && voice.Clip.Length > secondsOfClick)
+                if (voice.Source.output?.AssetName == group.AssetName && voice is { HasEnded: false, IsHeld: false } && voice.Clip.Length > secondsOfClick)
                     loudest = MathF.Max(loudest, voice.Volume);
             group.Presence = Numbers.Toward(group.Presence, loudest, Time.RealDelta / (loudest > group.Presence ? secondsBack : secondsToReturn));
         }
@@ -59,7 +61,7 @@ public static class Mixer
         float decibels = 0;
         for (var around = group ?? rest.Value; around is not null; around = around.parent)
         {
-            if (muted.Value.Contains(around)) return 0;
+            if (muted.Value.Contains(around.AssetName)) return 0;
             float own = around.volumeKey == "" ? around.volume : Volume(around.volumeKey);
             if (own <= Silence) return 0;
             decibels += own - around.Hushed;

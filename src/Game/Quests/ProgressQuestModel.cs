@@ -216,6 +216,8 @@ public sealed partial class ProgressQuestModel : QuestModel
     /// </summary>
     void BeginOrGoOn(QuestData group)
     {
+        if (HasBegun)
+            foreach (var activation in group.onceOnlyQuestActivations) activation.GoOn();
         for (int i = 0; i < currentQuestList.Count; i++)
         {
             var quest = currentQuestList[i];

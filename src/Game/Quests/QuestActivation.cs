@@ -20,6 +20,9 @@ public abstract class QuestActivation : DataAsset
         ActivateImpl();
     }
 
+    /// <summary>Called if it ran in an earlier session, when its group began. It does not run again.</summary>
+    public virtual void GoOn() => activationPerformed = true;
+
     public void ResetActivation()
     {
         activationPerformed = false;

@@ -124,7 +124,8 @@ public sealed class QuestDialogueHandler : Component
     static SceneTransformExposedRef? PlaceOfDeed(QuestData group) => group.QuestObjectives is [{ Place: { IsSet: true } place }, ..] ? place : null;
 
     /// <summary>True if something happens first that starts the talk afterwards, here where the player is.</summary>
-    static bool IsFilmAhead(QuestData group) => group.RepeatableQuestActivations.OfType<InSceneRefActivation>().Any(static activation => activation.LeadsToTalk);
+    static bool IsFilmAhead(QuestData group) => group.repeatableQuestActivations.Concat(group.onceOnlyQuestActivations)
+        .OfType<InSceneRefActivation>().Any(static activation => activation.LeadsToTalk);
 
     void OnHeard(object? sender, ConversationArgs talk)
     {

@@ -85,6 +85,17 @@ public class PlaceTests
     }
 
     [Fact]
+    public void What_covers_the_window_still_does_so_when_it_gets_another_size()
+    {
+        using var screen = new ScreenHost(""" "Cover": { "size": 10 } """);
+        screen.Game.Do(() => screen.Get<Widget>("Cover").AnchorTo(screen.Get<Widget>("Cover").Object.Parent!));
+        screen.Game.Frames(1);
+        screen.Game.Do(static () => Screen.Resize(1280, 1000));
+        screen.Game.Frames(1);
+        Assert.Equal((0, 0, 1280, 1000), screen.Place("Cover"));
+    }
+
+    [Fact]
     public void A_widget_that_is_switched_off_is_not_drawn_but_those_below_it_are()
     {
         using var screen = new ScreenHost(""" "Outer": { "sprite": "plain", "size": 100, "children": { "Inner": { "sprite": "plain", "size": 50 } } } """);

@@ -101,4 +101,36 @@ public sealed class CutOffTests : IDisposable
         using var again = GameHost.InBase(saves: end);
         Assert.NotEqual(objective, again.Do(() => Task.AssetName));
     }
+
+    [Fact]
+    public void Who_has_to_begin_his_task_again_after_a_new_start_is_given_nothing_twice()
+    {
+        StorySteps.GoTo(game, "Tame a Velociraptor");
+        game.Do(static () => Assert.True(Canisters.UseSupply(Canisters.Amount)));
+        game.Frames(2);
+        using var end = Kill();
+        using var again = GameHost.InBase(saves: end);
+        again.Do(static () => StorySteps.Story.ResetCurrentQuests()); // a raptor has seen him
+        Assert.Equal(("Tame a Velociraptor", 0), again.Do(static () => (Task.AssetName, Canisters.Amount)));
+    }
+
+    static CraftableItem Canisters => CraftingData.Instance!.CraftingResourcesAndCraftables.GetItem(CraftingResourcesAndCraftableKeys.BASIC_TAMER)!;
+
+    [Theory]
+    [InlineData("Join the feast")]
+    [InlineData("Ride to the quarry")]
+    public void A_film_that_the_game_ended_before_is_shown_at_the_next_start_and_then_no_more(string task)
+    {
+        StorySteps.GoTo(game, task);
+        using var end = Kill();
+        using (var again = GameHost.InBase(saves: end))
+        {
+            Assert.True(again.Player.RunUntil(static () => StorySteps.IsFilmShown || DialogueManager.Instance!.IsRunning, 9));
+            Assert.True(again.Do(static () => StorySteps.IsFilmShown));
+            StorySteps.HearOut(again);
+            again.Run(1);
+        }
+        using var later = GameHost.InBase(saves: end);
+        Assert.False(later.Player.RunUntil(static () => StorySteps.IsFilmShown, 5));
+    }
 }

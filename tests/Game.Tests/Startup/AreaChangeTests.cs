@@ -88,6 +88,19 @@ public sealed class AreaChangeTests : IDisposable
     }
 
     [Fact]
+    public void The_sign_stays_at_the_end_of_the_bar_when_the_window_gets_another_size()
+    {
+        game.Do(static () => Screen.SetProgression("Almost there", 9, 10));
+        game.Frames(2);
+        float before = Sign();
+        game.Do(static () => Engine.Screen.Resize(1024, 768));
+        game.Frames(2);
+        Assert.Equal((true, before), (before > 200, Sign()));
+
+        float Sign() => game.Do(static () => Screen.loadingWidget.Object.LocalPosition.X);
+    }
+
+    [Fact]
     public void The_main_scene_is_no_area()
     {
         game.Expect("The main scene is no area to go to");

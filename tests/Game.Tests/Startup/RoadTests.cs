@@ -40,12 +40,17 @@ public class RoadTests
     {
         using var game = GameHost.InBase();
         var meadows = game.Do(Meadows);
-        game.Do(() => PreferencesUtility.ClearPreferences());
+        game.Do(() =>
+        {
+            TimeScaleUtility.Pause(this); // a lesson stops the game
+            PreferencesUtility.ClearPreferences();
+        });
         Assert.True(game.Player.RunUntil(() => Scenes.Active.Name == "Start" && !IsCovered, 20));
         game.Do(() => Assert.Equal(("", false), (Preferences.Protected.GetText("PlayerName"), TransDDOL.Instance!.PlayOfflinePref)));
 
         game.Player.Click(accept);
         Assert.True(game.Player.RunUntil(() => Scenes.Active.Name == "Base" && !IsCovered, 20));
+        Assert.Equal(1, game.Do(static () => Time.Scale));
         Assert.NotEqual("", game.Do(() => Preferences.Protected.GetText("PlayerName")));
         Assert.Equal(meadows, game.Do(Meadows));
     }

@@ -351,10 +351,18 @@ public class SoundTests
         Assert.DoesNotContain(ears.Begun, sound => sound.Contains("_hurt_"));
     }
 
-    [Fact]
-    public void With_sound_off_only_music_is_heard_and_with_music_off_only_the_rest()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void With_sound_off_only_music_is_heard_and_with_music_off_only_the_rest(bool hasStartedOver)
     {
         using var game = GameHost.InBase();
+        if (hasStartedOver)
+        {
+            game.Do(PreferencesUtility.StartFromSaves);
+            game.Run(1);
+            game.RunUntilHome();
+        }
         game.Do(() => AudioListener.Speakers = ears);
         game.Do(() =>
         {

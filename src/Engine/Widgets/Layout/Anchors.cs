@@ -39,7 +39,11 @@ public sealed partial class Anchors : Component, IArranges
         if (update == AnchorUpdate.EveryFrame) Place();
     }
 
-    protected internal override void OnEnabled() => Place();
+    protected internal override void OnEnabled()
+    {
+        HearWhileOn(Screen.Resized, Place);
+        Place();
+    }
 }
 
 /// <summary>One edge: a relative position across the target, and an offset to the right or up.</summary>

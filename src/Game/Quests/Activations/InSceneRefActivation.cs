@@ -14,6 +14,9 @@ public sealed class InSceneRefActivation : QuestActivation
     /// <summary>True if one of them starts the talk of the group. False while the player is in another area.</summary>
     public bool LeadsToTalk => inSceneActivationRef.FindIn(Scenes.Active)?.GetAll<InSceneActivation>().Any(static activation => activation.LeadsToTalk) == true;
 
+    /// <summary>The player may have left before he was there. Those who lead to the talk do nothing once he has heard it.</summary>
+    public override void GoOn() => Activate();
+
     public override void StopActivation()
     {
         if (!subscribedToSceneLoadedEvent) return;

@@ -224,8 +224,7 @@ public sealed partial class LoadingScreenController : Component
     void ShowProgress(float share)
     {
         loadBarFill.fillAmount = share;
-        float end = loadBarFill.Object.LocalPosition.X + (share - 0.5f) * loadBarFill.Size.X;
-        loadingWidget.Object.LocalPosition = loadingWidget.Object.LocalPosition with { X = end };
+        loadingWidget.x = loadBarFill.x + (share - 0.5f) * loadBarFill.Size.X; // and stays there if the window gets another size
     }
 
     void ShowTurntable(bool isOn)
