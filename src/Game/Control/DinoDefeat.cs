@@ -12,6 +12,7 @@ sealed class DinoDefeat(Dino dino)
         dino.TellDeath();
         bool fallsWithRider = dino.Owner?.CurrentBattleEntity == entity; // then the film of the defeat sends it home
         if (dino.IsCaptured && dino.OutOfHabitat && !fallsWithRider) dino.After(Wait.Seconds(secondsFallen), SleepItOff);
+        if (dino.Owner?.followingDino == dino) dino.Owner.StopLeading();
         if (dino.AI is { Enabled: true } mind) mind.DisableDinoAI();
         dino.LockOffIfPlayersTarget(entity);
     }

@@ -47,7 +47,7 @@ public sealed partial class RiderLeadController(Rider rider)
     {
         if (followingDino is not { } led) return;
 
-        rider.joyPawn.animator.Play("StopDino");
+        if (!led.Dead) rider.joyPawn.animator.Play("StopDino");
         led.DisableDinoAI();
         followingDino = null;
     }

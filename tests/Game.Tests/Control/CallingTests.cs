@@ -128,11 +128,13 @@ public sealed class CallingTests : IDisposable
         Assert.InRange(up, 0.99f, 1);
     }
 
-    [Fact]
-    public void A_dead_one_does_not_come()
+    [Theory]
+    [InlineData(false), InlineData(true)]
+    public void A_dead_one_does_not_come(bool wasOnItsWay)
     {
         var (rider, dino) = game.Do(() => (Game.LocalRider!, Game.CurrentMountedDino!));
         game.Do(rider.DismountInstant);
+        if (wasOnItsWay) game.Do(rider.Whistle);
         game.Do(() => dino.battleEntity!.ApplyDamage(dino.battleEntity, 1e6f));
         game.Run(1);
         game.Do(rider.Whistle);

@@ -116,6 +116,29 @@ public sealed class CopyTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_lies_beaten_takes_no_target()
+    {
+        var (ann, bob) = (Enter("Ann", RoomType.TeamPvP), Enter("Bob", RoomType.TeamPvP));
+        match.Run(2);
+        var (hers, his) = (Match.OwnFighter(ann), Match.OwnFighter(bob));
+        var copy = Match.Copy(hers, bob);
+        var targets = bob.Do(static () => Game.LocalRider!.riderTargettingController);
+        bob.Do(() =>
+        {
+            Game.LocalRider!.joyPawn.MoveTo(copy.Position + new Vector3(8, 0, 0));
+            Game.LocalRider.joyPawn.Object.LookAt(copy.Position);
+        });
+        match.RunUntil(() => bob.Do(() => targets.currentTargettable?.Object == copy.Object));
+
+        bob.Do(() => his.ApplyDamage(copy, 100000));
+        match.Run(0.2f);
+        int changes = 0;
+        bob.Do(() => targets.OnTargetChanged.Add(_ => changes++));
+        match.Run(2);
+        Assert.Equal((true, false, 0), bob.Do(() => (his.IsDead, his.InCombat, changes)));
+    }
+
+    [Fact]
     public void Whoever_was_beaten_by_another_player_hears_music_again()
     {
         var (ann, bob) = (Enter("Ann", RoomType.Survival), Enter("Bob", RoomType.Survival));

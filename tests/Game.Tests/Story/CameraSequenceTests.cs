@@ -126,13 +126,15 @@ public sealed class CameraSequenceTests : IDisposable
     {
         game.Run(1);
         int ended = 0;
-        game.Do(() => Scenes.PerformBattleStartSequence(Enemy(9), Rider));
-        game.Run(0.5f);
+        var enemy = game.Do(static () => Enemy(9));
+        game.Do(() => Scenes.PerformBattleStartSequence(enemy, Rider));
+        Assert.True(game.Player.RunUntil(() => enemy.OnRoarStarted.IsHeard, 3));
         game.Do(() =>
         {
             Scenes.OnSequenceFinished.Add(() => ended++);
             Scenes.PerformDeathSequence(Enemy(1), doFadeOut: true);
         });
+        Assert.False(enemy.OnRoarStarted.IsHeard);
         game.Run(7.9f);
         Assert.Equal(0, ended);
         game.Run(0.3f);

@@ -97,8 +97,8 @@ public sealed class RiderTargettingController : Component
         yield return Wait.Seconds(secondsToFirstSearch);
         while (true)
         {
-            Choose();
-            if (rider.CurrentBattleEntity.Alive()?.IsDead != false)
+            if (rider.CurrentBattleEntity.Alive()?.IsDead == false) Choose();
+            else
             {
                 rider.LockOff();
                 DeselectTargetAndClearAction();

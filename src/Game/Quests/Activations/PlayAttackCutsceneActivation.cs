@@ -101,6 +101,6 @@ public sealed class PlayAttackCutsceneActivation : InSceneActivation
 
     static string WayToSaddle =>
         OwnMount.CanMount ? "Get on your dinosaur with {Mount}"
-        : Game.CurrentOutOfHabitatDino.Alive() is not null ? "Call your dinosaur with {Mount}"
+        : Game.CurrentOutOfHabitatDino.Alive() is { Dead: false } ? "Call your dinosaur with {Mount}"
         : OwnMount.HasSaddled ? "Your dinosaur is resting at home. Press {Mount} twice to ride it" : OwnMount.needsSaddle;
 }

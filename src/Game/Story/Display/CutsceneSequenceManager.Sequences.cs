@@ -79,16 +79,22 @@ public sealed partial class CutsceneSequenceManager
         bool isOver = false;
         Hear(attacker.OnRoarStarted, Shake);
         Hear(attacker.OnRoarFinished, End);
-        attacker.PlayRoar();
-        for (float passed = 0; !isOver && passed <= longest; passed += Time.Delta)
+        try
         {
-            if (head.IsAlive) // at once would be a jerk: until now the camera looked above it
-                Eye.Rotation = Quaternion.Slerp(Eye.Rotation, LookPast(rider, head.Position), Math.Min(Time.Delta * turnsToAttacker, 1));
-            StandAgainst(attacker, rider);
-            yield return Wait.NextFrame;
+            attacker.PlayRoar();
+            for (float passed = 0; !isOver && passed <= longest; passed += Time.Delta)
+            {
+                if (head.IsAlive) // at once would be a jerk: until now the camera looked above it
+                    Eye.Rotation = Quaternion.Slerp(Eye.Rotation, LookPast(rider, head.Position), Math.Min(Time.Delta * turnsToAttacker, 1));
+                StandAgainst(attacker, rider);
+                yield return Wait.NextFrame;
+            }
         }
-        Unhear(attacker.OnRoarStarted, Shake);
-        Unhear(attacker.OnRoarFinished, End);
+        finally // a defeat may take the film's place
+        {
+            Unhear(attacker.OnRoarStarted, Shake);
+            Unhear(attacker.OnRoarFinished, End);
+        }
 
         void Shake() => cameraShake.Alive()?.Generate(Chance.InBall * Chance.Range(0.3f, 1f));
         void End() => isOver = true;
