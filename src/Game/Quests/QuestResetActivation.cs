@@ -110,12 +110,12 @@ public sealed class QuestResetActivation : InSceneActivation
         StopWaiting();
         if (PresentGroup != failedGroup) return; // it was finished after all
 
+        sneakSectionToReset.Alive()?.DestroyDinosForSection(); // first, or he leaves the fight while they are after him, and its music goes on
+        patrolSectionToReset.Alive()?.DestroyDinoForSection();
         MovePlayerBackToStartPos();
         var quest = progressQuestController?.GetCurrentQuestObjective();
         if (resetCondition == ResetCondition.SPOTTED)
             Game.LocalRider?.StartSneakButtonPrompt(() => quest is not null && progressQuestController?.GetCurrentQuestObjective() == quest);
-        sneakSectionToReset.Alive()?.DestroyDinosForSection();
-        patrolSectionToReset.Alive()?.DestroyDinoForSection();
         if (progressQuestController is not { } story) return;
 
         foreach (var activation in failedGroup?.repeatableQuestActivations ?? []) activation.ResetActivation();

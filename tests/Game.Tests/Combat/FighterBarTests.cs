@@ -38,6 +38,8 @@ public class FighterBarTests
         var bar = fighter.Overlay;
         screen.Do(() =>
         {
+            Languages.Set("Deutsch");
+            Languages.Set("English");
             Assert.Equal(("Triceratops", "LVL 12", 1f), (bar.characterNameLabel.text, bar.levelLabel.text, bar.BarPercent));
 
             float total = fighter.Stats.TotalHealth;

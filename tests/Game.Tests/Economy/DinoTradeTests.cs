@@ -224,7 +224,7 @@ public sealed class DinoTradeTests : IDisposable
         game.Run(1);
         game.Player.Press(Key.Enter);
         game.Run(1);
-        Assert.Equal(("Level 7", 1), game.Do(() => (question.Object.Get<SellDialogContentUI>()!.levelLabel.text, HabitatManager.Instance.InhabitantCount)));
+        Assert.Equal(("LVL 7", 1), game.Do(() => (question.Object.Get<SellDialogContentUI>()!.levelLabel.text, HabitatManager.Instance.InhabitantCount)));
 
         game.Player.Click("SellDino/Sheet/Answers/AcceptButton");
         game.Run(1);

@@ -68,6 +68,20 @@ public class StorySneakTests
         Assert.Same(section.startPos, Assert.Single(game.Do(section.GetCurrentDestination)));
     }
 
+    [Fact]
+    public void Who_is_seen_by_one_that_attacks_and_put_back_hears_no_fight_any_more()
+    {
+        using var game = GameHost.InBase();
+        GoTo(game, "Tame a Velociraptor");
+        HearOut(game);
+        Put(game, game.Do(static () => new SceneObject("Before its eyes") { Position = Placed[0].Position + 6 * Placed[0].Forward }));
+        game.Do(static () => Placed[0].Get<DinoAI>()!.StartAttacking(Game.LocalRider!, showCutscene: true));
+        Assert.True(game.Player.RunUntil(static () => Game.LocalRider!.IsFighting, 20));
+        Assert.True(game.Player.RunUntil(static () => PlayerScreen.IsPlayerInWorld && !Game.LocalRider!.IsFighting, 20));
+        game.Run(3);
+        Assert.Equal("home", game.Do(static () => MusicController.Instance!.GetPlayingClipName()));
+    }
+
     /// <summary>Whoever gets off beside one that attacks is knocked out before he has thrown anything.</summary>
     [Fact]
     public void Who_rides_to_tame_one_that_attacks_is_told_to_sneak_while_it_is_far()

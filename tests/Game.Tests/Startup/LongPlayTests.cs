@@ -13,6 +13,7 @@ public class LongPlayTests
         try
         {
             for (int deed = 0; deed < 100; deed++) player.Act();
+            Assert.Empty(player.Complaints);
             Assert.Null(player.CalmDown());
             var (before, after) = player.StartAgain();
             Assert.Equal(before, after);
@@ -21,6 +22,20 @@ public class LongPlayTests
         {
             throw new InvalidOperationException("After this:\n" + string.Join("\n", player.Deeds.TakeLast(30)), e);
         }
+    }
+
+    [Fact]
+    public void Two_who_play_side_by_side_see_each_other_as_they_are()
+    {
+        using var service = new ServiceHost();
+        using RandomPlayer one = new(1, 3, service), other = new(2, 9, service);
+        (one.Other, other.Other) = (other, one);
+        for (int deed = 0; deed < 40; deed++)
+        {
+            one.Act();
+            other.Act();
+        }
+        Assert.True(one.Complaints.Count + other.Complaints.Count == 0, string.Join("\n", [.. one.Deeds, "", .. other.Deeds]));
     }
 
     [Fact]

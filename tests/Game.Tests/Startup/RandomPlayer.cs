@@ -12,6 +12,7 @@ sealed class RandomPlayer : IDisposable
     readonly TemporaryFolder saves = new();
     readonly Dictionary<string, int> clicks = [];
     readonly Clock clock = new();
+    readonly HashSet<string> complainedOf = [];
     readonly ServiceHost? service;
     readonly Dice dice;
     bool prefersOutside;
@@ -37,6 +38,9 @@ sealed class RandomPlayer : IDisposable
     /// <summary>What he did, for whoever has to find out why.</summary>
     public List<string> Deeds { get; } = [];
 
+    /// <summary>What he read, heard or saw that was not so.</summary>
+    public List<string> Complaints { get; } = [];
+
     static MainSceneUIManager? Ui => MainSceneUIManager.Instance.Alive();
     static bool HasArrived => Game.LocalRider is not null && !SceneLoader.loadingScene && LoadingScreenController.Instance is not { IsShowing: true };
     static bool IsOutside => HasArrived && Ui is { CurrentViewName: ViewNames.Follow, CurrentPopup: null } && Game.LocalRider!.joyPawn.CanMove;
@@ -46,7 +50,7 @@ sealed class RandomPlayer : IDisposable
     {
         if (Roll(25) == 0) prefersOutside = Roll(3) > 0;
         bool staysOutside = prefersOutside && Host.Do(static () => IsOutside); // else he would spend his life in the menu
-        switch (staysOutside ? 42 + Roll(64) : Roll(100))
+        switch (staysOutside ? 42 + Roll(64) : Roll(106))
         {
             case < 4 when prefersOutside: Hold(Key.Escape, frames: 1); break;
             case < 48: Click(WidgetsInReach); break;
@@ -58,9 +62,20 @@ sealed class RandomPlayer : IDisposable
             case < 88: OneOf<Action>([Write, Write, ResizeWindow, LookAway, LoseConnection])(); break;
             case < 89: PutClockForward(); break;
             case < 90: Wait(5 * Time.FramesPerSecond); break;
+            case < 94: Host.Do(ChangeSomething); break;
+            case < 95:
+                Deeds.Add("does two things at once");
+                Host.Do(() =>
+                {
+                    ChangeSomething();
+                    if (Roll(2) == 0) ChangeSomething();
+                    else TakeShortcut();
+                });
+                break;
             default: Host.Do(TakeShortcut); break;
         }
         Wait(OneOf(pausesInFrames));
+        LookAround();
     }
 
     /// <summary>He lets go of everything, closes what is open and waits. What keeps him from playing on after that, or null.</summary>
@@ -85,6 +100,7 @@ sealed class RandomPlayer : IDisposable
     public (string[] Before, string[] After) StartAgain()
     {
         Deeds.Add("starts again");
+        Host.Do(GiveAgain);
         string[] before = Host.Do(Belongings);
         clock.Ahead += TimeSpan.FromSeconds(Host.Do(static () => Time.RealSinceStart));
         try
@@ -139,6 +155,31 @@ sealed class RandomPlayer : IDisposable
         }
     }
 
+    void LookAround()
+    {
+        foreach (var (what, how) in Signs.StillWrong(WhatIsWrong, seconds => Wait(seconds * Time.FramesPerSecond))) Complain(what, how);
+    }
+
+    Dictionary<string, string> WhatIsWrong()
+    {
+        var wrong = Host.Do(Signs.Wrong);
+        if (Other is not null)
+        {
+            Signs.AddQuarrel(Host, Other.Host, wrong);
+            Signs.AddQuarrel(Other.Host, Host, wrong);
+        }
+        foreach (string known in complainedOf) wrong.Remove(known);
+        return wrong;
+    }
+
+    void Complain(string what, string how)
+    {
+        if (!complainedOf.Add(what)) return;
+
+        Complaints.Add($"{what}: {how}");
+        Deeds.Add($"    complains: {what}: {how}");
+    }
+
     // Hands
 
     /// <summary>Rather what he has not tried yet, and sometimes twice.</summary>
@@ -148,6 +189,11 @@ sealed class RandomPlayer : IDisposable
 
         var (path, at) = Enumerable.Range(0, 3).Select(_ => OneOf(targets)).MinBy(target => clicks.GetValueOrDefault(target.Path));
         clicks[path] = clicks.GetValueOrDefault(path) + 1;
+        if (Roll(2) == 0 && Host.Do(() => IsButtonOnPage(at)))
+        {
+            WaitForAnswer(path, at);
+            return;
+        }
         for (int left = Roll(4) == 0 ? 2 : 1; left > 0; left--)
         {
             Deeds.Add("clicks " + path);
@@ -156,6 +202,31 @@ sealed class RandomPlayer : IDisposable
             Wait(Roll(6));
         }
     }
+
+    void WaitForAnswer(string path, Vector2 at)
+    {
+        Deeds.Add("clicks and looks at " + path);
+        Point(at, down: false);
+        string before = Host.Do(PageInSight);
+        Point(at, down: true);
+        Point(at, down: false);
+        for (int frames = 0; Host.Do(PageInSight) == before; frames++)
+        {
+            if (frames == Time.FramesPerSecond)
+            {
+                Complain("Nothing answers a click on " + path, "");
+                return;
+            }
+            Wait(1);
+        }
+    }
+
+    /// <summary>In the world something always moves, so no answer can be told from that.</summary>
+    static bool IsButtonOnPage(Vector2 at) => Ui is { CurrentPopup: not null } or { CurrentView: MenuView } && Pointer.At(at)?.Get<Button>() is { Enabled: true };
+
+    static string PageInSight() => string.Join("\n", Objects.All<Widget>().Select(static one =>
+        $"{one.Object.Name} {one.Object.LocalPosition} {one.Object.LocalScale} {one.alpha} {one.Colour} "
+        + one switch { Label label => label.text, Sprite sprite => $"{sprite.sprite} {sprite.fillAmount}", _ => "" }));
 
     static List<(string, Vector2)> WidgetsInReach() =>
         [.. from collider in Objects.All<WidgetCollider>()
@@ -296,6 +367,68 @@ sealed class RandomPlayer : IDisposable
         static float DistanceTo(Dino dino) => Vector3.Distance(dino.Object.Position, Game.LocalRider!.Object.Position);
     }
 
+    /// <summary>What he could do on one of the pages.</summary>
+    void ChangeSomething()
+    {
+        if (!HasArrived || !HasBelongings || !PlayerScreen.IsWorldInSight && (Ui!.CurrentPopup is not null || Objects.First<EggShopObject>() is null)) return;
+
+        var own = HabitatManager.Instance.GetAllInhabitants();
+        var one = own.Count > 0 ? OneOf(own) : null;
+        switch (Roll(13))
+        {
+            case 0:
+                Ui!.ChangeView(ViewNames.Settings);
+                Languages.Set(OneOf(Languages.All));
+                Deeds.Add("speaks " + Languages.Present);
+                break;
+            case 1:
+                int quality = Roll(Quality.Names.Count);
+                Deeds.Add("chooses quality " + quality);
+                GraphicsManager.ChangeQualityLevel(quality);
+                break;
+            case 2 or 3 when Ui!.CurrentViewName is ViewNames.Follow or ViewNames.Main && Game.IsPlayerAtHome:
+                Deeds.Add("looks from above or from behind");
+                Ui.ChangeView(Ui.CurrentViewName == ViewNames.Follow ? ViewNames.Main : ViewNames.Follow);
+                break;
+            case 4 when one is not null:
+                Deeds.Add("lets evolve " + one.characterData.AssetName);
+                one.Evolve(1);
+                break;
+            case 5 when one is not null:
+                Deeds.Add("feeds " + one.characterData.AssetName);
+                one.experienceBasedLeveller.AddXP(Roll(2000));
+                break;
+            case 6 when one is not null && one.CurrentBattleEntity is not { IsDead: true }:
+                Deeds.Add($"has wounds on {one.characterData.AssetName}");
+                one.CurrentHealth = 1 + Roll((int)one.Stats.TotalHealth);
+                break;
+            case 7 when Objects.All<Dino>().Where(static dino => dino.dinoBlueprint is PlayerDino && !PlayerScreen.IsOnPage(dino.Object)).ToArray() is [_, ..] bodies:
+                var sold = OneOf(bodies);
+                Deeds.Add($"sells {sold.characterData.AssetName}: {DinoSellHandler.Instance!.SellDino(sold)}");
+                break;
+            case 8 when !Game.InBattleTutorial():
+                Deeds.Add("looks at the eggs");
+                Objects.First<ShopUI>()?.ShowPage(ShopPageType.Eggs, clearPreviousPopup: false, null, 1);
+                break;
+            case 9 when Objects.All<EggShopObject>().ToArray() is [_, ..] eggs:
+                Deeds.Add("buys an egg");
+                OneOf(eggs).BuyEgg();
+                break;
+            case 10 when Game.CurrentMountedDino is { } ridden && IsOutside && !Game.LocalRider!.isInTransition && !Game.LocalRider.PlayingAsDino:
+                Deeds.Add("plays as his dinosaur");
+                Game.LocalRider.BecomeDinoInstant(ridden);
+                break;
+            case 11 when TeamPvPManager.Instance is { } match && match.GetCanLocalPlayerChangeTeams():
+                Deeds.Add("changes sides");
+                match.OnTeamSwapButtonPressed();
+                break;
+            case 12 when service is not null && IsOutside && Roll(3) == 0:
+                Deeds.Add("goes online or offline");
+                MenuSwitches.SwitchOfflinePreference();
+                break;
+        }
+    }
+
     void GoBeside(SceneObject[] things)
     {
         if (things.Length == 0) return;
@@ -337,6 +470,15 @@ sealed class RandomPlayer : IDisposable
     }
 
     static bool HasBelongings => HabitatManager.Instance is not null && OversightModel.Instance?.StoryQuestController.QuestsModel is not null;
+
+    /// <summary>What came with a task and was used up comes back whenever the game starts.</summary>
+    static void GiveAgain()
+    {
+        if (!HasBelongings) return;
+
+        var tasks = OversightModel.Instance.StoryQuestController.QuestsModel!;
+        foreach (var item in CraftingData.Instance!.CraftingResourcesAndCraftables.CraftingItems) tasks.GiveAgain(item);
+    }
 
     static string[] Belongings()
     {

@@ -4,7 +4,7 @@ namespace PexloGames.Tests;
 sealed class RandomKeeper : IDisposable
 {
     /// <summary>The first so many of them he can do in a match, too.</summary>
-    const int deedsInMatches = 7;
+    const int deedsInMatches = 17;
 
     static readonly string[] areas = [SceneNames.BASE_SCENE, SceneNames.BASE_SCENE, SceneNames.JUNGLE_SCENE];
     static readonly Key[] keys = [Key.W, Key.A, Key.D, Key.Space, Key.Shift, Key.Control, Key.R, Key.R, Key.Escape];
@@ -13,10 +13,12 @@ sealed class RandomKeeper : IDisposable
     readonly ServiceHost service = new();
     readonly Dice dice;
     readonly (string Name, Action Do)[] deeds;
+    readonly GameHost? friend;
     GameHost game;
     int owned;
 
-    public RandomKeeper(int seed)
+    /// <param name="matchWithFriend">A friend begins with him there, and follows, fights and loses his connection at any time. Each sees the other as he is.</param>
+    public RandomKeeper(int seed, RoomType? matchWithFriend = null)
     {
         dice = new(seed);
         deeds =
@@ -24,7 +26,34 @@ sealed class RandomKeeper : IDisposable
             ("steers", Steer), ("steers", Steer), ("steers", Steer), ("is struck", () => Strike(Game.LocalRider!.CurrentBattleEntity)),
                 ("strikes", () => With(Foes, Strike)),
             ("travels", () => Travel(RoomType.Normal)), ("goes to a match", () => Travel(dice.OneOf([RoomType.TeamPvP, RoomType.Survival]))),
+            ("is struck", () => Strike(Game.LocalRider!.CurrentBattleEntity)), ("meets his friend", () =>
+            {
+                if (friend?.Do(static () => Game.LocalRider?.Object.Position) is { } there) Game.LocalRider!.joyPawn.MoveTo(there + 5 * Vector3.UnitX);
+            }),
+            ("casts", () => UIManager.OnAbilityCast(dice.Roll(3))), ("casts", () => UIManager.OnAbilityCast(dice.Roll(3))),
+            ("takes medicine", static () => Objects.First<DinoMedkitUI>()?.medkitButton.Click()),
+            ("presses R", static () => OwnMount.GetOnOrOff()),
+            ("changes sides", static () =>
+            {
+                if (TeamPvPManager.Instance is { } match && match.GetCanLocalPlayerChangeTeams()) match.OnTeamSwapButtonPressed();
+            }),
+            ("looks into the index", () => With(Homes.GetAllInhabitants(), static dino => DinoIndexViewParent.instance!.ShowDinoInIndexView(dino))),
+            ("goes back", static () => MainSceneUIManager.Instance!.ChangeView(ViewNames.Follow)),
+            ("puts the window aside", static () =>
+            {
+                App.Pause(true);
+                App.Pause(false);
+            }),
+
             ("flies off", FlyOff), ("flies off", FlyOff), ("meets an enemy", MeetEnemy),
+            ("sees a film", static () => GameManager.Instance!.cutsceneSequenceManager.PerformLookAtSequence(Game.LocalRider!.Object, Game.LocalRider)),
+            ("listens", static () => DialogueManager.Instance!.PlayOrQueueConversation(
+                new Conversation { dialogueLines = [new DialogueLine { speaker = Assets.Load<Character>("story/people/Mara")!, text = "Hello" }] }, canSkip: true)),
+            ("stops listening", static () => DialogueManager.Instance!.StopConversationInstant()),
+            ("begins to tame", () =>
+            {
+                if (Game.CurrentMountedDino is null && TamingStateMachine.instance is { IsRunning: false } taming) taming.StartTamingProccess(Meet());
+            }),
             ("buys for gems", () => Note(Shop.AttemptPremiumPurchase(AnyKind, 1 + dice.Roll(3)))),
             ("buys for silver", () => Note(Shop.AttemptPlebianPurchase(AnyKind, 1))),
             ("hatches", Hatch), ("catches", Catch), ("catches", Catch), ("answers", Answer),
@@ -44,9 +73,18 @@ sealed class RandomKeeper : IDisposable
                 Teach)),
             ("lets evolve", () => With(All, static dino => dino.Evolve(1))),
             ("hurts", () => With(Homes.GetAllInhabitants(), dino => dino.CurrentHealth = 1 + dice.Roll((int)dino.Stats.TotalHealth))),
-            ("looks into the index", () => With(Homes.GetAllInhabitants(), static dino => DinoIndexViewParent.instance!.ShowDinoInIndexView(dino))),
-            ("closes the index", static () => MainSceneUIManager.Instance!.ChangeView(ViewNames.Follow)),
+            ("looks from above", static () => MainSceneUIManager.Instance!.ChangeView(ViewNames.Main)),
+            ("speaks another language", () =>
+            {
+                MainSceneUIManager.Instance!.ChangeView(ViewNames.Settings);
+                Languages.Set(dice.OneOf(Languages.All));
+            }),
+            ("plays as his dinosaur", static () =>
+            {
+                if (Game.CurrentMountedDino is { } ridden && Game.LocalRider is { isInTransition: false, PlayingAsDino: false } rider) rider.BecomeDinoInstant(ridden);
+            }),
         ];
+        if (matchWithFriend is not null) friend = GameHost.InBase(service, "Finn");
         game = GameHost.InBase(service, saves: saves);
         game.Do(() =>
         {
@@ -55,8 +93,9 @@ sealed class RandomKeeper : IDisposable
             cheats.AddSilver(500_000);
             cheats.AddResources(5000);
             foreach (var canister in CraftingData.Instance!.CraftingResourcesAndCraftables.tamingItems) canister.AddSupply(5000, updateLabels: true);
-            owned = All.Count;
         });
+        if (matchWithFriend is { } play) BeginMatch(play);
+        owned = game.Do(static () => All.Count);
     }
 
     /// <summary>What he did, for whoever has to find out why.</summary>
@@ -75,20 +114,75 @@ sealed class RandomKeeper : IDisposable
 
     CharacterData AnyKind => dice.OneOf(CharacterDataContainer.allDinosList);
 
+    GameHost[] Games => friend is null ? [game] : [game, friend];
+
     public void Act()
     {
+        if (friend is not null && dice.Roll(3) == 0) ActOfFriend(friend);
         if (dice.Roll(25) == 0)
         {
             StartAgain();
             return;
         }
-        var (name, deed) = deeds[dice.Roll(game.Do(static () => NetworkRoomInfo.IsStoryRoom) ? deeds.Length : deedsInMatches)];
-        Deeds.Add(name);
-        game.Do(deed);
-        Together.Run((1 + dice.Roll(40)) * Time.FrameSeconds, game);
-        Together.RunUntil(() => game.Do(static () => !SceneLoader.loadingScene), game);
+        for (int atOnce = dice.OneOf([1, 1, 2, 3]); atOnce > 0; atOnce--)
+        {
+            var (name, deed) = deeds[dice.Roll(game.Do(static () => NetworkRoomInfo.IsStoryRoom) ? deeds.Length : deedsInMatches)];
+            Deeds.Add(atOnce > 1 ? name + ", and at once" : name);
+            if (game.Do(static () => !SceneLoader.loadingScene)) game.Do(deed);
+            if (atOnce > 1) Together.Run(dice.Roll(3) * Time.FrameSeconds, Games);
+        }
+        Together.Run((1 + dice.Roll(40)) * Time.FrameSeconds, Games);
+        Together.RunUntil(() => game.Do(static () => !SceneLoader.loadingScene), Games);
         game.Do(LookAround);
+        Assert.Empty(Signs.StillWrong(WhatIsWrong, seconds => Together.Run(seconds, Games)));
         if (dice.Roll(8) == 0) GoOn();
+    }
+
+    Dictionary<string, string> WhatIsWrong()
+    {
+        var wrong = game.Do(Signs.Wrong);
+        if (friend is null) return wrong;
+
+        Signs.AddQuarrel(game, friend, wrong);
+        Signs.AddQuarrel(friend, game, wrong);
+        return wrong;
+    }
+
+    void BeginMatch(RoomType play)
+    {
+        foreach (var one in Games)
+            one.Do(() =>
+            {
+                Keeping.Give("Trex").Ride();
+                SceneLoader.PrepareAndLoadNewScene(new(SceneNames.JUNGLE_SCENE), play);
+            });
+        Together.RunUntil(() => Games.All(static one => one.Do(static () => !SceneLoader.loadingScene)), Games);
+    }
+
+    void ActOfFriend(GameHost friend)
+    {
+        string deed = dice.OneOf(["follows", "follows", "follows", "rides", "is struck", "casts", "casts", "loses his connection", "has it again", "has it again",
+            "does not look"]);
+        Deeds.Add("    his friend " + deed);
+        if (deed == "follows")
+        {
+            var (area, play) = game.Do(static () => (Scenes.Active.Path, NetworkRoomInfo.RoomType));
+            friend.Do(() =>
+            {
+                if (SceneLoader.loadingScene || Scenes.Active.Path == area && NetworkRoomInfo.RoomType == play) return;
+                if (play != RoomType.Normal && Game.CurrentMountedDino is null) HabitatManager.Instance.GetAllInhabitants()[0].Ride();
+                SceneLoader.PrepareAndLoadNewScene(new(area), play);
+            });
+        }
+        else if (deed == "rides") friend.Do(static () =>
+        {
+            if (Game.CurrentMountedDino is null) HabitatManager.Instance.GetAllInhabitants()[0].Ride();
+            else if (NetworkRoomInfo.IsStoryRoom) Game.LocalRider!.DismountInstant();
+        });
+        else if (deed == "is struck") friend.Do(() => Strike(Game.LocalRider!.CurrentBattleEntity));
+        else if (deed == "casts") friend.Do(() => UIManager.OnAbilityCast(dice.Roll(3)));
+        else if (deed == "does not look") Together.Run(12, game);
+        else friend.Line.IsPulled = deed == "loses his connection";
     }
 
     /// <summary>He can always go where he wants, or he reads why not.</summary>
@@ -100,7 +194,7 @@ sealed class RandomKeeper : IDisposable
         for (int second = 0; second < 40; second++)
         {
             game.Do(() => Input.Set(keys[second % 3], true));
-            Together.Run(1, game);
+            Together.Run(1, Games);
             game.Do(() => Input.Set(keys[second % 3], false));
             if (game.Do(static () => MainSceneUIManager.Instance is { CurrentView: MenuView })) game.Player.Press(Key.Escape);
             if (game.Do(() => MainSceneUIManager.Instance!.CurrentPopup is not null || Vector3.Distance(from, Game.LocalRider!.Object.Position) > 1)) return;
@@ -124,6 +218,7 @@ sealed class RandomKeeper : IDisposable
     public void Dispose()
     {
         game.Dispose();
+        friend?.Dispose();
         service.Dispose();
         saves.Dispose();
     }
@@ -171,7 +266,9 @@ sealed class RandomKeeper : IDisposable
         Input.Set(key, !Input.IsHeld(key));
     }
 
-    void Strike(BattleEntity struck) => struck.ApplyDamage(struck, struck.GetMaxHP() * dice.OneOf([0.3f, 2]));
+    /// <summary>In a match it was the other player.</summary>
+    void Strike(BattleEntity struck) => struck.ApplyDamage(BattleEntity.All.FirstOrDefault(one => !one.IsLocalEntity && one.IsEnemy(struck)) ?? struck,
+        struck.GetMaxHP() * dice.OneOf([0.3f, 2]));
 
     void Travel(RoomType play)
     {
@@ -222,15 +319,17 @@ sealed class RandomKeeper : IDisposable
 
     void Answer()
     {
-        if (TamingStateMachine.instance is not { IsRunning: true, SuccessState.successPopup: var question }) return;
+        if (TamingStateMachine.instance is not { IsRunning: true, SuccessState.successPopup: var question } taming
+            || taming.GetActiveState() != (int)TamingStateName.Success) return;
 
         var answer = dice.OneOf([question.sellButton, question.sendToPenButton, question.sendToHabitatButton]);
         if (answer.Clicks.Count == 0) return;
+        var asked = Objects.All<SystemDialogPopup>().ToHashSet();
         answer.Clicks.Run();
-        if (answer != question.sellButton) return;
+        if (answer != question.sellButton || Objects.All<SystemDialogPopup>().LastOrDefault() is not { } sure || asked.Contains(sure)) return; // his task needs it
 
         owned--;
-        Objects.All<SystemDialogPopup>().Last().GetAcceptButtonTransform()!.Get<Button>()!.Clicks.Run(); // he is sure
+        sure.GetAcceptButtonTransform()!.Get<Button>()!.Clicks.Run();
     }
 
     void Build()

@@ -17,7 +17,7 @@ public sealed partial class SellDialogContentUI : Component
     {
         Objects.Destroy(displayedDino?.Object);
         displayedDino = DinoSpawner.SpawnOnPage(dino.dinoBlueprint!, itemPlacementTransform);
-        levelLabel.text = Terms.Say("Level {LEVEL}", ("LEVEL", dino.dinoBlueprint!.Level));
+        levelLabel.text = Terms.Say("LVL {LEVEL}", ("LEVEL", dino.dinoBlueprint!.Level));
         Write(sellPrice);
     }
 
