@@ -16,8 +16,11 @@ public static class OwnMount
     public static string NoneToRide => PenManager.Instance?.HoldsAny() == true ? waitsInPen : noneOfHis;
 
     /// <summary>What to tell a player whom a wild one threatens or has beaten. Whoever stands beside his mount has no need to call it.</summary>
-    public static string WarningOnFoot => CanMount
-        ? "On foot, one blow can knock you out. Get on your dinosaur with {Mount}" : "On foot, one blow can knock you out. Call your dinosaur with {Mount}";
+    public static string WarningOnFoot =>
+        CanMount ? "On foot, one blow can knock you out. Get on your dinosaur with {Mount}"
+        : Game.CurrentOutOfHabitatDino.Alive() is { Dead: false } ? "On foot, one blow can knock you out. Call your dinosaur with {Mount}"
+        : HasSaddled ? "On foot, one blow can knock you out. Press {Mount} twice to ride your dinosaur"
+        : needsSaddle;
 
     /// <summary>False if he has sold or lost them all. One in the pen needs a habitat before anybody rides it.</summary>
     public static bool HasAny => HabitatManager.Instance.InhabitantCount > 0;

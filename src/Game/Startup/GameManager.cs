@@ -229,10 +229,9 @@ public sealed partial class GameManager : Component
         if (quests?.GetCurrentUncompletedQuests() is [SneakQuest or RideDinoQuest or BattleQuest { IsTold: true }, ..]) return;
 
         bool isOutside = Game.CurrentOutOfHabitatDino.Alive() is { Dead: false };
-        string news = isOutside
-            ? fellOnFoot ? OwnMount.WarningOnFoot : "Call your dinosaur with {Mount}"
+        string news = fellOnFoot ? OwnMount.WarningOnFoot
+            : isOutside ? "Call your dinosaur with {Mount}"
             : !OwnMount.HasSaddled ? OwnMount.needsSaddle
-            : fellOnFoot ? "On foot, one blow can knock you out. Press {Mount} twice to ride your dinosaur"
             : isBeaten ? quests?.PresentQuest?.PlaceElsewhere is null
                 ? "You were beaten and carried home. Press {Mount}, heal your dinosaur, and ride it"
                 : "You were beaten and carried home. Press {Mount}, heal and ride your dinosaur, and click on your task to travel back"

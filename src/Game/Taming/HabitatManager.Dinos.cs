@@ -183,6 +183,9 @@ partial class HabitatManager
         return true;
     }
 
+    /// <summary>True during a fight for whoever has one outside. A walker may fetch a dinosaur from home, as he is told to.</summary>
+    public bool RefusesChangeInFight() => Game.CurrentOutOfHabitatDino.Alive() is not null && RefusesInFight();
+
     void ReturnWhoIsOut()
     {
         if (Game.CurrentOutOfHabitatDino.Alive() is { } other) ReturnToHabitat(other);

@@ -120,7 +120,7 @@ public sealed class WildLifeTests : IDisposable
     [Fact]
     public void Who_is_attacked_on_foot_is_warned_once_in_a_while_and_not_of_one_that_he_is_to_tame()
     {
-        game.Do(static () => Keeping.Give("TriceratopsA"));
+        game.Do(static () => Keeping.Give("TriceratopsA").SetIsSaddled(true));
         var pack = Enumerable.Range(0, 3).Select(i => Meet("VelociraptorA", distance: 16 + i)).ToArray();
         pack[0].IsTameQuestDino = true;
         game.Frames(2);

@@ -27,6 +27,25 @@ public sealed class CallingTests : IDisposable
     }
 
     [Fact]
+    public void An_attacked_walker_gets_into_the_saddle_as_he_is_told()
+    {
+        game.SendHerdsAway();
+        game.Do(static () => HabitatManager.Instance.ReturnToHabitat(Game.CurrentMountedDino!));
+        game.Run(2);
+        var raptor = game.Do(static () => DinoSpawner.SpawnAIDino(Keeping.Wild("VelociraptorB", level: 3), null,
+            Game.LocalRider!.Object.Position + 12 * Vector3.UnitX, Quaternion.Identity, worldPositionStays: true, isOwnedByPlayer: false));
+        game.Frames(2);
+        game.Do(() => raptor.AI!.StartAttacking(Game.LocalRider!, showCutscene: false));
+        Assert.True(game.Player.RunUntil(static () =>
+            UIFramework.Instance!.CurrentInfo?.GetBelow<Label>()!.text == "On foot, one blow can knock you out. Press R twice to ride your dinosaur", 3));
+        game.Player.Press(Key.R);
+        game.Run(1);
+        game.Player.Press(Key.R);
+        game.Run(0.5f);
+        Assert.NotNull(game.Do(static () => Game.CurrentMountedDino));
+    }
+
+    [Fact]
     public void He_is_offered_the_one_he_rode_last_and_not_the_strongest()
     {
         var ridden = game.Do(() => Game.CurrentMountedDino!.dinoBlueprint);

@@ -31,7 +31,7 @@ public class MainSceneTests
 
     [Theory]
     [InlineData(ViewNames.DinoIndex, "Saddle made", 1)]
-    [InlineData(ViewNames.DinoIndex, "Your Triceratops is on its way back to its habitat, and somebody is waiting there to talk to you", 0)]
+    [InlineData(ViewNames.DinoIndex, "Your Triceratops is on its way back to its habitat, and somebody is waiting there to talk to you", 1)] // in two lines
     [InlineData(ViewNames.Crafting, "Researched: Much Stronger Canisters for the Largest. Look under Crafting", 0)]
     public void A_message_over_a_page_is_written_neither_across_its_title_nor_its_counters(ViewNames page, string message, float title)
     {

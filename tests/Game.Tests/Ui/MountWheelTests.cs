@@ -164,6 +164,11 @@ public sealed class MountWheelTests : IDisposable
             var waiting = Game.LocalRider!.lastMountedDino!;
             waiting.Object.Position = eye.Position + eye.Forward * 12 + eye.Right * 14;
             waiting.Object.GetBelow<ContextWheelInteractable>()!.OnInteraction();
+
+            var offer = Interface.AddChild(Objects.Named("Common/Offers")!, Assets.Template("ui/Badge")!); // so high that there is no room above or below it
+            (offer.Get<Widget>()!.width, offer.Get<Widget>()!.height) = (96, 300);
+            offer.Get<Widget>()!.PutAt(new Vector2(592, -30));
+            offer.Add<StaysUncovered>();
         });
         game.Run(1);
         var wheel = game.Do(() => Objects.All<UIContextWheelDinoSerializable>().ToArray().Single(wheel => wheel.Showing));

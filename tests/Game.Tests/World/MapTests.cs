@@ -59,6 +59,22 @@ public class MapTests
         Toggle();
         Assert.True(game.Do(IsOpen)); // he may look where to flee
 
+        game.Do(static () => Tell.Player("That only works from the saddle. Get on your dinosaur with {Mount}"));
+        game.Run(0.5f);
+        game.Do(static () =>
+        {
+            SceneObject words = UIFramework.Instance!.CurrentInfo!.Find("Note/Plate")!, cross = Objects.Named("AreaMap/Close")!;
+            Assert.True(words.Position.X + words.Get<Widget>()!.Size.X / 2 < cross.Position.X - cross.Get<Widget>()!.Size.X / 2);
+        });
+
+        game.Do(static () => // a lesson points at something
+        {
+            UIDimmer.instance!.Dim();
+            TimeScaleUtility.Pause(UIDimmer.instance);
+        });
+        game.Run(0.5f);
+        Assert.Equal(0, game.Do(static () => Objects.First<MapUpdater>()!.Shown));
+
         void Toggle()
         {
             game.Do(static () => Objects.First<MapUpdater>()!.ToggleMap());

@@ -48,7 +48,7 @@ public sealed class LocationAndDinoEquipUI : Component
             Tell.Player("You need a dinosaur to play this");
             return;
         }
-        if (SelectedPlayerDino is { } wanted && HabitatManager.FindBesidePlayer(wanted) is null && HabitatManager.Instance.RefusesInFight()) return;
+        if (SelectedPlayerDino is { } wanted && HabitatManager.FindBesidePlayer(wanted) is null && HabitatManager.Instance.RefusesChangeInFight()) return;
 
         MountSelectedDino();
         CheckpointSelectStateStore.UseDefaultSpawnPoint = !locationSelectionGrid.SelectedCard.ContinuesFromLastPlace;

@@ -53,7 +53,7 @@ public sealed class DinoIndexRideButton : Component
         }
         if (HabitatManager.FindBesidePlayer(record) is not { } outside)
         {
-            if (HabitatManager.Instance.RefusesInFight()) return;
+            if (HabitatManager.Instance.RefusesChangeInFight()) return;
 
             // In matches players always play as the dinosaur.
             HabitatManager.Instance.MoveOutOfHabitat(record.FacilityEntityID, rider, progressQuest: false, isWild || !NetworkRoomInfo.IsStoryRoom);

@@ -9,7 +9,10 @@ public sealed class UIFollowHide : UIFollowDistance
     /// </summary>
     const float marginBeside = 0.25f, marginAbove = 1;
 
-    /// <summary>The area that keeps off the fixed parts of the interface, by moving up or down. Zero if it may cover them.</summary>
+    /// <summary>
+    /// The area that keeps off the fixed parts of the interface, by moving up or down, and aside where that is not enough. Zero if it may
+    /// cover them.
+    /// </summary>
     public Vector2 room;
 
     /// <summary>An object that is shown and hidden with the widget.</summary>
@@ -48,7 +51,8 @@ public sealed class UIFollowHide : UIFollowDistance
         if (Object.GetAbove<Interface>() is not { } root) return;
 
         StaysUncovered.Collect(taken, except: this);
-        Aside = new(0, FreePlace.Lift(FreePlace.Around(PlaceOverTarget, room), taken, FreePlace.Around(root.Object.Position, Interface.Size), Aside.Y) ?? 0);
+        Rect wanted = FreePlace.Around(PlaceOverTarget, room), screen = FreePlace.Around(root.Object.Position, Interface.Size);
+        Aside = FreePlace.Lift(wanted, taken, screen, Aside.Y) is { } lift ? new(0, lift) : FreePlace.Aside(wanted, taken, screen, Aside) ?? default;
         Object.Position = PlaceOverTarget + new Vector3(Aside, 0);
     }
 

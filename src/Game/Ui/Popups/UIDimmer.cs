@@ -10,7 +10,8 @@ public sealed class UIDimmer : Component
 
     readonly Dictionary<Component, int> oldDepths = [];
     int depthThis;
-    bool isDim;
+
+    public bool IsDim { get; private set; }
 
     public static UIDimmer? instance => live.Value.Alive();
 
@@ -45,11 +46,11 @@ public sealed class UIDimmer : Component
         depthThis = dimSprite.depth;
     }
 
-    protected override void Tick() => Darken(isDim);
+    protected override void Tick() => Darken(IsDim);
 
     void Darken(bool on)
     {
-        isDim = on;
+        IsDim = on;
         dimSprite.alpha = on && PlayerScreen.IsWorldInSight ? maxAlpha : 0;
     }
 }

@@ -8,7 +8,10 @@ public sealed class StepsAside : Component
     /// <summary>How far it moves up, and its alpha value meanwhile.</summary>
     public float rise, alpha = 1;
 
-    /// <summary>What it shows may reach so far to the right of the middle, where a menu has its counters. Null if it never gets there.</summary>
+    /// <summary>
+    /// What it shows may reach so far to the right of the middle, where a menu has its counters and the map its cross. Null if it never gets
+    /// there.
+    /// </summary>
     public Widget? plate;
     public float mostRight;
 
@@ -16,13 +19,15 @@ public sealed class StepsAside : Component
 
     static bool IsPageOrPopupOpen => PlayerScreen.IsPageOpen || PlayerScreen.Instance is { HasPopupWindowWaiting: true };
 
+    static bool IsMapOpen => Objects.First<MapUpdater>() is { showing: true };
+
     static bool IsWheelOrMapOpen
     {
         get
         {
             foreach (var wheel in Objects.All<UIContextWheelSerializable>())
                 if (wheel.Showing && wheel.Object.Scale != Vector3.Zero) return true;
-            return Objects.First<MapUpdater>() is { showing: true };
+            return IsMapOpen;
         }
     }
 
@@ -45,6 +50,7 @@ public sealed class StepsAside : Component
     void Go(float to)
     {
         share = Math.Clamp(to, 0, 1);
-        if (Object.Get<Widget>() is { } widget) (widget.x, widget.y, widget.alpha) = (share * MathF.Min(0, Overhang), rise * share, float.Lerp(1, alpha, share));
+        float aside = IsMapOpen ? 1 : share;
+        if (Object.Get<Widget>() is { } widget) (widget.x, widget.y, widget.alpha) = (aside * MathF.Min(0, Overhang), rise * share, float.Lerp(1, alpha, share));
     }
 }

@@ -94,7 +94,7 @@ public sealed partial class UIContextWheelDinoSerializable : CharacterWheel
 
     static void LeaveHabitat(Dino dino, bool playAsDino)
     {
-        if (HabitatManager.Instance is not { } manager || manager.RefusesInFight() || manager.GetHabitatWithID(dino.habitatID) is not { } habitat) return;
+        if (HabitatManager.Instance is not { } manager || manager.RefusesChangeInFight() || manager.GetHabitatWithID(dino.habitatID) is not { } habitat) return;
 
         manager.MoveOutOfHabitat(dino, habitat, playAsDino);
         MainSceneUIManager.Instance?.ChangeView(ViewNames.Follow);

@@ -156,6 +156,7 @@ public sealed class MapUpdater : Component
 
         if (rider.IsAttacked && !isAttacked) SetVisible(false, false); // he has to see by whom
         isAttacked = rider.IsAttacked;
+        if (UIDimmer.instance is { IsDim: true }) SetVisible(false, false); // a lesson shows him something behind it
 
         localPlayerIndicatorInstance.LocalPosition = GetMapPosition(rider.Object.Position, localPlayerIndicatorInstance.LocalPosition.Z);
         localPlayerIndicatorInstance.LocalRotation = Heading(rider);
@@ -269,7 +270,7 @@ public sealed class MapUpdater : Component
     void Fade(Widget widget, float alpha, float seconds)
     {
         Tweens.KillOf(widget);
-        widget.FadeTo(showing ? alpha : 0, seconds);
+        widget.FadeTo(showing ? alpha : 0, seconds).InRealTime(); // a lesson may hold the world still
     }
 
     void Hide(Scene scene)
