@@ -68,10 +68,14 @@ public class TextInputTests
     }
 
     [Fact]
-    public void A_tap_elsewhere_ends_the_typing()
+    public void The_enter_key_or_a_tap_elsewhere_ends_the_typing()
     {
         using var screen = new ScreenHost(""" "Name": { "template": "ui/Input" } """);
         int submitted = 0;
+        screen.Tap("Name");
+        screen.Game.Do(() => Press(Key.Enter));
+        screen.Game.Frames(1);
+        Assert.False(screen.Game.Do(() => screen.Get<TextInput>("Name").IsSelected)); // nobody waits for it
         screen.Game.Do(() => screen.Get<TextInput>("Name").Submitted.Add(() => submitted++));
 
         screen.Tap("Name");

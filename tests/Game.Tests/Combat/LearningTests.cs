@@ -15,11 +15,13 @@ public class LearningTests
         game.Player.Click("Learning/Learn");
         Assert.Equal((1, 2), Shield(game)); // a double tap is one
 
+        game.Do(static () => Time.Scale = 0); // as in a lesson
         game.Run(0.3f);
         game.Player.Click("Learning/Learn");
         game.Run(0.3f);
         game.Player.Click("Learning/Learn");
         Assert.Equal((2, 1), Shield(game)); // the next one needs a higher level
+        game.Do(static () => Time.Scale = 1);
         Assert.True(IsLocked(game));
 
         game.Do(() =>

@@ -63,6 +63,22 @@ public sealed class TargetingTests : IDisposable
     }
 
     [Fact]
+    public void Who_walks_on_to_something_else_tames_nobody_from_afar()
+    {
+        Wild("StegosaurusA", 8);
+        game.Run(1);
+        game.Do(() =>
+        {
+            var herb = Objects.All<CraftingResource>().Where(static one => one.Amount > 0)
+                .MinBy(one => MathF.Abs(Vector3.Distance(one.Object.Position, Player.Object.Position) - 45))!;
+            Player.targetActionAI.PerformActionOnTargetWhenInRange(Player.riderAnim.Object, herb, 2, new TargetAction { actionToPerform = static () => { } });
+        });
+        Assert.True(game.Player.RunUntil(static () => Choice.currentTargettable is null && !ActionUI.instance!.Showing, 5));
+        game.Player.Press(Key.Space);
+        Assert.Equal((true, false), game.Do(static () => (Player.targetActionAI.HasTarget, TamingStateMachine.instance!.IsRunning)));
+    }
+
+    [Fact]
     public void Who_wants_no_canisters_and_hammers_on_is_asked_again_only_after_a_pause()
     {
         Wild("StegosaurusA", 8);

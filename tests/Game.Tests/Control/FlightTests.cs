@@ -114,6 +114,17 @@ public sealed class FlightTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData(Key.Space)]
+    [InlineData(Key.Digit1)]
+    public void Who_wants_to_fight_from_the_air_hears_why_not(Key key)
+    {
+        Together.Run(1.5f, game);
+        game.Do(Tell.Nothing);
+        game.Player.Press(key);
+        Assert.True(game.Do(static () => UIFramework.Instance!.IsShowingInfo));
+    }
+
     [Fact]
     public void Whoever_chooses_an_enemy_in_the_air_hears_that_he_has_to_land_and_may_take_off_on_his_way_to_it()
     {

@@ -51,6 +51,16 @@ public sealed class GatheringTests : IDisposable
     }
 
     [Fact]
+    public void Who_travels_away_from_it_sees_no_more_how_much_is_left()
+    {
+        GoTo(CraftingResourcesAndCraftableKeys.IRON);
+        static bool IsBarShown() => ActionUI.instance!.actionProgressBar!.Object.ActiveSelf;
+        Assert.True(game.Do(IsBarShown));
+        game.Travel(SceneNames.JUNGLE_SCENE);
+        Assert.False(game.Do(IsBarShown));
+    }
+
+    [Fact]
     public void Who_clicks_on_ore_from_afar_goes_there_and_gathers_with_every_click()
     {
         game.SendHerdsAway();

@@ -62,6 +62,20 @@ public sealed class OfferTests : IDisposable
     }
 
     [Fact]
+    public void A_pack_that_ends_while_he_looks_at_it_makes_way()
+    {
+        game.Do(static () =>
+        {
+            Packs.starterOffer.TryActivateOffer();
+            Packs.packOfferController.ShowOffer(Packs.starterOffer);
+        });
+        game.Run(1);
+        clock.Time = noon.AddDays(4);
+        game.Run(2);
+        Assert.Equal((null, true), game.Do(static () => (MainSceneUIManager.Instance!.CurrentPopup, UIFramework.Instance!.IsShowingInfo)));
+    }
+
+    [Fact]
     public void A_pack_gives_all_that_is_in_it_once()
     {
         game.Do(() =>

@@ -57,7 +57,11 @@ public sealed class SurvivalTests : IDisposable
     [Fact]
     public void He_is_told_how_to_eat_when_he_can_read_it_and_at_home_nobody_leads()
     {
-        var (ann, bob) = (Enter("Ann"), Enter("Bob", kind: 5));
+        var ann = Enter("Ann");
+        var leader = ann.Do(static () => Objects.First<SurvivalLeaderUI>()!);
+        match.Run(1);
+        Assert.False(leader.Showing); // the call stands there, and it's no news that he leads alone
+        var bob = Enter("Bob", kind: 5);
         match.Run(8);
         var hint = ann.Do(static () => Objects.First<SurvivalUI>()!.tutorialUIHungerLabel);
         ann.Do(static () => MainSceneUIManager.Instance!.ChangeView(ViewNames.MenuShop));
@@ -68,7 +72,6 @@ public sealed class SurvivalTests : IDisposable
         match.Run(1);
         Assert.True(hint.Showing);
 
-        var leader = ann.Do(static () => Objects.First<SurvivalLeaderUI>()!);
         bob.Do(static () => Game.LocalDinoBattleEntity!.SurvivalPlayer!.AddPoints(9, networkPointChange: true));
         match.RunUntil(() => leader.Showing);
         match.RunUntil(() => !leader.Showing);

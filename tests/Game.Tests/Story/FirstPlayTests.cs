@@ -88,6 +88,8 @@ public class FirstPlayTests
         game.Run(0.5f);
         Assert.Null(game.Do(static () => MainSceneUIManager.Instance!.CurrentPopup));
         Assert.True(game.Player.RunUntil(static () => Shown is null && !TutorialManager.Instance!.tutorialIsRunning, 10));
+        game.Run(0.5f);
+        Assert.Null(game.Do(static () => Objects.First<TutorialUILabel>()!.Covered)); // signs may stand there again
     }
 
     [Fact]

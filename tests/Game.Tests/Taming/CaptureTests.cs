@@ -49,6 +49,17 @@ public sealed class CaptureTests : IDisposable
         Assert.False(sign.IsVisible);
     }
 
+    [Theory]
+    [InlineData(1, "1/4")]
+    [InlineData(9, "4/4")]
+    public void The_button_counts_the_canisters_that_he_has_by_now(int canisters, string shown)
+    {
+        game.Run(0.5f);
+        game.Do(() => Bag.GetItem(CraftingResourcesAndCraftableKeys.BASIC_TAMER)!.Amount = canisters);
+        game.Frames(2);
+        Assert.Contains(shown, game.Do(static () => ActionUI.instance!.quantityRequirementLabel!.text));
+    }
+
     [Fact]
     public void Four_canisters_calm_a_simple_dinosaur_and_it_comes_to_live_with_the_player()
     {

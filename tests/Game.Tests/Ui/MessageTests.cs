@@ -66,6 +66,19 @@ public class MessageTests
     }
 
     [Fact]
+    public void News_that_a_journey_covers_comes_again_after_it()
+    {
+        using var game = GameHost.InBase();
+        game.Run(1);
+        game.Do(static () => Tell.News("It rains"));
+        game.Run(0.2f);
+        game.Do(static () => SceneLoader.PrepareAndLoadNewScene(new(SceneNames.JUNGLE_SCENE), RoomType.Normal));
+        game.Run(0.2f);
+        Assert.False(game.Do(static () => Framework.IsShowingInfo));
+        Assert.True(game.Player.RunUntil(static () => Framework.IsShowingInfo && PlayerScreen.IsPlayerInWorld, 30));
+    }
+
+    [Fact]
     public void Of_all_that_waits_the_most_important_is_said_first_and_what_is_over_never()
     {
         using var ui = new InterfaceHost("");

@@ -97,6 +97,7 @@ public sealed class TextInput : Component, IPointerListener, IArranges
                 Write("");
                 break;
             case EditKey.Paste when Typing.Clipboard is { Length: > 0 } copied: Write(copied); break;
+            case EditKey.Enter when Submitted.Count == 0: IsSelected = false; break; // he has written all, and nobody waits for it
             case EditKey.Enter: Submit(); break;
             case EditKey.Escape:
                 IsSelected = false;

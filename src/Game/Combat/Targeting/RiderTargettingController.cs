@@ -114,7 +114,12 @@ public sealed class RiderTargettingController : Component
             LeaveGround();
             return;
         }
-        if (rider.riderActionUI is not { } actions || rider.targetActionAI.HasTarget) return;
+        if (rider.riderActionUI is not { } actions) return;
+        if (rider.targetActionAI.HasTarget)
+        {
+            LeaveBehind();
+            return;
+        }
         if (rider.lockedOn)
         {
             // A film or a page may have taken the button from him meanwhile.
@@ -133,10 +138,15 @@ public sealed class RiderTargettingController : Component
         }
     }
 
-    /// <summary>Removes the target, because nothing can be done from the air. Whoever wants to strike back there hears so.</summary>
+    /// <summary>Removes the target when he can't reach it any more on his way to something else.</summary>
+    void LeaveBehind()
+    {
+        if (hasTarget && currentTargettable != rider.targetActionAI.target && currentTargettable?.DeedFor(rider) is null or Deed.None) HandleTarget(default(ITargettable));
+    }
+
+    /// <summary>Removes the target, because nothing can be done from the air.</summary>
     void LeaveGround()
     {
-        if (rider.IsFighting && PlayerScreen.IsPlayerInWorld && KeyBindings.WentDown("Act") && !DialogueManager.IsAnybodyTalking) Tell.NotInFlight();
         if (!hasTarget) return;
 
         if (rider.lockedOn) LockOnController.Instance?.LockOffTarget();

@@ -22,6 +22,7 @@ public partial class TargettableDino : Component, ITargettable, ITargetData
     DinoAI dinoAI = null!;
     BattleEntity battleEntity = null!;
     CraftableItem? captureItem;
+    int? shownAmount;
 
     public TargettableDino()
     {
@@ -175,10 +176,11 @@ public partial class TargettableDino : Component, ITargettable, ITargetData
 
     void OfferCapture()
     {
-        if (captureItem is null)
+        captureItem ??= TamingStateMachine.instance?.CaptureState.GetIdealCaptureItemForDino(dino.dinoBlueprint!);
+        if (captureItem is null) return;
+        if (shownAmount != captureItem.Amount) // he may have made some while he stood here
         {
-            captureItem = TamingStateMachine.instance?.CaptureState.GetIdealCaptureItemForDino(dino.dinoBlueprint!);
-            if (captureItem is null) return;
+            shownAmount = captureItem.Amount;
             ActionUI.instance?.ShowNeed(captureItem, neededCaptureItems);
         }
         bool hasEnough = captureItem.Amount >= neededCaptureItems;
@@ -192,6 +194,7 @@ public partial class TargettableDino : Component, ITargettable, ITargetData
         if (captureItem is null) return;
 
         captureItem = null;
+        shownAmount = null;
         ActionUI.instance?.ToggleQuantityRequirementLabel(false);
         ActionUI.instance?.ToggleGreyout(false);
     }
@@ -240,11 +243,7 @@ public partial class TargettableDino : Component, ITargettable, ITargetData
     {
         if (captureItem is not { } item) return;
 
-        if (CanisterHelp.GivesAgain(dino, item))
-        {
-            ActionUI.instance?.ShowNeed(item, neededCaptureItems);
-            return;
-        }
+        if (CanisterHelp.GivesAgain(dino, item)) return;
         if (CanisterHelp.HasBeenRefused())
         {
             Tell.Player(Terms.Say("It takes {AMOUNT} {SUPPLY} to tame it", ("AMOUNT", neededCaptureItems), ("SUPPLY", Terms.Say(item.AssetName + "s"))));
@@ -257,7 +256,7 @@ public partial class TargettableDino : Component, ITargettable, ITargetData
 
         void AfterRecipe()
         {
-            if (item.Amount > held) ResumeWithMore();
+            if (item.Amount > held) Resume();
             else if (IsTargetted && !SceneLoader.loadingScene) Sell();
             else Refuse();
         }
@@ -274,13 +273,7 @@ public partial class TargettableDino : Component, ITargettable, ITargetData
         void Bought()
         {
             item.AddSupply(TamingCaptureState.CAPTURE_ITEM_PACK_AMOUNT, true);
-            ResumeWithMore();
-        }
-
-        void ResumeWithMore()
-        {
             Resume();
-            if (IsTargetted) ActionUI.instance?.ShowNeed(item, neededCaptureItems);
         }
 
         void Resume() => TimeScaleUtility.Resume(this);

@@ -161,10 +161,13 @@ public sealed partial class CraftingResource : Component, ITargettable, ITargetD
         if (PlayerScreen.Instance is null) Enabled = false;
     }
 
-    /// <summary>Releases the player if the area is unloaded.</summary>
+    /// <summary>Releases the player and his main button if the area is unloaded.</summary>
     protected override void OnDisabled()
     {
-        if (isBusy && !App.IsQuitting) Finish();
+        if (App.IsQuitting) return;
+
+        if (isBusy) Finish();
+        if (IsTargetted) EndTargetting();
     }
 
     void Finish()

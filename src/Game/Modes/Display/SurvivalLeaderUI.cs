@@ -5,10 +5,13 @@ public sealed class SurvivalLeaderUI : UIParent
 {
     const float secondsShown = 5;
 
+    /// <summary>The call that begins the match comes as soon as he sees the world, and stands in the same place.</summary>
+    const double secondsToLook = 0.5;
+
     public Label textLabel = null!;
     public AudioClip? LocalPlayerBecameLeaderSound, RemotePlayerBecameLeaderSound;
 
-    /// <summary>Stays the same if he changes his dinosaur, which is no news.</summary>
+    /// <summary>At first the local player. Stays the same if he changes his dinosaur, which is no news.</summary>
     NetPlayer? knownLeader;
     Routine? leaving;
 
@@ -25,13 +28,15 @@ public sealed class SurvivalLeaderUI : UIParent
             return;
         }
         if (localSurvivalPlayer is not { } own || SurvivalPlayer.leadingSurvivalPlayer is not { } leader) return;
-        if (leader.netView?.Owner is not { } player || player == knownLeader) return;
+        if (leader.netView?.Owner is not { } player) return;
         if (own.IsDead)
         {
+            Hide();
             knownLeader = player; // he need not hear of it when he is up again
             return;
         }
-        if (MatchCall.Instance is { Showing: true } || !PlayerScreen.IsPlayerInWorld) return; // the call stands there too, and a page would cover it
+        if (player == knownLeader) return;
+        if (MatchCall.Instance is { Showing: true } || PlayerScreen.SecondsBackInWorld < secondsToLook) return; // a page would cover it
 
         knownLeader = player;
         ShowNewLeader(player);

@@ -67,14 +67,15 @@ public sealed partial class UIFramework
         {
             ShowInfo(textValue, isStillNew is null ? null : () => !isStillNew());
             tellAgain = () => ShowNews(textValue, isStillNew);
-            if (CurrentInfo is { } info) After(Wait.Until(() => !info.IsAlive || IsInTalk), () => MakeWay(info));
+            if (CurrentInfo is { } info) After(Wait.Until(() => !info.IsAlive || IsInTalk || IsTravelling), () => MakeWay(info));
         }
     }
 
     bool MustNewsWait =>
-        IsShowingInfo || LoadingScreenController.Instance is { IsShowing: true } || PlayerScreen.IsFilmRunning || IsInTalk
+        IsShowingInfo || IsTravelling || PlayerScreen.IsFilmRunning || IsInTalk
             || Objects.First<MapUpdater>() is { showing: true };
 
+    static bool IsTravelling => LoadingScreenController.Instance is { IsShowing: true };
     static bool IsInTalk => DialogueManager.Instance is { IsRunning: true };
 
     public void ShowInfo(string paramName, string paramValue, string infoTerm) =>
@@ -171,7 +172,7 @@ public sealed partial class UIFramework
         if (CurrentInfo is { } info) MakeWay(info);
     }
 
-    /// <summary>News that nobody could read yet comes again after the film, the talk or the look at the map.</summary>
+    /// <summary>News that nobody could read yet comes again after the film, the talk, the journey or the look at the map.</summary>
     void MakeWay(SceneObject info)
     {
         if (info != CurrentInfo) return;

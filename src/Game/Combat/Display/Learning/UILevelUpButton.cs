@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Spends an ability point. A double click counts once.</summary>
+/// <summary>Spends an ability point. A double click counts once, also while a lesson holds the time.</summary>
 public sealed class UILevelUpButton : Component
 {
     const double doubleTap = 0.15;
@@ -10,9 +10,9 @@ public sealed class UILevelUpButton : Component
     [ByName]
     public void OnClick()
     {
-        if (Time.SinceStart - last_click <= doubleTap) return;
+        if (Time.RealSinceStart - last_click <= doubleTap) return;
 
-        last_click = Time.SinceStart;
+        last_click = Time.RealSinceStart;
         Object.GetAbove<UIAbilityWindow>()?.OnLevelUp();
     }
 

@@ -77,13 +77,21 @@ public sealed class PackOfferController : Component
     {
         Hear(panel.OfferUI.OnCloseButtonPressed, panel.OfferUI.Hide);
         Hear(offer.OnPurchaseSuccessful, HideAfterPurchase);
+        Hear(offer.OnOfferExpired, HideAfterEnd);
         Hear(panel.OfferUI.Closed, () => // also by a journey or a film
         {
             Unhear(offer.OnPurchaseSuccessful, HideAfterPurchase);
+            Unhear(offer.OnOfferExpired, HideAfterEnd);
             HideOffer(panel);
         });
 
         void HideAfterPurchase(Offer bought) => panel.OfferUI.Hide();
+
+        void HideAfterEnd(Offer ended)
+        {
+            panel.OfferUI.Hide();
+            Tell.Player("This offer is over");
+        }
     }
 
     static IEnumerator<Wait> ShowTimeLeft(OfferUI popup, Offer offer)

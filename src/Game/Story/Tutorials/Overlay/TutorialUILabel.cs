@@ -47,7 +47,7 @@ public sealed class TutorialUILabel : TutorialIndicator
     }
 
     /// <summary>What the text covers on the screen, or null while it is hidden.</summary>
-    public Rect? Covered => IsActive && panel.alpha > 0 ? FreePlace.Around(objectToUpdatePos.Position, 2 * HalfSheet) : null;
+    public Rect? Covered => uILabel.IsActive && panel.alpha > 0 ? FreePlace.Around(objectToUpdatePos.Position, 2 * HalfSheet) : null;
 
     Vector2 HalfSheet => uILabel.Size / 2 + sheetMargin;
 

@@ -1,0 +1,20 @@
+namespace PexloGames;
+
+/// <summary>Answers who presses a key that has no button here, and says how he gets one.</summary>
+public abstract class KeyAnswer : Component
+{
+    /// <summary>The names of the actions in the list of keys.</summary>
+    public string[] keys = [];
+    public string words = "";
+
+    /// <summary>True while these keys do nothing. The answer disappears with it.</summary>
+    protected abstract bool IsWithoutButtons { get; }
+
+    protected virtual bool CanPlay => PlayerScreen.IsPlayerInWorld;
+    protected virtual string Words => words;
+
+    protected override void Tick()
+    {
+        if (IsWithoutButtons && CanPlay && Array.Exists(keys, KeyBindings.WentDown) && !PlayerScreen.IsTyping) Tell.Player(Words, () => !IsWithoutButtons);
+    }
+}
