@@ -81,18 +81,36 @@ public sealed class ReinsTests : IDisposable
     }
 
     [Theory]
+    [InlineData(-0.05f)] // before the other key is up again
     [InlineData(0.1f)]
     [InlineData(0.25f)]
     [InlineData(0.35f)]
     public void Pressed_while_the_view_changes_the_key_gets_off_too(float later)
     {
         RideOwn();
+        if (later < 0) game.Do(static () => Input.Set(Key.R, true));
         game.Player.Press(Key.Q);
-        game.Run(later);
-        game.Player.Press(Key.R);
+        game.Run(MathF.Abs(later));
+        if (later < 0) game.Do(static () => Input.Set(Key.R, false));
+        else game.Player.Press(Key.R);
         Assert.True(game.Player.RunUntil(static () => Game.LocalRider is { MountedDino: null, isInTransition: false }, 5));
         game.Run(1);
         Assert.Null(game.Do(static () => Game.CurrentMountedDino));
+    }
+
+    [Fact]
+    public void Pressed_twice_as_he_is_told_the_key_brings_him_his_dinosaur_from_home_however_fast_he_is()
+    {
+        RideOwn();
+        game.Do(static () =>
+        {
+            Player.DismountInstant();
+            HabitatManager.Instance.ReturnToHabitat(Game.CurrentOutOfHabitatDino!);
+        });
+        game.Run(1);
+        game.Player.Press(Key.R);
+        game.Player.Press(Key.R);
+        Assert.True(game.Player.RunUntil(static () => Game.CurrentMountedDino is not null, 5));
     }
 
     [Theory]

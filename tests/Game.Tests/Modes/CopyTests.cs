@@ -139,6 +139,20 @@ public sealed class CopyTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_chooses_an_enemy_from_the_air_hears_that_he_has_to_land()
+    {
+        var (ann, bob) = (Enter("Ann", RoomType.TeamPvP, "PteranodonA"), Enter("Bob", RoomType.TeamPvP));
+        match.Run(2);
+        var enemy = Match.Copy(Match.OwnFighter(bob), ann);
+        ann.Do(() => Game.LocalRider!.joyPawn.MoveTo(enemy.Object.Position + new Vector3(40, 0, 0)));
+        match.Run(1);
+        ann.Do(static () => Input.Set(Key.Shift, true));
+        match.RunUntil(() => ann.Do(static () => Game.LocalRider!.joyPawn.currentHeightAboveGround > 5));
+        ann.Do(() => LockOnController.Instance!.rayCaster.OnRaycastHit.Raise(new RayHit { Collider = enemy.Object.Get<Collider>()! }));
+        Assert.Equal("You have to land first", ann.Do(static () => UIFramework.Instance!.CurrentInfo?.GetBelow<Label>()!.text));
+    }
+
+    [Fact]
     public void Whoever_was_beaten_by_another_player_hears_music_again()
     {
         var (ann, bob) = (Enter("Ann", RoomType.Survival), Enter("Bob", RoomType.Survival));

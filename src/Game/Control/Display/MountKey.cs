@@ -1,20 +1,22 @@
 namespace PexloGames;
 
-/// <summary>Hears the key for getting on and off while the view changes, when the buttons of one view have gone and those of the other are not there yet.</summary>
+/// <summary>Keeps the key for getting on and off if it is pressed while the view changes, until the button for it is there.</summary>
 public sealed class MountKey : Component
 {
     const float secondsWithoutButtons = 0.4f;
 
     double changedAt = double.NegativeInfinity;
+    bool isHeld;
 
     protected override void OnCreated() => Hear(PlayerScreen.Instance?.OnViewChanged, (previous, next) =>
     {
-        if (previous is ViewNames.Follow or ViewNames.Main && next is ViewNames.Follow or ViewNames.Main) changedAt = Time.RealSinceStart;
+        if (previous is ViewNames.Follow or ViewNames.Main && next is ViewNames.Follow or ViewNames.Main or ViewNames.DinoIndex)
+            (changedAt, isHeld) = (Time.RealSinceStart, KeyBindings.AreHeld("Mount"));
     });
 
     protected override void Tick()
     {
-        if (Time.RealSinceStart - changedAt < secondsWithoutButtons && KeyBindings.WentDown("Mount") && PlayerScreen.IsWorldInSight && !PlayerScreen.IsTyping
-            && TutorialManager.Instance is not { tutorialIsRunning: true } && !Objects.All<ButtonKey>().Any(static button => button.Hears("Mount"))) OwnMount.GetOnOrOff();
+        if (Time.RealSinceStart - changedAt < secondsWithoutButtons && (isHeld || KeyBindings.WentDown("Mount"))) ButtonKey.Keep("Mount");
+        isHeld = false;
     }
 }

@@ -15,13 +15,16 @@ public sealed class ButtonKey : Component
     /// <summary>If there is one, the first press only shows it for a moment, and the key counts while it shows.</summary>
     public SceneObject? warning;
 
-    const float secondsToTakeOver = 0.25f, secondsOfWarning = 3;
+    const float secondsToTakeOver = 0.25f, secondsToAppear = 0.5f, secondsOfWarning = 3;
 
     /// <summary>
     /// The press whose button has just disappeared. One with the same key that appears in its place takes it over, as the saddle does from the
     /// whistle.
     /// </summary>
     static readonly PerGame<(SceneObject? Place, string Key, Key By, double At)?> lost = new(() => null);
+
+    /// <summary>The press whose button has not appeared yet.</summary>
+    static readonly PerGame<(string Key, double At)?> early = new(() => null);
 
     Key? pressed;
     double quietSince, warnedAt;
@@ -35,7 +38,11 @@ public sealed class ButtonKey : Component
         return pressed is null;
     }
 
-    public bool Hears(string action) => key == action && CanBePressed;
+    /// <summary>Keeps a press for the next button with this key, if there is none yet.</summary>
+    public static void Keep(string action)
+    {
+        if (!Objects.All<ButtonKey>().Any(button => button.key == action && button.CanBePressed)) early.Value = (action, Time.RealSinceStart);
+    }
 
     protected override void OnEnabled() => quietSince = Time.RealSinceStart;
 
@@ -50,6 +57,15 @@ public sealed class ButtonKey : Component
                 if (Time.RealSinceStart - press.At < secondsToTakeOver)
                 {
                     Press(press.By);
+                    return;
+                }
+            }
+            if (early.Value is { } kept && kept.Key == key && CanBePressed)
+            {
+                early.Value = null;
+                if (Time.RealSinceStart - kept.At < secondsToAppear)
+                {
+                    Press(KeyBindings.Of(key)[0]);
                     return;
                 }
             }
