@@ -108,8 +108,8 @@ public sealed partial class BattleEntity : OldBattleEntity
         if (dino is not null) InitialiseAsDino(dino);
         else if (IsLocalPlayer && CompanionManager.GetSelectedCompanionPrefab() is { } chosen) After(Wait.Seconds(secondsToCompanion), () => SpawnCompanion(chosen, null));
 
-        if (isInitialised) BeginAnew();
-        else BuildParts();
+        if (!isInitialised) BuildParts();
+        else if (IsLocalEntity) BeginAnew(); // another player's fights on: it may only have learnt something
         ticker.InitLocalTime(0);
         LoadAbilityLevels();
         isInitialised = true;

@@ -68,7 +68,7 @@ partial class PvPPlayer
         dino.AssignBlueprint(DinoBlueprint.CreateDinoBlueprint(kind, level, evolution, health, storyAIDino: false), false);
         dino.ToggleEvolutionGeometry(true);
         var stats = new DefaultBattleable(new Stats(kind.CalculateTotalHealth(level), kind.CalculateBaseDamage(level)), health);
-        fighter.Initialize(stats, dino, rider.joyPawn, showOverlay: PlayerScreen.IsShowingView(ViewNames.Follow));
+        fighter.Initialize(stats, dino, rider.joyPawn);
         fighter.AsBlockable.SetBlockCount(blocks);
         NameFighter(fighter, sender);
 

@@ -56,6 +56,28 @@ public sealed class CopyTests : IDisposable
     }
 
     [Fact]
+    public void Who_learns_something_while_another_reads_keeps_his_name_and_stays_stunned()
+    {
+        var (ann, bob) = (Enter("Ann", RoomType.Survival), Enter("Bob", RoomType.Survival));
+        match.Run(5);
+        var his = Match.OwnFighter(bob);
+        var copy = Match.Copy(his, ann);
+        ann.Do(() =>
+        {
+            copy.ApplyBuff(Buff.Stun, 20);
+            MainSceneUIManager.Instance!.ChangeView(ViewNames.Settings);
+        });
+        match.Run(1);
+        bob.Do(() => his.Talents[0].LevelUp());
+        match.RunUntil(() => copy.Talents[0].Level == 1);
+        Assert.False(copy.Overlay.Object.IsActive);
+
+        ann.Do(static () => MainSceneUIManager.Instance!.LeaveMenu());
+        match.Run(1);
+        Assert.Equal((true, true, true), (copy.Overlay.Object.IsActive, copy.Overlay.IsVisible, copy.Stunned));
+    }
+
+    [Fact]
     public void Who_is_run_over_in_survival_can_strike_back()
     {
         var (ann, bob) = (Enter("Ann", RoomType.Survival), Enter("Bob", RoomType.Survival));
