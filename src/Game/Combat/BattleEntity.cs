@@ -73,6 +73,9 @@ public sealed partial class BattleEntity : OldBattleEntity
     public bool IsNPC => Dino is { } dino ? dino.Whose is Whose.Wild or Whose.Story : IsAIControlled;
     public bool IsDino => Dino is not null;
 
+    /// <summary>True for a rider in the saddle, because his mount fights instead.</summary>
+    public bool IsCarried => !IsDino && Owner is { MountedDino: not null };
+
     /// <summary>The player who owns this dinosaur, or who is this rider.</summary>
     public Rider? Owner => Dino is { } dino ? dino.Owner.Alive() : Object.GetAbove<Rider>();
 

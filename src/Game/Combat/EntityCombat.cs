@@ -69,13 +69,10 @@ public sealed partial class EntityCombat
 
     public static int RandomAttackAnim() => Chance.Range(0, attackAnimations);
 
-    /// <summary>True for a rider, because his mount fights instead.</summary>
-    bool IsCarried => !entity.IsDino && entity.Owner is { MountedDino: not null };
-
     /// <summary>A dead fighter takes no damage, or it would be subtracted after he was revived.</summary>
     public void BufferDamage(BattleEntity? source, float damage)
     {
-        if (entity.IsDead || IsCarried) return;
+        if (entity.IsDead || entity.IsCarried) return;
         if (Debug.isDebugBuild && DevConsole.PlayerIsInvincible && (entity.IsLocalPlayer || entity.IsLocalMount)) return;
 
         LastAttackedBy = source;
@@ -94,7 +91,7 @@ public sealed partial class EntityCombat
     public void OnBasicAttackReceived(BattleEntity source, BasicAttack attack)
     {
         BufferDamage(source, attack.Damage);
-        if (!attack.WasBlocked && !entity.IsDead && !IsCarried) Stagger(source, attack.WayThrough(entity), attack.IsHeavy ? heavyBlow : 1);
+        if (!attack.WasBlocked && !entity.IsDead && !entity.IsCarried) Stagger(source, attack.WayThrough(entity), attack.IsHeavy ? heavyBlow : 1);
         float pause = entity.IsAIControlled ? COOLDOWN_FOR_HIT_ANIMATION : secondsBetweenWinces;
         if (attack.WasBlocked || entity.IsDead || entity.IsProcessingAbility || Time.SinceSceneLoaded <= lastHitTime + pause) return;
 
@@ -113,7 +110,7 @@ public sealed partial class EntityCombat
     /// <param name="force">1 for a bite.</param>
     public void Reel(BattleEntity source, Vector3 way, float force)
     {
-        if (entity.IsDead || IsCarried) return;
+        if (entity.IsDead || entity.IsCarried) return;
 
         Stagger(source, way, force);
         if (!entity.IsProcessingAbility) entity.Animator?.SetTrigger(AnimationManager.HIT);

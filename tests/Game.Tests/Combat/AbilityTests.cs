@@ -50,6 +50,7 @@ public sealed class AbilityTests : IDisposable
         bool had = buff == Buff.None;
         for (int i = 0; i < 60; i++)
         {
+            if (i % 10 == 9) Game.Do(one.Dino!.PlayRoar); // as wild ones do at whoever else is there
             Game.Run(0.1f);
             had |= other.HasBuff(buff);
         }

@@ -65,6 +65,31 @@ public class MountingTests
         }));
     }
 
+    [Theory]
+    [InlineData(true), InlineData(false)]
+    public void Whoever_is_thrown_through_the_air_can_save_himself_into_his_saddle_and_else_does_not_stay_crooked(bool savesHimself)
+    {
+        using var game = GameHost.InBase();
+        var (rider, mount, wild) = game.Do(static () =>
+        {
+            var own = Keeping.Saddle("StegosaurusA", level: 5);
+            var player = Game.LocalRider!;
+            player.DismountInstant();
+            var place = player.Object.Position + new Vector3(5, 0, 0);
+            return (player, own, DinoSpawner.SpawnAIDino(Keeping.Wild("TriceratopsA", level: 14), null, place, Quaternion.Identity, true, isOwnedByPlayer: false).battleEntity!);
+        });
+        game.Run(0.3f);
+        float ground = rider.Object.Position.Y;
+        game.Do(() => wild.UseAbility(wild.GetAbility<Toss>()!, rider.battleEntity));
+        Assert.True(game.Player.RunUntil(() => rider.Object.Position.Y > ground + 3, 3));
+        if (savesHimself) game.Do(() => rider.Mount(mount));
+        game.Run(3);
+        Assert.Equal((savesHimself ? mount : null, !savesHimself), game.Do(() => (rider.MountedDino, rider.battleEntity.IsDead)));
+        var seat = savesHimself ? mount.saddleNode : rider.Object;
+        Assert.InRange(game.Do(() => Vector3.Distance(rider.riderAnim.Object.Position, seat.Position)), 0, 0.3f);
+        Assert.InRange(rider.Object.Up.Y, 0.99f, 1.01f);
+    }
+
     [Fact]
     public void On_the_way_into_the_saddle_and_out_of_it_nothing_jumps()
     {

@@ -13,6 +13,9 @@ public abstract class Ability : AbilityBase
 {
     readonly List<SceneObject> shownEffects = [];
 
+    /// <summary>True after the hit. Whoever roars or bites while his spell goes on does not cast it again.</summary>
+    bool hasHit;
+
     /// <summary>The target of the current or last cast.</summary>
     public BattleEntity? Target { get => field.Alive(); private set; }
 
@@ -53,6 +56,9 @@ public abstract class Ability : AbilityBase
     /// <summary>Called at the moment of the hit in the animation.</summary>
     public void TriggerReachedCastingFrame()
     {
+        if (hasHit) return;
+
+        hasHit = true;
         if (StaminaUsePoint == StaminaUsePoint.CastingFrame) Caster.Stamina -= StaminaCost;
         OnReachedCastingFrame();
     }
@@ -71,6 +77,7 @@ public abstract class Ability : AbilityBase
     protected void PrePerform(BattleEntity? target)
     {
         Target = target;
+        hasHit = false;
         TimeRemaining = Duration;
         if (StaminaUsePoint == StaminaUsePoint.Start) Caster.Stamina -= StaminaCost;
         if (activateAbilitySound is { } sound) SoundManager.Instance?.PlayOnce(sound, Caster.Object.Get<AudioSource>(), 1, 1);

@@ -254,9 +254,9 @@ public sealed partial class GameCamera : Component
         activeCameraProperties = properties;
         properties?.Apply(this);
 
-        // On foot the model faces where he goes; from now on his whole object does.
+        // On foot the model faces where he goes; from now on his whole object does. It stands upright, even if somebody has thrown him down.
         if (Game.LocalRider is not { MountedDino: null } rider) return;
-        rider.Object.Rotation = rider.riderAnim.Object.Rotation;
+        rider.Object.Rotation = Turn.Yaw(Turn.Angles(rider.riderAnim.Object.Rotation).Y);
         rider.riderAnim.Object.LocalRotation = Quaternion.Identity;
     }
 

@@ -74,15 +74,18 @@ public sealed class Toss : Ability
         thrown.Animator?.SetTrigger(AnimationManager.HIT);
 
         var top = Vector3.Lerp(start, landing, 0.5f) + height * Vector3.UnitY;
-        for (float share = 0; share < 1 && inAir is not null; share += Time.Delta / tossSeconds)
+        for (float share = 0; share < 1 && inAir is { IsCarried: false }; share += Time.Delta / tossSeconds)
         {
             var place = Vector3.Lerp(Vector3.Lerp(start, top, share), Vector3.Lerp(top, landing, share), share);
             thrown.Position = place;
             Lay(thrown, place, share * degreesInAir);
             yield return Wait.NextFrame;
         }
-        if (inAir is null) yield break;
-
+        if (inAir is not { IsCarried: false })
+        {
+            OnDisabled(); // he has saved himself into his saddle
+            yield break;
+        }
         PutDown();
         DinoRadiusSearch.GetEnemyDinosInRadius(Caster, end, radius, enemies);
         if (Caster.IsEnemy(thrown) && !enemies.Contains(thrown)) enemies.Add(thrown); // a large one comes down further away
@@ -95,7 +98,7 @@ public sealed class Toss : Ability
         SpawnEffect(effect, landing, stunSeconds);
 
         // He lies where he fell, and gets up slowly.
-        for (float time = 0; time < secondsOnFlank + secondsToRise && fallen is not null; time += Time.Delta)
+        for (float time = 0; time < secondsOnFlank + secondsToRise && fallen is { IsCarried: false }; time += Time.Delta)
         {
             Lay(thrown, landing, float.Lerp(degreesInAir, 360, Numbers.Soft(Math.Clamp((time - secondsOnFlank) / secondsToRise, 0, 1))));
             yield return Wait.NextFrame;
@@ -131,8 +134,8 @@ public sealed class Toss : Ability
         if (inAir is not { } thrown) return;
 
         inAir = null;
-        thrown.Position = landing;
         thrown.Object.Get<Collider>()?.Enabled = true;
+        if (!thrown.IsCarried) thrown.Position = landing;
     }
 
     void StandUp()
@@ -140,7 +143,7 @@ public sealed class Toss : Ability
         if (fallen is not { } thrown) return;
 
         fallen = null;
-        (thrown.Object.Position, thrown.Object.Rotation) = (thrown.SteeredPawn is null ? landing : thrown.Position, standing);
+        if (!thrown.IsCarried) (thrown.Object.Position, thrown.Object.Rotation) = (thrown.SteeredPawn is null ? landing : thrown.Position, standing);
     }
 
     /// <summary>Null if there is none. The target then lands where it was.</summary>
