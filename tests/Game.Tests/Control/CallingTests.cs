@@ -209,11 +209,14 @@ public sealed class CallingTests : IDisposable
     }
 
     [Fact]
-    public void Keys_that_have_a_button_only_in_the_saddle_are_answered_on_foot()
+    public void Keys_that_have_a_button_only_in_the_saddle_or_on_foot_are_answered_where_it_is_missing()
     {
+        AssertAnswers(Key.C);
         game.Do(() => Game.LocalRider!.DismountInstant());
         game.Run(1);
-        foreach (var key in (ReadOnlySpan<Key>)[Key.Digit1, Key.Digit2, Key.Digit3, Key.Digit4, Key.K])
+        foreach (var key in (ReadOnlySpan<Key>)[Key.Digit1, Key.Digit2, Key.Digit3, Key.Digit4, Key.K]) AssertAnswers(key);
+
+        void AssertAnswers(Key key)
         {
             game.Do(Tell.Nothing);
             game.Run(1);

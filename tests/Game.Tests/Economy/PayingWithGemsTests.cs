@@ -15,11 +15,17 @@ public sealed class PayingWithGemsTests : IDisposable
         var popup = game.Do(() =>
         {
             (Gold.Amount, Gems.Amount) = (owned, gems);
-            return OversightModel.Instance.ShowNeedMoreCurrencyDialog(() => bought++, () => declined++, Gold, gold, "DialogueBody_NeedMoreGold",
+            return OversightModel.Instance.ShowNeedMoreCurrencyDialog(() => bought++, Decline, Gold, gold, "DialogueBody_NeedMoreGold",
                 showCurrencyParents: true);
         });
         game.Run(1);
         return popup;
+    }
+
+    void Decline()
+    {
+        declined++;
+        Tell.Player("He said no");
     }
 
     [Theory]
@@ -46,6 +52,7 @@ public sealed class PayingWithGemsTests : IDisposable
         game.Player.Click("NeedMoreCurrency/Sheet/Answers/Spend");
         game.Run(1);
         Assert.Equal((0, 3, 0, false), (Gold.Amount, Gems.Amount, bought, popup.Showing));
+        Assert.StartsWith("Not enough gems!", game.Do(() => UIFramework.Instance!.CurrentInfo!.GetBelow<Label>()!.text));
         Assert.Null(game.Do(() => MainSceneUIManager.Instance!.CurrentPopup));
         Assert.False(game.Do(() => GameCamera.Instance!.InputDisabled));
         Assert.Equal(1, declined);

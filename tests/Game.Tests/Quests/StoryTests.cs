@@ -466,6 +466,8 @@ public partial class StoryTests
         Assert.Equal((true, 5), game.Do(static () => (QuestDialogueHandler.IsTalkAhead || DialogueManager.IsAnybodyTalking, Quest.Progress)));
         GoTo(game, "Make medkits for the market");
         Assert.Equal(5, game.Do(static () => Quests.Single(static quest => quest is CharLevelQuest).Progress));
+        GoTo(game, "Feed a Triceratops to level 2");
+        Assert.Equal(1, game.Do(static () => Quest.Progress)); // one meal is left for him
     }
 
     [Fact]

@@ -559,14 +559,23 @@ public class StoryWayTests
     }
 
     [Fact]
-    public void A_fight_in_another_area_leads_to_that_area_s_gate()
+    public void A_fight_or_a_lost_thing_in_another_area_leads_to_that_area_s_gate()
     {
         using var game = GameHost.InBase();
         GoTo(game, "Stop the hunters");
         Ride(game, "TriceratopsA");
-        game.Do(() => Story.GoQuestAction(Quest));
-        game.Run(1);
-        Assert.Equal("Jungle gate", game.Do(() => Story.drawNavPath!.Target?.Name));
+        AssertLeadsTo("Jungle gate");
+
+        GoTo(game, "Find the old compass");
+        Travel(game, SceneNames.JUNGLE_SCENE);
+        AssertLeadsTo("Home gate");
+
+        void AssertLeadsTo(string gate)
+        {
+            game.Do(static () => Story.GoQuestAction(Quest));
+            game.Run(1);
+            Assert.Equal(gate, game.Do(static () => Story.drawNavPath!.Target?.Name));
+        }
     }
 
     [Fact]

@@ -123,6 +123,22 @@ public sealed class GrowingTests : IDisposable
     }
 
     [Fact]
+    public void Food_for_the_next_level_that_makes_no_whole_meal_takes_one_gem_and_nobody_reads_that_none_is_missing()
+    {
+        game.Do(() => Dino.experienceBasedLeveller.AddXP(Dino.experienceBasedLeveller.GetXpNeededToLevelUp() - 10));
+        Purse = (30, 5);
+        Click(paper + "Feed");
+        game.Do(() =>
+        {
+            var question = Objects.First<NeedMoreCurrencyPopup>()!;
+            Assert.StartsWith("Your food isn't enough for a whole meal.", question.bodyLabel.UiLabel.text);
+            Assert.Equal("Wild dinosaurs leave you food when you beat them", question.makeOneLabel.text);
+        });
+        Click("NeedMoreCurrency/Sheet/Answers/Spend");
+        Assert.Equal(((2, 1), (20, 4)), (Grown, Purse));
+    }
+
+    [Fact]
     public void It_evolves_when_it_is_old_enough_and_gets_what_it_needs()
     {
         Purse = (100, 0);

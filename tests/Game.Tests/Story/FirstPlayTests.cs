@@ -513,6 +513,48 @@ public class FirstPlayTests
     }
 
     [Fact]
+    public void Who_goes_on_past_the_hurt_dinosaur_is_told_to_help_it_only_where_he_can()
+    {
+        const string help = "It needs your help. Press Space";
+
+        using var game = BesideHisDino();
+        game.Do(static () => Game.LocalRider!.MountInstant(TutorialDino.First!));
+        BeginGroup(game, "Heal the young Brontosaurus", rank: 3);
+        var home = game.Do(static () => new SceneObject("Where he was") { Position = Game.LocalRider!.Object.Position });
+        for (int time = 0; time < 2; time++)
+        {
+            game.Do(static () =>
+            {
+                var hurt = InjuredDino.All[0].Object;
+                PlayerSpawner.instance!.MovePlayerToPosition(new SceneObject("Before it") { Position = hurt.Position + 9 * hurt.Forward });
+            });
+            WaitFor(game, help);
+            game.Do(() => PlayerSpawner.instance!.MovePlayerToPosition(home));
+            Assert.True(game.Player.RunUntil(static () => Shown is null, 2));
+        }
+    }
+
+    [Fact]
+    public void Whoever_closes_the_window_that_a_lesson_is_about_is_shown_how_to_open_it()
+    {
+        const string learn = "Choose a talent, and learn it for one point";
+
+        using var game = BesideHisDino();
+        BeginGroup(game, "Drive off raptors");
+        game.Do(static () => Game.LocalRider!.MountInstant(TutorialDino.First!));
+        WaitFor(game, talents);
+        game.Player.Click("Status/Skills/Button");
+        WaitFor(game, learn);
+        game.Player.Press(Key.Escape);
+        WaitFor(game, talents);
+        game.Player.Press(Key.K);
+        WaitFor(game, learn);
+        game.Player.Click("Abilities/Learning/Learn");
+        game.Player.Press(Key.Escape);
+        Assert.False(game.Player.RunUntil(static () => Shown == talents, 3));
+    }
+
+    [Fact]
     public void The_first_dinosaur_to_tame_does_no_harm_to_a_beginner_who_walks_right_up_to_it()
     {
         using var game = BesideHisDino();

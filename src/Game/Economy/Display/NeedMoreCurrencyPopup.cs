@@ -107,17 +107,21 @@ public sealed class NeedMoreCurrencyPopup : PopupWindow
         bodyLabel.SetTextFromTerm([new() { name = "SUPPLY", value = many }, new() { name = "AMOUNT", value = Terms.Number(missing) }],
             bodyTerm);
         if (supply is CraftableItem { IsRawResource: false } item && CraftingData.Instance?.Recipes.GetItemRecipe(item.Craftable) is { } recipe) TellHowToMake(recipe);
-        else if (supply == SupplyContainer.Instance.Gold) TellHowToEarn();
+        else TellHowToEarn([supply]);
     }
 
     /// <summary>The question before it takes two lines, so everything below moves down.</summary>
-    void TellHowToEarn()
+    void TellHowToEarn(IEnumerable<Supply> missing)
     {
+        var purse = SupplyContainer.Instance;
+        if (missing.FirstOrDefault(supply => supply == purse.Gold || supply == purse.Meat) is not { } earned) return;
+
         makeOneLabel.Object.ActiveSelf = true;
         makeOneLabel.top += lineOfWords;
         missingThings.Object.Get<Widget>()!.top += lineOfWords;
         windowPanel.Object.Get<Widget>()!.height += lineOfWords;
-        DynamicLocalizedUILabel.On(makeOneLabel).SetTextFromTerm("Every new rank brings silver, and so does every dinosaur you sell");
+        DynamicLocalizedUILabel.On(makeOneLabel).SetTextFromTerm(
+            earned == purse.Gold ? "Every new rank brings silver, and so does every dinosaur you sell" : "Wild dinosaurs leave you food when you beat them");
     }
 
     void TellHowToMake(CraftingRecipe recipe)
@@ -142,7 +146,7 @@ public sealed class NeedMoreCurrencyPopup : PopupWindow
         supplySprite.sprite = Recipe?.SpriteName ?? DEFAULT_SPRITE_NAME;
         headerLabel.SetTextFromTerm("SUPPLY", Translated("Resources"), "DialogueHeader_NeedMoreSupply");
         bodyLabel.SetTextFromTerm(bodyTerm);
-        if (lacking.ContainsKey(SupplyContainer.Instance.Gold)) TellHowToEarn();
+        TellHowToEarn(lacking.Keys);
     }
 
     void List(SupplyRequirementsDictionary things)
@@ -165,8 +169,8 @@ public sealed class NeedMoreCurrencyPopup : PopupWindow
         });
         if (isPaid) return;
 
-        OversightModel.Instance.ShowInfo("Not enough gems!");
         Hide();
+        OversightModel.Instance.ShowInfo("Not enough gems!"); // last, because whoever opened it may have something to say when it closes
     }
 
     /// <summary>Runs the action for closing even if the popup was closed from outside, because whoever opened it may have paused the game.</summary>

@@ -22,7 +22,7 @@ public sealed class CharLevelQuest : QuestObjective
     protected override string UsualName => $"Level up {DinoSpecies} {requiredProgress} times";
 
     public override int ProgressAlready =>
-        useProgressAsRequiredLevel && !(needsMeal && HabitatManager.Instance.HasDinoOfSpeciesThatCanLevel(DinoSpecies)) ? HighestLevel : 0;
+        !useProgressAsRequiredLevel ? 0 : needsMeal && CanAnyLevel ? Math.Min(HighestLevel, requiredProgress - 1) : HighestLevel;
 
     /// <summary>
     /// The dinosaur to feed. The one that the player rides is preferred if his food is enough for it, because it fights the next battles.
@@ -65,7 +65,7 @@ public sealed class CharLevelQuest : QuestObjective
             questController.StartPointToClosestCoroutine(questController.QuestObjectiveSpawner?.GetOpponents() ?? []);
         }
         else if (!Game.IsPlayerAtHome)
-            Confirmation.AskToGoHome(static () => SceneLoader.PrepareAndLoadNewScene(GameManager.Instance!.baseSceneReference, RoomType.Normal), "Dinosaurs are fed at home.");
+            Confirmation.AskToGoHome(static () => SceneLoader.PrepareAndLoadNewScene(GameManager.Instance!.baseSceneReference, RoomType.Normal), "You can feed it here too, in the dino index.");
         else if (useProgressAsRequiredLevel && Nearest.Alive() is { } nearest) PlayerScreen.Instance?.ShowDino(nearest.dinoBlueprint as PlayerDino);
         else
         {

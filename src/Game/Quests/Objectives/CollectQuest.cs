@@ -24,6 +24,11 @@ public sealed class CollectQuest : QuestObjective
 
     public override void GoTo(QuestController questController)
     {
+        if (PlaceElsewhere is { } place)
+        {
+            QuestPlaces.LeadToGate(questController, place);
+            return;
+        }
         string tag = NaturalResource ? TagUtility.GetTagForResourceName(ResourceToGather.AssetName) : nameof(Tags.QuestResource);
         questController.StartPointToClosestCoroutine([.. Objects.WithTag(tag)]);
     }

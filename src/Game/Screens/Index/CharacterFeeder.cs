@@ -4,7 +4,6 @@ namespace PexloGames;
 public sealed partial class CharacterFeeder : Component
 {
     const int starsPerLevel = 60;
-    const string whereFoodComesFrom = "Wild dinosaurs leave you food when you beat them";
     const float eatingSeconds = 2, secondsToFirstHelping = 0.5f, secondsBetweenHelpings = 0.1f;
 
     /// <summary>A new level is time to let go: the rest of the food may be meant for another one.</summary>
@@ -83,9 +82,15 @@ public sealed partial class CharacterFeeder : Component
             fed.FakeLevelChange(fed.Level);
             Tell.Player("Dino at Max Level!");
         }
-        else if (!Till.Pay(foodSupply, amount, () => fed.experienceBasedLeveller.AddXP(amount)))
-            OversightModel.Instance.ShowNeedMoreCurrencyDialog(fed.experienceBasedLeveller.IncreaseLevel, static () => Tell.Player(whereFoodComesFrom), foodSupply,
-                fed.experienceBasedLeveller.GetXpNeededToLevelUp(), "DialogueBody_NeedMoreFood", showCurrencyParents: true);
+        else if (!Till.Pay(foodSupply, amount, () => fed.experienceBasedLeveller.AddXP(amount))) OfferLevel(fed.experienceBasedLeveller);
+    }
+
+    /// <summary>He may have all the food for the next level, but not for a whole meal.</summary>
+    void OfferLevel(ExperienceBasedLeveller leveller)
+    {
+        int needed = leveller.GetXpNeededToLevelUp();
+        OversightModel.Instance.ShowNeedMoreCurrencyDialog(leveller.IncreaseLevel, null, foodSupply, needed,
+            needed > foodSupply.Amount ? "DialogueBody_NeedMoreFood" : "DialogueBody_NeedMoreForMeal", showCurrencyParents: true);
     }
 
     protected override void OnStarted()

@@ -48,7 +48,7 @@ public sealed class DinoIndexRideButton : Component
 
         if (!hasSaddle)
         {
-            Saddler.TakeOrOffer(record.characterData.species, ApplySaddleToDino);
+            if (Saddler.TakeOrOffer(record.characterData.species, ApplySaddleToDino) && isWild) Tell.Player("Applied saddle to dino"); // he asked for something else
             return;
         }
         if (HabitatManager.FindBesidePlayer(record) is not { } outside)

@@ -189,11 +189,21 @@ public sealed class TutorialManager : Component
 
     void ShowAfterPopup(PopupWindow popup)
     {
+        if (HasLeft(popup))
+        {
+            CurrentStep!.UnsubscribeEvents();
+            RunTutorial(currentTutorial, currentStep - 1);
+        }
         if (!hiddenDueToPopup || !Covers(popup) && MainSceneUIManager.Instance is { HasPopupWindowWaiting: true }) return;
 
         hiddenDueToPopup = false;
         if (tutorialIsRunning) ShowUIForCurrentStep();
     }
+
+    /// <summary>True if the player has closed the window in which he was to do the present step. The one before it shows him how to open it.</summary>
+    bool HasLeft(PopupWindow popup) =>
+        currentStep > 0 && currentTutorial is InSceneTutorial && CurrentStep is ITutorialUIStep { IsComplete: false, IndicatorTarget: { } target }
+        && target.GetAbove<PopupWindow>() == popup && MainSceneUIManager.Instance?.IsOpen(popup) != true;
 
     /// <summary>Enables the interface now, or when the player returns to the world from a menu page.</summary>
     void EnableUIElementsInWorld()

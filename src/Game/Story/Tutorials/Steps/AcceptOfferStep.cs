@@ -1,25 +1,30 @@
 namespace PexloGames;
 
 /// <summary>
-/// Waits for the player to accept the offer to tame a dinosaur. If the offer disappears, the tutorial goes back to the <see
-/// cref="WaitForCaptureOfferStep"/> before it.
+/// Waits for the player to accept what the main button offers him beside a dinosaur: to tame it, or to heal it. If the offer disappears, the tutorial
+/// goes back to the step before it, which waits for the offer.
 /// </summary>
-public sealed class AcceptCaptureOfferStep : GeneralTutorialStep
+public sealed class AcceptOfferStep : GeneralTutorialStep
 {
     /// <summary>Seconds. At the limit of the range the offer flickers, so a short absence does not count.</summary>
     const float patience = 0.5f;
 
+    /// <summary>The name of the target's class.</summary>
+    public string targettableType = nameof(TargettableDino);
+
     Routine? watching;
-    bool aimsAtDino;
+    bool isBeside;
 
     static ActionUI? Actions => GameManager.Instance?.riderActionUI.Alive();
 
-    bool IsOffered => aimsAtDino && Game.LocalRider is { MountedDino: null } && Actions?.mainActionButton.actionOnPressed is not null;
+    /// <summary>From the saddle he strikes a wild one, but heals one that is hurt.</summary>
+    bool IsOffered => isBeside && Actions?.mainActionButton.actionOnPressed is not null
+        && (targettableType != nameof(TargettableDino) || Game.LocalRider is { MountedDino: null });
 
     public override void StartStep()
     {
         base.StartStep();
-        aimsAtDino = true;
+        isBeside = true;
         Hear(Actions?.ActionButtonAssigned, OnActionButtonAssigned);
         watching = TutorialManager.Instance?.Start(WatchOffer());
     }
@@ -31,7 +36,7 @@ public sealed class AcceptCaptureOfferStep : GeneralTutorialStep
         TutorialManager.Instance?.Stop(watching);
     }
 
-    void OnActionButtonAssigned(ITargettable target) => aimsAtDino = target is TargettableDino;
+    void OnActionButtonAssigned(ITargettable target) => isBeside = target.GetType().Name == targettableType;
 
     IEnumerator<Wait> WatchOffer()
     {
