@@ -80,7 +80,10 @@ public sealed partial class EntityCombat
     }
 
     /// <summary>Reduces the damage of this frame, or of the next frame with any damage.</summary>
-    public void Block(float damage) => totalBlockedDamage += damage;
+    public void Block(float damage)
+    {
+        if (!entity.IsDead) totalBlockedDamage += damage;
+    }
 
     public void Heal(float heal)
     {

@@ -107,8 +107,11 @@ public class CompanionTests
             CompanionManager.SetSelectedCompanion(CompanionManager.LoadCompanionPrefab("Kite"));
             Rider.battleEntity.SpawnCompanion(CompanionManager.SelectedCompanionPrefab, null);
         });
+        Together.Run(1, ann);
+        ann.Do(() => CompanionManager.SetSelectedCompanion(null)); // on the page where she looks at them all, and keeps the old one
         using var bob = GameHost.InBase(service, "Bob");
         Together.Run(2, ann, bob);
+        ann.Do(() => CompanionManager.SetSelectedCompanion(CompanionManager.LoadCompanionPrefab("Kite")));
         Assert.Equal("Kite", bob.Do(() => Objects.All<Companion>().Single().nickname));
         Assert.Equal(1, ann.Do(() => Objects.All<Companion>().Count()));
 

@@ -58,12 +58,14 @@ public sealed class FightTests : IDisposable
         game.Do(() =>
         {
             victim.ApplyDamage(other, 500);
+            victim.Block(500);
             victim.ApplyBuff(Buff.Stun, 5);
             Assert.False(victim.Stunned);
             victim.RevivePVE();
+            victim.ApplyDamage(other, 50);
         });
         game.Frames(2);
-        Assert.Equal(200, victim.CurrentHealth);
+        Assert.Equal(150, victim.CurrentHealth);
     }
 
     [Fact]

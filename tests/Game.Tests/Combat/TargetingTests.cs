@@ -284,13 +284,37 @@ public sealed class TargetingTests : IDisposable
     [Fact]
     public void Whom_he_has_clicked_on_foot_he_locks_on_from_the_saddle_with_one_click()
     {
-        var enemy = Wild("StegosaurusA", 12);
+        var enemy = Wild("StegosaurusA", 12, 6);
         game.Run(1);
         Tap(enemy);
         Ride();
         game.Run(1);
         Tap(enemy);
         Assert.Equal((true, enemy.Object), Lock());
+    }
+
+    /// <summary>The mount's collider is larger than its body, and the enemy stands behind both.</summary>
+    [Fact]
+    public void One_click_means_either_the_mount_or_the_enemy_behind_it()
+    {
+        var enemy = Wild("StegosaurusA", 9, 2);
+        Ride();
+        List<string> meant = [];
+        for (float height = 0.5f; height <= 4; height += 0.5f)
+        {
+            Tap(enemy, height);
+            game.Run(0.3f);
+            meant.Add(game.Do(static () => $"{(ContextWheelManager.Instance!.OpenDinoWheel is null ? "" : "mount")}{(Player.lockedOn ? "enemy" : "")}"));
+            game.Do(static () =>
+            {
+                ContextWheelManager.Instance!.HideAll();
+                LockOnController.Instance!.LockOffTarget();
+            });
+            game.Run(1.5f);
+        }
+        Assert.Contains("mount", meant);
+        Assert.Contains("enemy", meant);
+        Assert.DoesNotContain("mountenemy", meant);
     }
 
     [Fact]
@@ -305,9 +329,9 @@ public sealed class TargetingTests : IDisposable
 
     (bool, SceneObject?) Lock() => game.Do(() => (Player.lockedOn, LockOnController.Instance!.Target));
 
-    void Tap(Dino dino)
+    void Tap(Dino dino, float height = 2)
     {
-        var at = game.Do(() => GameCamera.Instance.Camera.ToScreen(dino.Object.Position + Vector3.UnitY * 2));
+        var at = game.Do(() => GameCamera.Instance.Camera.ToScreen(dino.Object.Position + Vector3.UnitY * height));
         game.Player.Tap(new(at.X, at.Y));
         game.Frames(1);
     }

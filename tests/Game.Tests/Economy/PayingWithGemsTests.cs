@@ -58,6 +58,15 @@ public sealed class PayingWithGemsTests : IDisposable
         Assert.Equal(1, declined);
     }
 
+    [Fact]
+    public void Whoever_has_declined_pays_nothing_while_the_question_leaves()
+    {
+        AskFor(500, 0, 20);
+        game.Player.Click("NeedMoreCurrency/Sheet/Answers/Close");
+        game.Player.Click("NeedMoreCurrency/Sheet/Answers/Spend");
+        Assert.Equal((20, 0, 1), (Gems.Amount, bought, declined));
+    }
+
     /// <summary>He may have stopped the time for it.</summary>
     [Fact]
     public void Whoever_asked_hears_that_the_question_is_gone_whatever_closed_it()

@@ -267,6 +267,7 @@ public class FirstPlayTests
 
         game.Travel(SceneNames.BASE_SCENE);
         FightUntilTheBlock(game);
+        game.Player.Press(Key.Q); // it lies beside the right key, and nobody blocks from above
         game.Player.Tap(game.Do(static () => Objects.Named("Corner/Slide/Main")!.GetAbove<Interface>()!.ToScreen(Objects.Named("Corner/Slide/Main")!.Position)));
         WaitFor(game, "Space strikes. Block with 3!");
         game.Player.Press(Key.Digit3);
@@ -658,6 +659,39 @@ public class FirstPlayTests
             Assert.All(Objects.Named("DinoIndexPage/Place/Middle")!.GetAllBelow<Button>(),
                 button => Assert.True(words.Within(FreePlace.Around(button.Object.Position, button.Object.Get<Widget>()!.Size)) is { Width: 0 } or { Height: 0 }, button.Object.Path));
         });
+    }
+
+    [Fact]
+    public void Who_closes_the_window_too_soon_is_shown_the_way_again_and_who_looks_on_after_the_evolution_may_stay()
+    {
+        const string way = "Your dinosaur can become something greater. See what it takes", button = "DinoIndexPage/Place/Middle/Paper/Evolve";
+
+        using var game = BesideHisDino();
+        var own = game.Do(static () => HabitatManager.Instance.GetAllInhabitants()[0]);
+        game.Do(() =>
+        {
+            while (own.Level < own.CurrentLevelCap) own.experienceBasedLeveller.IncreaseLevel();
+        });
+        Begin<EvolveQuest>(game);
+        ListenToTheEnd(game);
+        WaitFor(game, "Click here to see how your dinosaur is doing");
+        game.Do(static () => MainSceneUIManager.Instance!.ChangeView(ViewNames.DinoIndex));
+        WaitFor(game, way);
+        game.Player.Click(button);
+        WaitFor(game, "Try it again and again, until the bar is full");
+        game.Player.Press(Key.Escape);
+        WaitFor(game, way);
+
+        game.Player.Click(button);
+        game.Run(1);
+        while (own.CurrentEvolutionLevel == 1)
+        {
+            game.Do(static () => SupplyContainer.Instance.Meat.Amount = 500);
+            game.Player.Click("DinoInfo/Sheet/Evolution/Next/Evolve");
+            game.Run(0.4f);
+        }
+        game.Player.Click("DinoInfo/Sheet/Tabs/ToAbilities");
+        Assert.False(game.Player.RunUntil(static () => MainSceneUIManager.Instance!.CurrentPopup is null, 7));
     }
 
     [Fact]

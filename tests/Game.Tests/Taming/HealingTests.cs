@@ -202,8 +202,9 @@ public class HealingTests
         Assert.Equal(had + 1, game.Do(() => HabitatManager.Instance.GetAllInhabitants()[0].CurrentHealth)); // for its arrival
     }
 
-    [Fact]
-    public void Whoever_is_exchanged_far_from_home_recovers_there_and_not_under_the_rider()
+    [Theory]
+    [InlineData(false), InlineData(true)]
+    public void Whoever_is_exchanged_far_from_home_recovers_there_and_not_under_the_rider(bool afterChangeOfRooms)
     {
         using var game = GameHost.InBase();
         SetClock clock = new(new(2030, 1, 1, 12, 0, 0));
@@ -217,6 +218,17 @@ public class HealingTests
         var dinos = game.Do(() => HabitatManager.Instance.GetAllInhabitants());
         Ride(dinos[0]);
         game.Travel(SceneNames.JUNGLE_SCENE);
+        if (afterChangeOfRooms)
+        {
+            game.Do(static () =>
+            {
+                TransDDOL.Instance!.SceneToLoad = SceneNames.JUNGLE_SCENE;
+                TransDDOL.Instance.LoadSceneFromTrans();
+            });
+            foreach (bool isThere in (bool[])[false, true])
+                Together.RunUntil(() => game.Do(() => Scenes.Active.Path == SceneNames.JUNGLE_SCENE && !SceneLoader.loadingScene) == isThere, game);
+            dinos = game.Do(() => HabitatManager.Instance.GetAllInhabitants());
+        }
         game.Do(() => dinos.ForEach(static dino => dino.CurrentHealth = 100));
         Ride(dinos[1]);
         clock.Time = clock.Time.AddMinutes(10);

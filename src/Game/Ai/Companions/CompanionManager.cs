@@ -9,6 +9,9 @@ public sealed class CompanionManager(BattleEntity entity)
 
     readonly List<Companion> companions = [];
 
+    /// <summary>The one that is out now. While the player looks at others on a page, it may differ from the saved choice.</summary>
+    public Companion? Present => companions.FirstOrDefault().Alive();
+
     public static Companion? SelectedCompanionPrefab => GetSelectedCompanionPrefab();
 
     /// <summary>Returns the component of the template, not of a living companion.</summary>

@@ -18,7 +18,8 @@ public sealed partial class CameraClickRaycaster : Component
     void OnClickEvent(Vector2 screenPoint)
     {
         var ray = thisCamera.RayThrough(screenPoint);
-        if (!Physics.Ray(ray.From, ray.Direction, out var hit, raycastDist, raycastLayerMaskSO.layerMask, accepts: RaycastForInteractables.Clickable(ray)))
+        if (!Physics.Ray(ray.From, ray.Direction, out var hit, raycastDist, raycastLayerMaskSO.layerMask, accepts: RaycastForInteractables.Clickable(ray))
+            || RaycastForInteractables.IsForMount(ray, before: hit.Distance))
         {
             OnRaycastMiss.Raise();
             return;

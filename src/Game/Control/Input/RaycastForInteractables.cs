@@ -5,6 +5,8 @@ public sealed class RaycastForInteractables : Component
 {
     const float MAX_RAYCAST_DIST = 1000;
 
+    static readonly LayerMask mounts = LayerMask.Of(nameof(Layers.ClickableButNotTargettable));
+
     /// <summary>The layers that can be hit.</summary>
     public LayerMaskSO raycastLayerMaskSO = null!;
 
@@ -45,7 +47,21 @@ public sealed class RaycastForInteractables : Component
     public static Predicate<Collider> Clickable(Ray ray) => collider =>
         (!collider.isTrigger || collider.Object.Get<IRaycastInteractable>() is not null || collider.Object.GetAbove<ITargettable>() is not null)
         && !(collider.Object.GetAbove<Dino>() is { dinoMeshRenderer: { } body } && Dither.IsSeenThrough(body, ray))
-        && !(Game.LocalRider is { MountedDino: null } self && collider.Object.GetAbove<Rider>() == self);
+        && !(Game.LocalRider is { MountedDino: null } self && collider.Object.GetAbove<Rider>() == self)
+        && (collider.Object.Layer != (int)Layers.ClickableButNotTargettable || IsOnMount(ray));
+
+    /// <summary>
+    /// True if a click opens the wheel of the mount that the player rides, as it does outside of fights and matches. Then it means nothing
+    /// behind it.
+    /// </summary>
+    public static bool IsForMount(in Ray ray, float before) =>
+        NetworkRoomInfo.IsStoryRoom && Game.LocalRider is { MountedDino: not null } rider && OwnMount.MayLeaveSaddle(rider)
+        && Physics.Ray(ray.From, ray.Direction, out _, before, mounts, accepts: Clickable(ray));
+
+    /// <summary>True where he sees the mount or himself. Its collider is larger, and would take the clicks on an enemy ahead.</summary>
+    static bool IsOnMount(in Ray ray) =>
+        Game.LocalRider is { MountedDino.dinoMeshRenderer: { } body } rider
+        && (Skin.DistanceTo(body, ray) is not null || !rider.PlayingAsDino && rider.riderRenderer.Alive() is { } self && Skin.DistanceTo(self, ray) is not null);
 
     static bool IsDead(SceneObject thing) => thing.GetAbove<Dino>() is { dinoPositionStatus: Dino.DinoPositionStatus.isInWild, battleEntity: { IsDead: true } };
 

@@ -176,6 +176,7 @@ public sealed class NeedMoreCurrencyPopup : PopupWindow
     /// <summary>Runs the action for closing even if the popup was closed from outside, because whoever opened it may have paused the game.</summary>
     void Leave()
     {
+        spendButton.Clicks.Clear(); // it can still be seen and pressed for a moment
         SoundManager.Instance?.PlayBackButton();
         Objects.Destroy(Object, secondsToLeave);
         if (!isPaid) actionToPerformWhenClosed?.Invoke();

@@ -17,7 +17,7 @@ public sealed class CharacterCustomizationView : MenuView
     public override void Show()
     {
         playerName = Preferences.Protected.GetText(Init.NameKey);
-        companionOutside = CompanionManager.GetSelectedCompanionPrefab();
+        companionOutside = CompanionManager.SelectedCompanionPrefab;
         netCharacterAppearance = Game.LocalRider?.Look;
         base.Show();
         if (characterAppearanceUI.initialized) CharacterAppearanceUI_OnInitialized();
@@ -29,7 +29,7 @@ public sealed class CharacterCustomizationView : MenuView
     {
         alertIconEvents.CloseImmediate(); // while it is still seen, because effects that are not seen hear nothing
         base.Hide(parentsToIgnore);
-        var chosen = CompanionManager.GetSelectedCompanionPrefab();
+        var chosen = CompanionManager.SelectedCompanionPrefab;
         if (chosen == companionOutside) return;
 
         companionOutside = chosen;

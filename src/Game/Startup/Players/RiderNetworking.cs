@@ -20,8 +20,13 @@ public sealed class RiderNetworking : PexloNetBehaviour
 
     void SendDataToNewPlayer(NetPlayer newPlayer)
     {
-        rider.battleEntity.SpawnCompanion(CompanionManager.SelectedCompanionPrefab, newPlayer);
+        ShowCompanion(newPlayer);
         SendMount(newPlayer);
+    }
+
+    void ShowCompanion(NetPlayer player)
+    {
+        if (rider.battleEntity.Companions.Present is { } companion) rider.battleEntity.SpawnCompanion(companion, player);
     }
 
     /// <summary>Sends the rider's mount to one player, or to everybody if none is given.</summary>
@@ -82,7 +87,7 @@ public sealed class RiderNetworking : PexloNetBehaviour
 
         Debug.Log("OnJoinedRoom " + Now);
         foreach (var other in Net.Players)
-            if (!other.IsLocal && CompanionManager.SelectedCompanionPrefab.Alive() is { } companion) rider.battleEntity.SpawnCompanion(companion, other);
+            if (!other.IsLocal) ShowCompanion(other);
         if (SceneLoader.loadingScene || NetworkRoomInfo.IsTeamPvPRoom) SendMount(null);
         else // he is in the middle of his game, and must not feel that he takes his seat anew
             foreach (var other in Net.Players)

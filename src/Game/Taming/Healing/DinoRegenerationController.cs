@@ -20,6 +20,7 @@ public sealed class DinoRegenerationController : Component
         Hear(HabitatManager.OnDinoAdded, Welcome);
         Hear(HabitatManager.OnDinoRemoved, SayGoodbye);
         Hear(HabitatManager.OnInhabitantCountChanged, HearFromHome);
+        Hear(HabitatManager.OnInitialized, HearFromHome);
     }
 
     protected override void OnStarted()
@@ -60,7 +61,7 @@ public sealed class DinoRegenerationController : Component
         dinoRegenerator.AddDinoToRegenerate(dino);
         if (dino.dinoBlueprint is not PlayerDino { FacilityEntityID: var id }) return;
 
-        if (!playerDinoDatabase.TryGetValue(id, out var data)) playerDinoDatabase[id] = data = new(id);
+        var data = DataOf(id);
         data.Dino = dino;
         HealForTimeSince(data);
         data.Save(outside: false);
@@ -80,19 +81,22 @@ public sealed class DinoRegenerationController : Component
         else data.Save(outside: true);
     }
 
+    PlayerDinoData DataOf(int id) => playerDinoDatabase.TryGetValue(id, out var known) ? known : playerDinoDatabase[id] = new(id);
+
     /// <summary>
     /// While the base is not loaded, dinosaurs come and go without <see cref="HabitatManager.OnDinoAdded"/>, so their presence is
-    /// checked here.
+    /// checked here. After a change of rooms the player may be elsewhere before he has been in the base.
     /// </summary>
     void HearFromHome()
     {
         if (HabitatManager.Instance is not { builtHabitatsInScene.Count: 0 } home) return;
 
-        foreach (var data in playerDinoDatabase.Values)
+        foreach (var dino in home.GetAllInhabitants())
         {
-            if (home.GetInhabitant(data.Id) is not { } dino || home.habitatFacility.GetEntityIsPresent(dino) != data.OutsideHabitat) continue;
+            var data = DataOf(dino.FacilityEntityID);
+            bool goesOut = !home.habitatFacility.GetEntityIsPresent(dino);
+            if (goesOut == data.OutsideHabitat) continue;
 
-            bool goesOut = !data.OutsideHabitat;
             if (goesOut) data.Dino = Game.CurrentOutOfHabitatDino;
             HealForTimeSince(data);
             data.Save(goesOut);

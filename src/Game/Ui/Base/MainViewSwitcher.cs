@@ -24,7 +24,11 @@ public sealed class MainViewSwitcher : Component
     public void FlipView()
     {
         if (Game.IsPlayerAtHome)
-            MainSceneUIManager.Instance?.ChangeView(PlayerScreen.IsShowingView(ViewNames.Main) ? ViewNames.Follow : ViewNames.Main);
+        {
+            bool isAbove = PlayerScreen.IsShowingView(ViewNames.Main);
+            if (!isAbove && Time.Scale == 0) return; // a lesson waits for something that he can only do here
+            MainSceneUIManager.Instance?.ChangeView(isAbove ? ViewNames.Follow : ViewNames.Main);
+        }
         else Confirmation.AskToGoHome(() => SceneLoader.PrepareAndLoadNewScene(baseScene, RoomType.Normal));
     }
 

@@ -20,7 +20,7 @@ public sealed class WallOfThorns : Ability
 
     public override void OnDamageReceived(BattleEntity? source, float damage)
     {
-        if (source is null || damage <= 0) return;
+        if (source is null || source == Caster || damage <= 0) return; // hunger comes from himself
 
         float reflected = Percent(Reflect(Level)) * damage;
         source.ApplyReflectDamage(Caster, reflected);

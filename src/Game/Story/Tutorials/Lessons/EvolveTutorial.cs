@@ -17,14 +17,20 @@ public sealed class EvolveTutorial : InSceneTutorial
     public override void RaiseTutorialFinished()
     {
         base.RaiseTutorialFinished();
-        if (MainSceneUIManager.Instance?.CurrentPopup is not { } window) return;
-
-        TutorialManager.Instance?.After(Wait.RealSeconds(secondsToAdmire), () =>
-        {
-            // Otherwise the player has closed the window, and a conversation may have begun.
-            if (MainSceneUIManager.Instance?.CurrentPopup == window) ShowEvolvedDino();
-        });
+        if (MainSceneUIManager.Instance?.CurrentPopup is { } window) TutorialManager.Instance?.Start(Admire(window, new()));
     }
 
     [ByName] public void ShowEvolvedDino() => MainSceneUIManager.Instance?.ClearAllPopups();
+
+    /// <summary>Closes the window after a while, unless the player goes on in it. If he has closed it himself, a conversation may have begun.</summary>
+    IEnumerator<Wait> Admire(PopupWindow window, PageUse use)
+    {
+        yield return Wait.NextFrame; // the press that has done it is over
+        for (float waited = 0; waited < secondsToAdmire; waited += Time.RealDelta)
+        {
+            if (use.GoesOn || MainSceneUIManager.Instance?.CurrentPopup != window) yield break;
+            yield return Wait.NextFrame;
+        }
+        ShowEvolvedDino();
+    }
 }
