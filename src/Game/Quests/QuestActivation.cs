@@ -20,7 +20,7 @@ public abstract class QuestActivation : DataAsset
         ActivateImpl();
     }
 
-    /// <summary>Called if it ran in an earlier session, when its group began. It does not run again.</summary>
+    /// <summary>Called if it ran before the game was closed, when its group began. It does not run again.</summary>
     public virtual void GoOn() => activationPerformed = true;
 
     public void ResetActivation()
