@@ -19,15 +19,13 @@ public sealed class StepsAside : Component
 
     static bool IsPageOrPopupOpen => PlayerScreen.IsPageOpen || PlayerScreen.Instance is { HasPopupWindowWaiting: true };
 
-    static bool IsMapOpen => Objects.First<MapUpdater>() is { showing: true };
-
     static bool IsWheelOrMapOpen
     {
         get
         {
             foreach (var wheel in Objects.All<UIContextWheelSerializable>())
                 if (wheel.Showing && wheel.Object.Scale != Vector3.Zero) return true;
-            return IsMapOpen;
+            return MapUpdater.IsOpen;
         }
     }
 
@@ -50,7 +48,7 @@ public sealed class StepsAside : Component
     void Go(float to)
     {
         share = Math.Clamp(to, 0, 1);
-        float aside = IsMapOpen ? 1 : share;
+        float aside = MapUpdater.IsOpen ? 1 : share;
         if (Object.Get<Widget>() is { } widget) (widget.x, widget.y, widget.alpha) = (aside * MathF.Min(0, Overhang), rise * share, float.Lerp(1, alpha, share));
     }
 }

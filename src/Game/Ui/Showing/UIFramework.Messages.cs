@@ -72,8 +72,7 @@ public sealed partial class UIFramework
     }
 
     bool MustNewsWait =>
-        IsShowingInfo || IsTravelling || PlayerScreen.IsFilmRunning || IsInTalk
-            || Objects.First<MapUpdater>() is { showing: true };
+        IsShowingInfo || IsTravelling || PlayerScreen.IsFilmRunning || IsInTalk || MapUpdater.IsOpen;
 
     static bool IsTravelling => LoadingScreenController.Instance is { IsShowing: true };
     static bool IsInTalk => DialogueManager.Instance is { IsRunning: true };

@@ -39,7 +39,7 @@ public sealed class TutorialUILabel : TutorialIndicator
     {
         get
         {
-            if (Objects.First<MapUpdater>() is { showing: true } && targetTransform?.GetAbove<MapUpdater>() is null) return true;
+            if (MapUpdater.IsOpen && targetTransform?.GetAbove<MapUpdater>() is null) return true;
             foreach (var wheel in Objects.All<UIContextWheelSerializable>())
                 if (wheel.Showing && targetTransform?.GetAbove<UIContextWheelSerializable>() != wheel) return true;
             return false;

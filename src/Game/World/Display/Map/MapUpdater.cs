@@ -35,6 +35,9 @@ public sealed class MapUpdater : Component
     Widget indicator = null!;
     Camera? mapCam;
 
+    /// <summary>True while the player looks at the open map.</summary>
+    public static bool IsOpen => Objects.First<MapUpdater>() is { showing: true };
+
     public bool showing { get; set; }
 
     /// <summary>How far the map has faded in, from 0 to 1.</summary>
