@@ -51,6 +51,24 @@ public sealed class DinoTradeTests : IDisposable
         });
     }
 
+    [Theory]
+    [InlineData(true), InlineData(false)]
+    public void Nobody_is_asked_about_one_that_has_run_away(bool isForSale)
+    {
+        var caught = game.Do(() => Keeping.Catch(DinosaurIDs.VelociraptorA));
+        game.Do(() =>
+        {
+            if (isForSale) SellQuestion.Ask(caught, "Sell {DINO}?", "");
+            else PenManager.Instance!.penUIManager!.MoveDinoManager!.Ask(caught);
+        });
+        game.Run(1);
+        Assert.True(game.Do(() => MainSceneUIManager.Instance!.CurrentPopup is SystemDialogPopup));
+
+        game.Do(() => PenManager.Instance!.RemoveCharacterInPen(caught, destroyDino: true));
+        game.Run(1);
+        Assert.True(game.Do(() => MainSceneUIManager.Instance!.CurrentPopup is null));
+    }
+
     [Fact]
     public void The_one_at_home_wears_the_saddle_that_he_puts_on_it_on_its_page()
     {

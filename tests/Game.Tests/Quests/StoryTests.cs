@@ -226,6 +226,23 @@ public partial class StoryTests
         Assert.True(game.Player.RunUntil(() => Objects.First<EarlyPVPPrompt>() is null, 5));
     }
 
+    [Fact]
+    public void Who_leaves_the_game_during_the_talk_is_invited_to_a_match_when_he_has_heard_it()
+    {
+        using var saves = new TemporaryFolder();
+        using var service = new ServiceHost();
+        using (var game = GameHost.InBase(service, saves: saves))
+        {
+            game.Do(() => Keeping.Give("TriceratopsA"));
+            GoTo(game, "Feed a Triceratops to level 5");
+            Together.Run(2, game);
+        }
+        using var again = GameHost.InBase(service, saves: saves);
+        HearOut(again);
+        Together.Run(1, again);
+        Assert.True(again.Do(() => Objects.First<EarlyPVPPrompt>() is not null));
+    }
+
     [Theory]
     [InlineData(0)]
     [InlineData(2)] // it shows already

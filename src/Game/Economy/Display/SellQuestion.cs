@@ -23,6 +23,7 @@ static class SellQuestion
             if (buyer.SellDino(dino)) whenSold?.Invoke();
             question.Hide();
         });
+        question.Hear(dino.Object.Leaving, question.Hide); // it may run away meanwhile
         question.Show();
         return question;
 

@@ -1,11 +1,14 @@
 namespace PexloGames;
 
-/// <summary>Asks the player after the next talk whether he wants to try a match against others.</summary>
+/// <summary>Asks the player after the talk of the group whether he wants to try a match against others.</summary>
 public sealed class EarlyPVPPromptActivation : QuestActivation
 {
     public Template pvpPrompt = null!;
 
     EarlyPVPPrompt? pvpPromptInstance { get => field.Alive(); set; }
+
+    /// <summary>He may have left the game before the talk was over. He hears it only once.</summary>
+    public override void GoOn() => Activate();
 
     /// <summary>A question that is open already stays open.</summary>
     public override void StopActivation()
@@ -17,8 +20,10 @@ public sealed class EarlyPVPPromptActivation : QuestActivation
 
     protected override void ActivateImpl() => Hear(DialogueManager.Instance?.OnConversationFinished, OfferPvP);
 
-    void OfferPvP(object? sender, ConversationArgs args)
+    void OfferPvP(object? sender, ConversationArgs talk)
     {
+        if (talk.Convo != OversightModel.Instance.StoryQuestController.QuestsModel?.GetCurrentQuestGroup()?.ConversationBefore) return;
+
         Unhear(DialogueManager.Instance?.OnConversationFinished, OfferPvP);
         // Offline there is nobody to play against, and without a dinosaur he would have to fight on foot.
         if (Net.OfflineMode || HabitatManager.Instance.GetAllInhabitants() is []) return;

@@ -7,7 +7,17 @@ public sealed class MoveCapturedDinoMenuManager : Component
 
     public SystemDialogPopup dialogPanel = null!;
 
-    public Dino? clickedDino { get => field.Alive(); set; }
+    /// <summary>The question closes if it runs away.</summary>
+    public Dino? clickedDino
+    {
+        get => field.Alive();
+        set
+        {
+            Unhear(field.Alive()?.Object.Leaving, Close);
+            field = value;
+            Hear(value?.Object.Leaving, Close);
+        }
+    }
 
     static HabitatManager Homes => HabitatManager.Instance;
 
@@ -22,21 +32,22 @@ public sealed class MoveCapturedDinoMenuManager : Component
     protected override void OnStarted()
     {
         dialogPanel.AddAcceptCallback(PerformYesButtonActions);
-        dialogPanel.AddDeclineCallback(() =>
-        {
-            dialogPanel.Hide();
-            MainSceneUIManager.Instance?.StopShowing();
-        });
+        dialogPanel.AddDeclineCallback(Close);
+    }
+
+    void Close()
+    {
+        if (!dialogPanel.IsOpen) return;
+
+        dialogPanel.Hide();
+        MainSceneUIManager.Instance?.StopShowing();
     }
 
     void PerformYesButtonActions()
     {
+        if (clickedDino is not { } dino) return;
+
         dialogPanel.Hide();
-        if (clickedDino is not { } dino) // it has run away meanwhile
-        {
-            MainSceneUIManager.Instance?.StopShowing();
-            return;
-        }
         if (Homes.TryMoveToHabitat(dino))
         {
             dino.TellWhereItWent("{DINO} has a new home");
