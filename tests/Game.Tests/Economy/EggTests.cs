@@ -76,6 +76,7 @@ public sealed class EggTests : IDisposable
     [Fact]
     public void The_show_can_be_seen_skipped_repeated_and_left()
     {
+        game.Do(() => TimeScaleUtility.Pause(this)); // a lesson waits for him in the world
         Buy();
         game.Run(7);
         Assert.False(game.Do(() => Show.finishButton.Object.IsActive));
@@ -94,7 +95,7 @@ public sealed class EggTests : IDisposable
         game.Run(2);
         Assert.Equal(ViewNames.MenuShop, game.Do(() => MainSceneUIManager.Instance!.CurrentViewName));
         Assert.False(game.Do(() => Show.isInitialized || Show.Object.IsActive || Show.finishButton.Object.IsActive
-            || GameCamera.Instance.Object.Get<Bloom>()!.Enabled));
+            || GameCamera.Instance.Object.Get<Bloom>()!.Enabled || Time.Scale > 0));
     }
 
     /// <param name="isJustOut">It has hatched, but its name has not been told yet.</param>

@@ -226,8 +226,9 @@ public partial class StoryTests
         Assert.True(game.Player.RunUntil(() => Objects.First<EarlyPVPPrompt>() is null, 5));
     }
 
-    [Fact]
-    public void Who_leaves_the_game_during_the_talk_is_invited_to_a_match_when_he_has_heard_it()
+    [Theory]
+    [InlineData(false), InlineData(true)]
+    public void Who_leaves_the_game_or_his_room_during_the_talk_is_invited_to_a_match_when_he_has_heard_it(bool playsOn)
     {
         using var saves = new TemporaryFolder();
         using var service = new ServiceHost();
@@ -236,11 +237,24 @@ public partial class StoryTests
             game.Do(() => Keeping.Give("TriceratopsA"));
             GoTo(game, "Feed a Triceratops to level 5");
             Together.Run(2, game);
+            if (playsOn)
+            {
+                game.Do(static () => TransDDOL.Instance!.LoadMainScene());
+                Together.Run(1, game);
+                game.RunUntilHome();
+                AssertIsInvited(game);
+                return;
+            }
         }
         using var again = GameHost.InBase(service, saves: saves);
-        HearOut(again);
-        Together.Run(1, again);
-        Assert.True(again.Do(() => Objects.First<EarlyPVPPrompt>() is not null));
+        AssertIsInvited(again);
+
+        static void AssertIsInvited(GameHost game)
+        {
+            HearOut(game);
+            Together.Run(1, game);
+            Assert.True(game.Do(static () => Objects.First<EarlyPVPPrompt>() is not null));
+        }
     }
 
     [Theory]

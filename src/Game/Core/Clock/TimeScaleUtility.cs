@@ -29,6 +29,13 @@ public static class TimeScaleUtility
         if (pausers.Value.Count > 0) ForgetGone();
     }
 
+    /// <summary>Stops time again after a show on a page that needed it, if somebody still keeps the game paused.</summary>
+    public static void PauseAgain()
+    {
+        ResumeForGone();
+        if (pausers.Value.Count > 0) SetTimeScale(0);
+    }
+
     static void ForgetGone()
     {
         pausers.Value.RemoveWhere(static who => who is Component { IsAlive: false });

@@ -7,8 +7,12 @@ public sealed class EarlyPVPPromptActivation : QuestActivation
 
     EarlyPVPPrompt? pvpPromptInstance { get => field.Alive(); set; }
 
-    /// <summary>He may have left the game before the talk was over. He hears it only once.</summary>
-    public override void GoOn() => Activate();
+    /// <summary>He may have left the game or his room before the talk was over. He hears it only once.</summary>
+    public override void GoOn()
+    {
+        ResetActivation(); // it listened to those who spoke in the old room
+        Activate();
+    }
 
     /// <summary>A question that is open already stays open.</summary>
     public override void StopActivation()

@@ -66,6 +66,7 @@ public sealed partial class EggHatchSequence : EggShow
     public void Initialize(Dino dino, Egg egg, int evolutionLevel)
     {
         if (isInitialized) Finish();
+        TimeScaleUtility.SetTimeScale(1); // a lesson may hold the world still
         Object.ActiveSelf = true;
         isInitialized = true;
         if (dino.Object.Get<BattleEntity>() is { } fighter) dinoDescriptionUI.Setup(fighter);
@@ -106,6 +107,7 @@ public sealed partial class EggHatchSequence : EggShow
     /// <summary>Resets the scenery for the next egg.</summary>
     public void Finish()
     {
+        TimeScaleUtility.PauseAgain();
         StopShow();
         rotator.Rest();
         hatchCamera.Object.Position = cameraStart.Position;
