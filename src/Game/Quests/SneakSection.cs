@@ -218,10 +218,13 @@ public sealed class SneakSection : Component
         destination.Show(false);
     }
 
-    /// <summary>Destinations do not count in a fight, nor right after the player was seen. The event repeats while he stays there.</summary>
+    /// <summary>Destinations do not count in a fight, nor right after the player was seen. Their events repeat while he stays there.</summary>
+    bool CanPass => !alreadySpotted && Game.LocalRider is not { IsAttacked: true };
+
     void OnDestinationReached(PlayerDestination destination)
     {
-        if (alreadySpotted || Game.LocalRider is { IsAttacked: true }) return;
+        if (!CanPass) return;
+
         Disarm(destination);
         if (CurrentlySneaking) Finish();
         else
@@ -249,7 +252,7 @@ public sealed class SneakSection : Component
     void OnStartReached(PlayerDestination start)
     {
         firstStartPos = start;
-        if (currentQuest is null || PlayerSpawner.instance?.localPlayerJoyPawn is not { } pawn) return;
+        if (currentQuest is null || !CanPass || PlayerSpawner.instance?.localPlayerJoyPawn is not { } pawn) return;
 
         StopWatchingFlight();
         Hear(pawn.OnFlyingAltitudeChanged, OnFlying);

@@ -9,6 +9,11 @@ public static class TaskGoods
     /// </summary>
     public static void HandOver(SupplyRequirementsDictionary things, Action taken)
     {
+        if (Game.LocalRider is { IsFighting: true })
+        {
+            Tell.NotInFight();
+            return;
+        }
         if (Till.Pay(things, taken)) return;
         if (OversightModel.Instance.StoryQuestController.QuestsModel?.GiveWhatTaskTakes(things.Keys) == true && Till.Pay(things, taken)) return;
 

@@ -278,6 +278,7 @@ public sealed class DinoTradeTests : IDisposable
         {
             new BattleQuest { DinoSpecies = Species.Velociraptor },
             new CharLevelQuest { DinoSpecies = Species.Triceratops, requiredProgress = 5, useProgressAsRequiredLevel = true },
+            new TutorialHealQuest(),
         });
         foreach (var quest in quests)
         {

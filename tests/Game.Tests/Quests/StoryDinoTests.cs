@@ -104,6 +104,10 @@ public class StoryDinoTests
         game.Do(() =>
         {
             CraftingData.Instance!.CraftingResourcesAndCraftables.GetItem(CraftingResourcesAndCraftableKeys.BASIC_MEDKIT)!.Amount = 1;
+            Game.LocalRider!.CurrentBattleEntity.SetInCombat(true);
+            patient.Get<InjuredDino>()!.HealDino(); // by a click on its sign
+            Assert.Equal("Heal the young Brontosaurus", Quest.AssetName);
+            Game.LocalRider.CurrentBattleEntity.SetInCombat(false);
             patient.Get<InjuredDino>()!.HealDino();
         });
         Assert.NotEqual("Heal the young Brontosaurus", game.Do(() => Quest.AssetName));

@@ -69,6 +69,24 @@ public class StorySneakTests
     }
 
     [Fact]
+    public void Who_is_chased_over_the_start_is_not_told_to_sneak()
+    {
+        using var game = GameHost.InBase();
+        GoTo(game, "Sneak past the raptors");
+        HearOut(game);
+        var start = game.Do(static () => Objects.Named("Raptors in the grass")!.Get<SneakSection>()!.startPos!.Object);
+        var foe = game.Do(() => DinoSpawner.SpawnAIDino(Keeping.Wild("VelociraptorA", 1), null, start.Position + new Vector3(8, 0, 0), Quaternion.Identity,
+            worldPositionStays: true, isOwnedByPlayer: false));
+        game.Run(0.5f);
+        game.Do(() => foe.AI!.StartAttacking(Game.LocalRider!, showCutscene: false));
+        game.Run(0.5f);
+        int told = game.Do(static () => UIFramework.Instance!.TimesTold);
+        Put(game, start);
+        game.Run(1);
+        Assert.Equal((true, told), game.Do(static () => (Game.LocalRider!.IsAttacked, UIFramework.Instance!.TimesTold)));
+    }
+
+    [Fact]
     public void Who_is_seen_by_one_that_attacks_and_put_back_hears_no_fight_any_more()
     {
         using var game = GameHost.InBase();

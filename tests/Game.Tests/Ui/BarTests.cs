@@ -97,6 +97,7 @@ public class BarTests
     {
         using var game = Host(""" "Gold": { "text": "", "NumberDisplayLabel": {} } """);
         var label = Get<NumberDisplayLabel>(game, "Gold");
+        game.Do(() => TimeScaleUtility.Pause(label)); // a page can be opened while a lesson holds the world still
         game.Do(() => label.UpdateDisplay(from, to, instantly: false));
 
         game.Run(seconds - 0.1f);

@@ -6,7 +6,8 @@ public sealed class TutorialHealQuest : QuestObjective
     QuestController? questController { get => field.Alive(); set; }
     PlayerDino? firstDinoCharacter;
 
-    public override bool GoToActionDrawsPath => false;
+    public override bool GoToActionDrawsPath => !OwnMount.HasAny;
+    public override string? Advice => OwnMount.HasAny ? null : OwnMount.NoneToRide;
     public override ViewNames? Page => ViewNames.DinoIndex;
     protected override string UsualName => "Heal your injured dinosaur";
 
@@ -19,7 +20,8 @@ public sealed class TutorialHealQuest : QuestObjective
 
     public override void GoTo(QuestController questController)
     {
-        if ((firstDinoCharacter ?? FirstDino) is { } dino) PlayerScreen.Instance?.ShowDino(dino);
+        if (OwnMount.HasAny) PlayerScreen.Instance?.ShowDino(firstDinoCharacter ?? FirstDino);
+        else questController.LeadToOneToTame();
         CheckHealth();
     }
 

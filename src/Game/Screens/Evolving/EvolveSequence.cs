@@ -19,6 +19,7 @@ public sealed class EvolveSequence : Component
     public void DoEvolveSequence(PlayerDino selectedDino, Action? onComplete)
     {
         Clear();
+        TimeScaleUtility.SetTimeScale(1); // a lesson may hold the world still
         onEnd = onComplete;
         var younger = new DinoBlueprint(selectedDino) { CurrentEvolutionLevel = selectedDino.CurrentEvolutionLevel - 1 };
         Dino old = DinoSpawner.SpawnOnPage(younger, modelPivot), grown = DinoSpawner.SpawnOnPage(new DinoBlueprint(selectedDino), modelPivot);
@@ -94,6 +95,7 @@ public sealed class EvolveSequence : Component
 
     void Clear()
     {
+        TimeScaleUtility.PauseAgain();
         Tweens.Kill(Id);
         modelPivot.DestroyAllChildren();
         evolveEmission.Object.ActiveSelf = false;
