@@ -5,19 +5,13 @@ public static class TaskGoods
 {
     /// <summary>
     /// Whoever has used it up is given it again if it came with the task, and hands it over at once, so that he cannot use it up once more. Others can
-    /// pay with gems.
+    /// pay with gems. A click on the sign over the place gives no more than the main button, which offers nothing in a fight or in the air.
     /// </summary>
     public static void HandOver(SupplyRequirementsDictionary things, Action taken)
     {
-        if (Game.LocalRider is { IsFighting: true })
-        {
-            Tell.NotInFight();
-            return;
-        }
-        if (Till.Pay(things, taken)) return;
-        if (OversightModel.Instance.StoryQuestController.QuestsModel?.GiveWhatTaskTakes(things.Keys) == true && Till.Pay(things, taken)) return;
-
-        OversightModel.Instance.ShowNeedMoreCurrencyDialog(taken, null, null, 0, "DialogueBody_NeedItems", showCurrencyParents: true, resources: things);
+        if (Game.LocalRider is { IsFighting: true }) Tell.NotInFight();
+        else if (Game.LocalRider is { joyPawn.isFlying: true }) Tell.NotInFlight();
+        else if (!QuestDialogueHandler.IsAskingSoon) Take(things, taken);
     }
 
     /// <summary>
@@ -30,5 +24,13 @@ public static class TaskGoods
         var missing = Till.Missing(recipe.Ingredients).Keys;
         return story.AsksToMake(recipe) && !missing.Any(QuestController.GrowsSomewhere) && story.QuestsModel?.GiveWhatTaskTakes(missing) == true
             && Till.Missing(recipe.Ingredients).Count == 0;
+    }
+
+    static void Take(SupplyRequirementsDictionary things, Action taken)
+    {
+        if (Till.Pay(things, taken)) return;
+        if (OversightModel.Instance.StoryQuestController.QuestsModel?.GiveWhatTaskTakes(things.Keys) == true && Till.Pay(things, taken)) return;
+
+        OversightModel.Instance.ShowNeedMoreCurrencyDialog(taken, null, null, 0, "DialogueBody_NeedItems", showCurrencyParents: true, resources: things);
     }
 }

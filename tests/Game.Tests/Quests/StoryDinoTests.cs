@@ -118,6 +118,27 @@ public class StoryDinoTests
         Assert.False(patient.IsAlive);
     }
 
+    [Theory]
+    [InlineData("Bring medkits to the market")]
+    [InlineData("Heal the young Brontosaurus")]
+    public void A_click_on_the_sign_helps_as_soon_as_the_main_button_would(string objective)
+    {
+        using var game = GameHost.InBase();
+        GoTo(game, objective);
+        HearOut(game);
+        Ride(game, "TriceratopsA");
+        Put(game, game.Do(static () => Placed.Single()));
+        game.Run(1);
+        bool IsDoneByClick(bool fights) => game.Do(() =>
+        {
+            Game.LocalDinoBattleEntity!.SetInCombat(fights);
+            Objects.First<UseIngredientsButton>()!.Object.GetBelow<Button>(alsoInactive: true)!.Click();
+            return Quest.AssetName != objective;
+        });
+        Assert.False(IsDoneByClick(fights: true));
+        Assert.True(IsDoneByClick(fights: false));
+    }
+
     [Fact]
     public void Who_is_shown_what_can_evolve_stays_in_the_saddle()
     {

@@ -30,6 +30,18 @@ public class StoryTalkTests
         Assert.Equal("Tame a Stegosaurus", game.Do(static () => StoryUI.instance!.progressQuestsGrid.Object.GetBelow<QuestProgressItemUI>()!.questName.text));
     }
 
+    [Fact]
+    public void The_story_page_marks_what_he_can_do_while_his_research_runs()
+    {
+        using var game = GameHost.InBase();
+        GoTo(game, "Research saddles for hunters");
+        HearOut(game);
+        game.Do(static () => CraftingData.Instance!.Research.StartResearch(((ResearchQuest)Quests[0]).RecipeToResearch.ResearchID));
+        game.Do(static () => MainSceneUIManager.Instance!.ChangeView(ViewNames.Story));
+        game.Run(1);
+        Assert.Equal("Clear the lake road", game.Do(static () => StoryUI.instance!.progressQuestsGrid.Object.GetBelow<QuestProgressItemUI>()!.questName.text));
+    }
+
     [Theory]
     [InlineData("Bring the map home", "The arch hums if you put your ear to it")]
     [InlineData("Look at the old arch", "The needle's stopped trembling. It's pointing straight at the arch.")] // and not the joke after it

@@ -110,8 +110,8 @@ public class ZoneTravelTests
 
     [Theory]
     [InlineData("Hatchery", RoomType.Normal, ViewNames.MenuShop), InlineData("Notices", RoomType.Normal, ViewNames.Story),
-        InlineData("Notices", RoomType.TeamPvP, ViewNames.Main)]
-    public void A_building_opens_its_page_but_not_in_a_match(string building, RoomType mode, ViewNames opens)
+        InlineData("Notices", RoomType.TeamPvP, ViewNames.Main), InlineData("Notices", RoomType.Normal, ViewNames.Main, true)]
+    public void A_building_opens_its_page_but_not_in_a_match_or_a_fight(string building, RoomType mode, ViewNames opens, bool fights = false)
     {
         using var game = GameHost.InBase();
         game.Do(() => MainSceneUIManager.Instance!.ChangeView(ViewNames.Main));
@@ -119,6 +119,7 @@ public class ZoneTravelTests
         game.Do(() =>
         {
             NetworkRoomInfo.RoomType = mode;
+            Game.LocalRider!.battleEntity.SetInCombat(fights);
             Objects.Named(building)!.Get<IRaycastInteractable>()!.OnInteraction();
         });
         Assert.Equal(opens, game.Do(() => MainSceneUIManager.Instance!.CurrentViewName));

@@ -94,8 +94,8 @@ public sealed partial class StoryUI : UIParent
         Hear(model.OnQuestProgress, NoteChange);
         Hear(model.OnQuestCompleted, NoteChange);
         Hear(model.OnNewQuests, NoteChange);
-        PopulateProgressQuestList(model);
-        var present = model.PresentQuest ?? model.GetCurrentQuestObjective(); // the row that is marked in the list
+        var present = model.PresentQuest ?? model.GetCurrentQuestObjective();
+        PopulateProgressQuestList(model, present);
         ShowObjective(present);
         ShowPicture(present);
         Remind(model.GetCurrentQuestGroup()?.ConversationBefore);
@@ -134,17 +134,20 @@ public sealed partial class StoryUI : UIParent
         lastWords.text = said is null ? "" : $"{DialogueManager.Say(said.Speaker.Name)}: {DialogueManager.Say(said.Text)}";
     }
 
-    /// <summary>Lists the current objective first and then the completed ones, latest first.</summary>
-    void PopulateProgressQuestList(ProgressQuestModel model)
+    /// <summary>Lists the objective that he can do now first and then the completed ones, latest first.</summary>
+    void PopulateProgressQuestList(ProgressQuestModel model, QuestObjective? present)
     {
         foreach (var row in progressQuestsGrid.Object.Children.ToArray()) Objects.Destroy(row);
 
-        var all = model.GetCurrentRankQuestList().LevelQuests.SelectMany(static group => group.QuestObjectives).ToList();
-        int present = all.FindIndex(static quest => !quest.Complete);
-        for (int i = present >= 0 ? present : all.Count - 1; i >= 0; i--)
-            Interface.AddChild(progressQuestsGrid.Object, questMissionItemPrefab).Get<QuestProgressItemUI>()!.SetQuest(all[i], i == present);
-        trail.ActiveSelf = present == 0;
+        QuestObjective[] done = [.. model.GetCurrentRankQuestList().LevelQuests.Take(model.CurrentLevelQuestIndex + 1)
+            .SelectMany(static group => group.QuestObjectives).Where(static quest => quest.Complete).Reverse()];
+        if (present is { Complete: false }) AddRow(present, isPresent: true);
+        foreach (var quest in done) AddRow(quest, isPresent: false);
+        trail.ActiveSelf = done.Length == 0;
         progressQuestsGrid.Reposition();
         questsScrollView.ResetPosition();
     }
+
+    void AddRow(QuestObjective quest, bool isPresent) =>
+        Interface.AddChild(progressQuestsGrid.Object, questMissionItemPrefab).Get<QuestProgressItemUI>()!.SetQuest(quest, isPresent);
 }

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>An object in the world that opens a view when the player clicks it. On foot he has to be near. It does nothing in matches.</summary>
+/// <summary>An object in the world that opens a view when the player clicks it. On foot he has to be near. It does nothing in matches, nor in a fight, like the menu.</summary>
 public sealed class ViewChangeInteractable : Component, IRaycastInteractable
 {
     public ViewNames viewToChangeTo;
@@ -13,7 +13,10 @@ public sealed class ViewChangeInteractable : Component, IRaycastInteractable
     {
         if (!Enabled || MainSceneUIManager.Instance is not { } ui || PlayerRank < enableLevel || !NetworkRoomInfo.IsStoryRoom) return;
 
-        if (PlayerScreen.IsShowingView(ViewNames.Main) || PlayerScreen.IsShowingView(ViewNames.Follow) && IsPlayerNear()) ui.ChangeView(viewToChangeTo);
+        if (!PlayerScreen.IsShowingView(ViewNames.Main) && !(PlayerScreen.IsShowingView(ViewNames.Follow) && IsPlayerNear())) return;
+
+        if (Game.LocalRider is { IsFighting: true }) Tell.NotInFight();
+        else ui.ChangeView(viewToChangeTo);
     }
 
     static int PlayerRank => OversightModel.Instance?.PlayerXpBank.PlayerLevel ?? 0;
