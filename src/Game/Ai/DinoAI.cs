@@ -186,7 +186,7 @@ public sealed partial class DinoAI : NetBehaviour
 
     protected override void OnCollisionExit(Contact contact)
     {
-        if (Enabled && contact.Object.Layer == (int)Layers.Players) collidedTarget = null;
+        if (contact.Object == collidedTarget) collidedTarget = null; // also while he tames it, or has got off
     }
 
     /// <summary>Dinosaurs of the same home may begin a play-fight when they touch. Others make way.</summary>

@@ -192,6 +192,19 @@ public sealed class WildLifeTests : IDisposable
     }
 
     [Fact]
+    public void Who_walks_away_from_one_that_he_was_taming_can_come_from_behind_again()
+    {
+        var dino = Meet("TriceratopsA", distance: 3.2f, fromBehind: true);
+        game.Frames(2);
+        Assert.NotNull(dino.AI!.collidedTarget);
+        game.Do(dino.DisableDinoAI);
+        game.Do(() => Rider.joyPawn.MoveTo(dino.Object.Position - dino.Object.Forward * 14));
+        game.Frames(2);
+        game.Do(dino.AI.StartWildDinoBehaviour);
+        Assert.Null(dino.AI.NoticedTarget);
+    }
+
+    [Fact]
     public void Walking_resting_and_grazing_herds_allocate_nothing()
     {
         game.Do(() => Rider.joyPawn.MoveTo(meadow));

@@ -46,4 +46,19 @@ public sealed class BlockTests : IDisposable
         Assert.True(Strike(0.2f) > 0);
         Assert.Equal(0, Strike(0.2f));
     }
+
+    [Fact]
+    public void A_lucky_blow_that_is_blocked_is_no_critical_hit()
+    {
+        int lucky = 99 - typeof(Horns).FullName!.Sum(static letter => letter) % 99;
+        game.Do(() =>
+        {
+            attacker.GetAbility<Horns>()!.LevelUp();
+            attacker.CastBasicAttack(ridden, new(0, 0, lucky, false));
+        });
+        game.Run(0.2f);
+        game.Do(() => ridden.UseAbility(ridden.GetAbility<Block>()!, ridden));
+        game.Run(0.8f);
+        Assert.Equal(["Blocked"], game.Do(static () => Objects.All<Label>().Where(static label => label.Object.Name == "FloatingLabel").Select(static label => label.text).ToArray()));
+    }
 }

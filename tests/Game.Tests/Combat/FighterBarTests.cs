@@ -65,6 +65,19 @@ public class FighterBarTests
     }
 
     [Fact]
+    public void After_a_match_it_has_the_name_of_its_kind_again()
+    {
+        var (screen, fighter) = Meet(static () => Assets.Load<CharacterData>("species/TriceratopsA")!.Name = "Dominus Rex");
+        using var _ = screen;
+        screen.Do(() =>
+        {
+            fighter.Overlay.SetAsPvPOverlay("Ann", 3);
+            fighter.Overlay.SetDinoLabelAsSpeciesName(fighter.Dino!.species);
+            Assert.Equal("Dominus Rex", fighter.Overlay.characterNameLabel.text);
+        });
+    }
+
+    [Fact]
     public void No_number_flies_on_into_a_film()
     {
         var (screen, fighter) = Meet();
@@ -140,6 +153,9 @@ public class FighterBarTests
         Assert.Equal((0.3f, 0.8f), Shown());
         screen.Game.Run(1.2f);
         Assert.Equal((0.3f, 0.3f), Shown());
+        screen.Do(static () => Game.LocalRider!.mountingController.OnBecomeDino(null!)); // he has got off
+        screen.Game.Frames(2);
+        Assert.False(bar.Object.ActiveSelf);
 
         (float, float) Shown() => (MathF.Round(bar.fillSprite.fillAmount, 1), MathF.Round(bar.delayFillSprite.fillAmount, 1));
     }

@@ -43,7 +43,7 @@ static class Signs
         if (seen.Object.Children.Select(static part => part.Get<Dino>()).FirstOrDefault(static one => one is not null) is { } dino)
             look += $" on {dino.characterData.AssetName} {dino.netView?.ViewId}, {dino.dinoMeshRenderer?.Object.Name}, saddle {dino.saddle.Alive()?.ActiveSelf}";
         if (NetworkRoomInfo.IsPvPRoom && seen.CurrentBattleEntity is { } fighter)
-            look += $", {(int)fighter.GetHP()} of {fighter.GetMaxHP()}, level {fighter.Level}, dead {fighter.IsDead}, casts {fighter.CurrentSpell?.GetType().Name}";
+            look += !fighter.IsInitialised ? ", unknown" : $", {(int)fighter.GetHP()} of {fighter.GetMaxHP()}, level {fighter.Level}, dead {fighter.IsDead}, casts {fighter.CurrentSpell?.GetType().Name}";
         return look;
     }
 
@@ -67,9 +67,12 @@ static class Signs
         foreach (var home in Objects.All<HabitatEntranceManager>())
             if (home.builtHabitat?.habitatData is { } data) yield return (home.headingLabel, $"{data.InhabitantCount}/{data.PopulationCap}");
 
-        foreach (var sign in Objects.All<Dino>().Select(static dino => (dino.dinoBlueprint, Overlay: dino.battleEntity?.Overlay)))
+        foreach (var sign in Objects.All<Dino>().Select(static dino => (dino.characterData, dino.dinoBlueprint, Overlay: dino.battleEntity?.Overlay)))
             if (sign is { dinoBlueprint: { } record, Overlay: { } overlay and not MockBattleEntityOverlay })
+            {
                 yield return (overlay.levelLabel, Terms.Say("LVL {LEVEL}", ("LEVEL", record.Level)));
+                if (NetworkRoomInfo.IsStoryRoom) yield return (overlay.characterNameLabel, Terms.Say(sign.characterData.Name));
+            }
 
         foreach (var page in Objects.All<DinoPreviewer>())
             if (page.CurrentlyPreviewedDino?.dinoBlueprint is PlayerDino shown)

@@ -182,7 +182,7 @@ public partial class BattleEntityOverlay : Component
 
     public virtual void SetDinoLabelAsSpeciesName(Species dinoSpecies)
     {
-        characterNameLabel.text = dinoSpecies.ToString();
+        characterNameLabel.text = Terms.Say(dino.Alive()?.characterData.Name ?? dinoSpecies.ToString()); // one species can have several kinds
         SetAsPvPOverlay(false);
     }
 

@@ -122,8 +122,12 @@ public sealed class StaminaBar : Component
 
     protected override void Tick()
     {
-        if (Game.CurrentMountedDino is null || targetEntity.Alive() is not { } entity) return;
-
+        if (targetEntity.Alive() is not { } entity) return;
+        if (!entity.IsLocalMount)
+        {
+            Object.ActiveSelf = false; // he has got off
+            return;
+        }
         if (isInBattleTutorial) FollowInTutorial(entity.Stamina);
         else Follow(entity.Stamina);
     }

@@ -8,7 +8,7 @@ public abstract class CriticalHit : Talent
 
     public override void OnBasicAttackGiven(BattleEntity target, BasicAttack attack)
     {
-        if (!DidProc(attack, chance)) return;
+        if (!DidProc(attack, chance) || attack.Damage == 0 || target.HasBuff(Buff.Invincibility)) return; // nobody is hurt
 
         SpawnEffect(effect, target.RigPoint(Point.Center), effectSeconds);
         target.ApplyDamage(Self, MathF.Round(Percent(BonusDamage(Level)) * attack.Damage));
