@@ -228,10 +228,13 @@ public sealed partial class Dino : PexloNetBehaviour
         if (Game.LocalRider is { } rider) rider.lastWithdrawnHabitatID = habitatID;
     }
 
-    /// <summary>Sends the player's dinosaur home if its area is unloaded.</summary>
+    /// <summary>Sends the player's dinosaur home, because it was defeated or he travels on foot, and tells him where it is.</summary>
     internal void GoHome()
     {
-        if (IsAlive && IsCaptured && !IsMounted && OutOfHabitat) HabitatManager.Instance.ReturnToHabitat(this);
+        if (!IsAlive || !IsCaptured || IsMounted || !OutOfHabitat) return;
+
+        HabitatManager.Instance.ReturnToHabitat(this);
+        if (GameManager.Instance is { IsPlayerBeaten: false } game) game.SayWhereDinoIs(); // or he reads it with his defeat
     }
 
     internal void LockOffIfPlayersTarget(BattleEntity entity) => LockOnController.Instance?.LockOffIfMatchesTarget(Object);

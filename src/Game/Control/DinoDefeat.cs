@@ -11,17 +11,10 @@ sealed class DinoDefeat(Dino dino)
         if (dino.Whose is Whose.Wild or Whose.Story && dino.Object.Get<VisibilityDetectorMonitor>() is { } monitor) dino.Hear(monitor.OnVisibilityChanged, LeaveUnseen);
         dino.TellDeath();
         bool fallsWithRider = dino.Owner?.CurrentBattleEntity == entity; // then the film of the defeat sends it home
-        if (dino.IsCaptured && dino.OutOfHabitat && !fallsWithRider) dino.After(Wait.Seconds(secondsFallen), SleepItOff);
+        if (dino.IsCaptured && dino.OutOfHabitat && !fallsWithRider) dino.After(Wait.Seconds(secondsFallen), dino.GoHome);
         if (dino.Owner?.followingDino == dino) dino.Owner.StopLeading();
         if (dino.AI is { Enabled: true } mind) mind.DisableDinoAI();
         dino.LockOffIfPlayersTarget(entity);
-    }
-
-    /// <summary>Sends it home and tells the player where it is.</summary>
-    void SleepItOff()
-    {
-        dino.GoHome();
-        GameManager.Instance?.SayWhereDinoIs();
     }
 
     void LeaveUnseen(bool visible)

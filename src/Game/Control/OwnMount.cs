@@ -31,9 +31,10 @@ public static class OwnMount
     public static bool CanMount => Waiting.Alive() is not null;
 
     public static bool CanDismount =>
-        NetworkRoomInfo.IsStoryRoom && Game.LocalRider is { MountedDino: not null, isInTransition: false, PlayingAsDino: false, joyPawn.isFlying: false } rider && MayLeaveSaddle(rider);
+        NetworkRoomInfo.IsStoryRoom && !CanRideAgain && Game.LocalRider is { MountedDino: not null, isInTransition: false, joyPawn.isFlying: false } rider
+        && MayLeaveSaddle(rider);
 
-    /// <summary>Who plays as his dinosaur becomes its rider again.</summary>
+    /// <summary>Who plays as his dinosaur becomes its rider again. Without a saddle he gets off instead.</summary>
     public static bool CanRideAgain => NetworkRoomInfo.IsStoryRoom && Game.LocalRider is { PlayingAsDino: true, MountedDino.dinoBlueprint.IsSaddled: true };
 
     /// <summary>True if it has a saddle, or one is ready for it.</summary>
@@ -46,7 +47,6 @@ public static class OwnMount
 
     static string? WhyNot => !NetworkRoomInfo.IsStoryRoom ? null : Game.LocalRider switch
     {
-        { PlayingAsDino: true, MountedDino.dinoBlueprint.IsSaddled: false } => "You need to saddle this dino to ride it",
         { MountedDino: not null, joyPawn.isFlying: true } => "Land before you get off",
         { MountedDino: not null, isInTransition: false, IsFighting: true } => Time.Scale > 0 ? "You can't get off in a fight. Ride away first" : null, // a lesson stops the fight
         { followingDino: not null } => "Your dinosaur is on its way",
@@ -64,7 +64,7 @@ public static class OwnMount
     {
         if (Game.LocalRider is not { } rider) return;
 
-        if (CanDismount) rider.Dismount();
+        if (CanDismount) GetOff(rider);
         else if (CanRideAgain) rider.SetPlayingAsDino(false);
         else if (Waiting.Alive() is { } dino)
         {
@@ -73,6 +73,13 @@ public static class OwnMount
         }
         else if (rider.MountedDino is null && rider.followingDino is null) rider.Whistle();
         else Answer();
+    }
+
+    /// <summary>Who plays as his dinosaur becomes a person again first, or nobody would see him.</summary>
+    public static void GetOff(Rider rider)
+    {
+        if (rider.PlayingAsDino) rider.SetPlayingAsDino(false);
+        rider.Dismount();
     }
 
     /// <summary>Also calls a dinosaur anew that has fallen far behind on its way.</summary>

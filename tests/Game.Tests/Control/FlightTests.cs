@@ -208,6 +208,15 @@ public sealed class FlightTests : IDisposable
     }
 
     [Fact]
+    public void In_survival_he_hears_that_nobody_flies()
+    {
+        game.Travel(SceneNames.JUNGLE_SCENE, RoomType.Survival);
+        Together.Run(2, game);
+        game.Player.Press(Key.Shift);
+        Assert.Equal("Nobody flies in survival", game.Do(static () => UIFramework.Instance!.CurrentInfo?.GetBelow<Label>()!.text));
+    }
+
+    [Fact]
     public void After_a_lost_line_he_can_still_come_down()
     {
         foreach (bool isPulled in new[] { true, false })

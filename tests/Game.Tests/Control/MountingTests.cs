@@ -247,4 +247,24 @@ public class MountingTests
         game.Do(rider.DismountInstant);
         Assert.Equal((null, rider.Object), (rider.MountedDino, rider.riderAnim.Object.Parent));
     }
+
+    [Fact]
+    public void Who_plays_as_a_dinosaur_without_a_saddle_gets_off_and_becomes_it_again()
+    {
+        using var paddock = new Paddock();
+        var (game, rider, dino) = (paddock.Game, paddock.Rider, paddock.Dino);
+        game.Do(() =>
+        {
+            dino.AssignBlueprint(new PlayerDino(dino.dinoBlueprint!), offlineDino: true);
+            rider.BecomeDinoInstant(dino);
+        });
+        foreach (bool isDino in (bool[])[false, true])
+        {
+            game.Run(1);
+            game.Do(OwnMount.GetOnOrOff);
+            game.Run(2);
+            var layer = isDino ? Layers.Invisible : Layers.Players;
+            Assert.Equal((isDino, isDino, (int)layer), (rider.MountedDino is not null, rider.PlayingAsDino, rider.riderAnim.Object.Layer));
+        }
+    }
 }

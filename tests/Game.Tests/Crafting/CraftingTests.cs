@@ -102,6 +102,15 @@ public sealed class CraftingTests : IDisposable
             game.Run(0.15f);
         }
         Assert.Equal((1, 15), game.Do(() => (Bag.GetAmount(QUEST_ITEM_REPAIRPART), Bag.GetAmount(IRON))));
+
+        // What he chooses himself he can make at once.
+        foreach (string tool in (string[])["Simple Pickaxe", "Simple Sickle"])
+        {
+            game.Player.Click(game.Do(() => Objects.All<RecipePanel>().First(panel => panel.Object.Name == tool).Object.Path));
+            game.Run(0.2f);
+            game.Player.Click(make);
+        }
+        Assert.Equal((10, 5), game.Do(() => (Bag.GetAmount(HERB), Bag.GetAmount(IRON))));
     }
 
     [Fact]

@@ -156,10 +156,12 @@ public sealed class DinoTradeTests : IDisposable
     {
         var button = game.Do(() => Objects.First<ButtonShowEvolutionPopup>()!.button);
         game.Do(() => HabitatManager.Instance.AddDino(Raptor, 1));
-        Assert.True(button.Enabled);
+        Assert.Null(button.shown);
 
         game.Do(() => DinoSellHandler.Instance!.SellDino(HabitatManager.Instance.builtHabitatsInScene[0].Dinos[0]));
-        Assert.False(button.Enabled);
+        Assert.Equal(ButtonState.Disabled, button.shown);
+        game.Do(() => button.Click());
+        Assert.StartsWith("You don't have a dinosaur", game.Do(static () => UIFramework.Instance!.CurrentInfo?.GetBelow<Label>()!.text));
         Assert.Equal("0/2", game.Do(static () => Objects.First<HabitatEntranceManager>()!.headingLabel.text));
     }
 

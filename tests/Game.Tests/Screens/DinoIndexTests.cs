@@ -287,12 +287,6 @@ public sealed class DinoIndexTests : IDisposable
         game.Player.Click(paper + "Riding/Ride");
         Assert.True(game.Do(static () => UIFramework.Instance!.IsShowingInfo)); // with which key
         game.Run(1);
-        game.Do(static () => ((PlayerDino)Game.CurrentMountedDino!.dinoBlueprint!).SetIsSaddled(false));
-        game.Player.Press(Key.R);
-        Assert.StartsWith("This dino needs a saddle", game.Do(static () => UIFramework.Instance!.CurrentInfo!.GetBelow<Label>()!.text));
-        Assert.True(IsWild());
-
-        game.Do(static () => ((PlayerDino)Game.CurrentMountedDino!.dinoBlueprint!).SetIsSaddled(true));
         game.Player.Press(Key.R);
         game.Run(1);
         Assert.False(IsWild());

@@ -154,7 +154,7 @@ static class Signs
             && Objects.First<MainSceneMusicController>()?.battleMusciClipsNames.Contains(piece) == true) yield return "battle music goes on without a fight";
         if (!DialogueManager.IsAnybodyTalking && TutorialManager.Instance is not { tutorialIsRunning: true })
         {
-            if (!rider.CurrentBattleEntity.Dead && !rider.joyPawn.CanMove) yield return "he cannot move";
+            if (rider.CurrentBattleEntity is { Dead: false, SurvivalPlayer: not { IsDrinking: true } } && !rider.joyPawn.CanMove) yield return "he cannot move";
             if (GameCamera.Instance is { InputDisabled: true }) yield return "he cannot look around";
             if (!rider.IsFighting && NetPlayersManager.instance is { IsHidingOtherPlayers: true } others && !others.IsHidingFor(HidingReason.Quest))
                 yield return "the others stay hidden";

@@ -33,9 +33,15 @@ public class MapTests
             Assert.All(Objects.All<MapSign>().Where(static sign => sign.rank < 2), static sign => Assert.True(sign.tag.Object.IsActive, sign.nameLabel.text));
         });
 
+        int signs = game.Do(static () => Objects.All<MapSign>().Count());
         game.Player.Click("Common/Ways/Map/Land");
         game.Run(0.5f);
         Assert.Equal(0, game.Do(() => Objects.First<MapUpdater>()!.Object.Get<Widget>()!.alpha));
+
+        game.Do(static () => Objects.First<DinoMob>()!.ClearDinosAndDisable()); // a task has sent a herd away
+        game.Player.Click("Common/Ways/Map/Land");
+        game.Run(0.5f);
+        Assert.Equal(signs - 1, game.Do(static () => Objects.All<MapSign>().Count()));
     }
 
     [Fact]

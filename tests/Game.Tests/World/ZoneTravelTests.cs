@@ -141,4 +141,22 @@ public class ZoneTravelTests
         Assert.Equal(atUsualPlace, game.Do(static () => Game.LocalRider!.Object.Position.X < 100));
         Assert.InRange(game.Do(static () => PlayerSpawner.instance!.GetSpawnPointForMode(useDefault: false)!.Object.Position.X), -5, 10); // after a defeat
     }
+
+    [Fact]
+    public void Whoever_travels_on_foot_reads_where_his_dinosaur_is()
+    {
+        using var game = GameHost.InBase(prepare: static () => Preferences.Protected.SetInt("PlayerLevel", 5));
+        game.Player.RunUntil(static () => DialogueManager.Instance!.IsRunning, 5);
+        game.Do(static () =>
+        {
+            DialogueManager.Instance!.StopConversationInstant();
+            var own = Keeping.Give("TriceratopsA");
+            own.SetIsSaddled(true);
+            own.Ride();
+            Game.LocalRider!.DismountInstant();
+        });
+        game.Travel(SceneNames.JUNGLE_SCENE);
+        Assert.True(game.Player.RunUntil(static () =>
+            UIFramework.Instance!.CurrentInfo?.GetBelow<Label>()!.text == "Your dinosaur is resting at home. Press R twice to ride it", 10));
+    }
 }

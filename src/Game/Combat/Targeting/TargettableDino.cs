@@ -199,11 +199,9 @@ public partial class TargettableDino : Component, ITargettable, ITargetData
         ActionUI.instance?.ToggleGreyout(false);
     }
 
-    /// <summary>Who plays as his dinosaur becomes a person again only if he gets off at once.</summary>
     void GetOff()
     {
-        if (rider is { PlayingAsDino: true }) rider.DismountInstant();
-        else rider?.Dismount();
+        if (rider.Alive() is { } player) OwnMount.GetOff(player);
     }
 
     /// <summary>Not if the player is pressing for the next herb or still fights another one, and the dinosaur has only come by.</summary>

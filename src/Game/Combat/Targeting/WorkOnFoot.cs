@@ -71,7 +71,7 @@ public sealed partial class WorkOnFoot : Component, ITargettable
 
         if (rider is { MountedDino: null, isInTransition: false, IsFighting: true }) TellWhyNotToTame(rider);
         else if (!PlayerScreen.IsPlayerFree) return;
-        else if (OwnMount.CanDismount && NearestTo(rider) is not null) TellToGetOff();
+        else if ((OwnMount.CanDismount || OwnMount.CanRideAgain) && NearestTo(rider) is not null) TellToGetOff();
         else if (Tell.IsSilent && StoryPlay.GoesOn && TutorialManager.Instance is not { tutorialIsRunning: true }
             && Story?.QuestsModel?.PresentQuest is BattleQuest { Advice: { } words })
             Tell.Player(words, isDone: static () => IsRiding);
@@ -134,6 +134,6 @@ public sealed partial class WorkOnFoot : Component, ITargettable
     /// <summary>Not if he still holds the button for something else.</summary>
     static void GetOff()
     {
-        if (ActionButton.IsAsked) Game.LocalRider?.Dismount();
+        if (ActionButton.IsAsked && Game.LocalRider is { } rider) OwnMount.GetOff(rider);
     }
 }

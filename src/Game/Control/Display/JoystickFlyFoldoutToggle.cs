@@ -16,8 +16,10 @@ public sealed class JoystickFlyFoldoutToggle : ToggleEffectEventEmitter
 
     protected override void Tick()
     {
-        if (crossIcon.Alive() is { IsActive: true } && ShouldShow() && KeyBindings.WentDown("Climb") && PlayerScreen.IsWorldInSight
-            && !PlayerScreen.IsTyping) Tell.NotInFight();
+        if (!KeyBindings.WentDown("Climb") || !PlayerScreen.IsWorldInSight || PlayerScreen.IsTyping) return;
+
+        if (NetworkRoomInfo.IsSurvivalRoom && Game.CurrentMountedDino is { canFly: true }) Tell.Player("Nobody flies in survival");
+        else if (crossIcon.Alive() is { IsActive: true } && ShouldShow()) Tell.NotInFight();
     }
 
     void SubscribeToPlayerEvents()

@@ -83,7 +83,11 @@ public sealed class CraftingRecipeInfoParent : Component
     /// <summary>Shows a recipe, or none for null.</summary>
     public void UpdateInfo(CraftingRecipe? recipe)
     {
-        if (recipe != selectedRecipe && Time.RealSinceStart < clickedAt + secondsToNotice) restsUntil = Time.RealSinceStart + secondsToNotice;
+        if (recipe != selectedRecipe)
+        {
+            if (Pointer.Hovered != craftButton.Object) restsUntil = 0; // he has chosen it himself
+            else if (Time.RealSinceStart < clickedAt + secondsToNotice) restsUntil = Time.RealSinceStart + secondsToNotice;
+        }
         readyResearch = Research.ReadyResearchID();
         selectedRecipe = recipe;
         Show(infoParent, recipe is not null);

@@ -12,7 +12,8 @@ public sealed class ButtonShowEvolutionPopup : Component
     public void TryShowEvolutionPopup()
     {
         if (Game.CurrentMountedDino is { } dino) DinoInfoWindow.ShowWindow(dino, DinoInfoTabs.Evolution, isOwned: true);
-        else MainSceneUIManager.Instance?.ChangeView(ViewNames.DinoIndex);
+        else if (OwnMount.HasAny) MainSceneUIManager.Instance?.ChangeView(ViewNames.DinoIndex);
+        else Tell.Player(OwnMount.NoneToRide);
     }
 
     protected override void OnEnabled()
@@ -24,7 +25,7 @@ public sealed class ButtonShowEvolutionPopup : Component
 
     protected override void Tick()
     {
-        if (!button.Object.ActiveSelf && button.Enabled && KeyBindings.WentDown("Evolution") && PlayerScreen.IsPlayerInWorld
+        if (!button.Object.ActiveSelf && KeyBindings.WentDown("Evolution") && PlayerScreen.IsPlayerInWorld
             && !PlayerScreen.IsTyping) TryShowEvolutionPopup();
     }
 
@@ -33,6 +34,7 @@ public sealed class ButtonShowEvolutionPopup : Component
     void Refresh()
     {
         button.Object.ActiveSelf = Game.IsPlayerAtHome;
-        button.Enabled = Game.CurrentMountedDino is not null || HabitatManager.Instance.Alive() is { InhabitantCount: > 0 };
+        bool hasAny = Game.CurrentMountedDino is not null || HabitatManager.Instance.Alive() is { InhabitantCount: > 0 };
+        button.shown = hasAny ? null : ButtonState.Disabled; // It only looks disabled: a click tells the reason.
     }
 }

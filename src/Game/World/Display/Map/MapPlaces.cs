@@ -22,7 +22,11 @@ public sealed class MapPlaces : Component
     readonly List<MapSign> shownSigns = [];
     readonly List<Rect> taken = [];
     Scene? shown;
+    int shownHerds;
     float age;
+
+    /// <summary>Tasks send some away.</summary>
+    static IEnumerable<DinoMob> Herds => Objects.All<DinoMob>().Where(static herd => herd.Enabled);
 
     protected override void Tick()
     {
@@ -33,10 +37,10 @@ public sealed class MapPlaces : Component
             return;
         }
 
-        if (shown != Scenes.Active) NameAll();
         if ((age -= Time.RealDelta) > 0) return;
 
         age = secondsBetweenLooks;
+        if (shown != Scenes.Active || shownHerds != Herds.Count()) NameAll();
         ShowWay();
         Arrange();
     }
@@ -45,13 +49,13 @@ public sealed class MapPlaces : Component
     {
         foreach (var sign in shownSigns) Objects.Destroy(sign.Object);
         shownSigns.Clear();
-        shown = Scenes.Active;
+        (shown, shownHerds) = (Scenes.Active, Herds.Count());
         foreach (var place in places)
             if (Objects.Named("Area/Places/" + place.at) is { } thing) Put(placePrefab, thing, place.icon, place.name);
         if (NetworkRoomInfo.IsPvPRoom) return;
 
         foreach (var gate in Objects.All<ChangeSceneGate>()) Put(gatePrefab, gate.Object, "sign/gate", gate.scenesToLoad[0].SceneName);
-        foreach (var herd in Objects.All<DinoMob>())
+        foreach (var herd in Herds)
             if (herd.dinoIdsToSpawn is [var first, ..] && CharacterDataContainer.GetCharacterData((int)first) is var kind)
                 Put(herdPrefab, herd.Object, kind.silhouetteSprite, kind.Name);
     }
