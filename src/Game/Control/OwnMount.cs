@@ -30,9 +30,12 @@ public static class OwnMount
 
     public static bool CanMount => Waiting.Alive() is not null;
 
-    public static bool CanDismount =>
-        NetworkRoomInfo.IsStoryRoom && !CanRideAgain && Game.LocalRider is { MountedDino: not null, isInTransition: false, joyPawn.isFlying: false } rider
-        && MayLeaveSaddle(rider);
+    /// <summary>Who plays as his dinosaur first becomes its rider, unless it has no saddle.</summary>
+    public static bool CanDismount => CanWorkOnFoot && Game.LocalRider is { PlayingAsDino: false } or { MountedDino.dinoBlueprint.IsSaddled: false };
+
+    /// <summary>Also who plays as his dinosaur can leave it, for what only a person does.</summary>
+    public static bool CanWorkOnFoot =>
+        NetworkRoomInfo.IsStoryRoom && Game.LocalRider is { MountedDino: not null, isInTransition: false, joyPawn.isFlying: false } rider && MayLeaveSaddle(rider);
 
     /// <summary>Who plays as his dinosaur becomes its rider again. Without a saddle he gets off instead.</summary>
     public static bool CanRideAgain => NetworkRoomInfo.IsStoryRoom && Game.LocalRider is { PlayingAsDino: true, MountedDino.dinoBlueprint.IsSaddled: true };
@@ -75,11 +78,11 @@ public static class OwnMount
         else Answer();
     }
 
-    /// <summary>Who plays as his dinosaur becomes a person again first, or nobody would see him.</summary>
-    public static void GetOff(Rider rider)
+    /// <summary>Who plays as his dinosaur becomes a person again only if he gets off at once.</summary>
+    public static void GetOff(Rider? rider)
     {
-        if (rider.PlayingAsDino) rider.SetPlayingAsDino(false);
-        rider.Dismount();
+        if (rider is { PlayingAsDino: true }) rider.DismountInstant();
+        else rider?.Dismount();
     }
 
     /// <summary>Also calls a dinosaur anew that has fallen far behind on its way.</summary>

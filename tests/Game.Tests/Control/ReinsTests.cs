@@ -175,6 +175,17 @@ public sealed class ReinsTests : IDisposable
     }
 
     [Theory]
+    [InlineData(false, "Nobody sneaks in the saddle. Get off with R")]
+    [InlineData(true, "Dinosaurs can't sneak")]
+    public void Whoever_wants_to_sneak_with_his_mount_hears_why_not(bool playsAsDino, string answer)
+    {
+        Ride();
+        if (playsAsDino) game.Do(() => Player.SetPlayingAsDino(true, Player.MountedDino));
+        game.Player.Press(Key.C);
+        Assert.Equal(answer, game.Do(static () => UIFramework.Instance!.CurrentInfo?.GetBelow<Label>()!.text));
+    }
+
+    [Theory]
     [InlineData(-2, 16)]
     [InlineData(4, 14)] // the landing stage ends the shore on one side
     public void Ridden_on_into_the_lake_a_mount_goes_on_along_the_shore_and_he_reads_why(float x, float z)

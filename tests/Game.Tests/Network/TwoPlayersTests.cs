@@ -70,6 +70,22 @@ public sealed class TwoPlayersTests : IDisposable
     }
 
     [Fact]
+    public void A_woman_who_mounts_is_heard_as_one_by_others()
+    {
+        SoundTests.Ears ears = new();
+        var (ann, bob) = (NewPlayer("Ann"), NewPlayer("Bob"));
+        bob.Do(() => AudioListener.Speakers = ears);
+        var woman = ann.Do(() => NetInstantiateManager.instance!.NetworkInstantiateObject("HumanRider (Female)", OwnRider(bob).Object.Position, Quaternion.Identity).Get<Rider>()!);
+        Run(1);
+        ann.Do(() => woman.MountInstant(DinoSpawner.SpawnOnline(new PlayerDino(Keeping.Wild("TriceratopsA", level: 5)), woman, woman.Object.Position, Quaternion.Identity)));
+        ann.Do(woman.Dismount);
+        Run(3);
+        ann.Do(() => woman.Mount(woman.lastMountedDino!));
+        Run(2);
+        Assert.Equal(["woman"], ears.Begun.Where(static sound => sound.StartsWith("voice_")).Select(static sound => sound.Split('_')[1]).Distinct());
+    }
+
+    [Fact]
     public void Nobody_is_seen_before_his_look_is_known()
     {
         NewPlayer("Ann");
@@ -152,6 +168,50 @@ public sealed class TwoPlayersTests : IDisposable
             ann.Do(OwnRider(ann).DismountInstant);
             Run(0.3f);
             Assert.Equal([(int)layer], rider.Object.AllBelow().Select(part => part.Layer).Distinct());
+        }
+    }
+
+    [Fact]
+    public void Who_is_hidden_during_a_fight_leaves_neither_spray_nor_dust_nor_a_tool_in_the_air()
+    {
+        var (ann, bob) = (NewPlayer("Ann"), NewPlayer("Bob"));
+        var rider = OwnRider(ann);
+        foreach (bool isHidden in new[] { true, false })
+        {
+            bob.Do(() => NetPlayersManager.instance!.IsHidingOtherPlayers = isHidden);
+            ann.Do(() =>
+            {
+                rider.joyPawn.MoveTo(Stroll.OnGround(new(0, 0, 22)));
+                rider.MountInstant(DinoSpawner.SpawnOnline(new PlayerDino(Keeping.Wild("PteranodonA", level: 5)), rider, rider.Object.Position, Quaternion.Identity));
+            });
+            Run(1);
+            HashSet<string> seen = [];
+            Do(() => Input.Set(Key.W, true), seconds: 4);
+            Do(() =>
+            {
+                Input.Set(Key.W, false);
+                Input.Set(Key.Shift, true);
+            }, seconds: 2);
+            Do(() =>
+            {
+                Input.Set(Key.Shift, false);
+                rider.DismountInstant();
+                rider.riderAnim.SetBool("Mining", true);
+            }, seconds: 2);
+            ann.Do(() => rider.riderAnim.SetBool("Mining", false));
+            Assert.Equal(isHidden ? [] : ["Pickaxe", "Splash", "WingDust"], seen.Order());
+
+            void Do(Action deed, float seconds)
+            {
+                ann.Do(deed);
+                for (float time = 0; time < seconds; time += 0.1f)
+                {
+                    Run(0.1f);
+                    seen.UnionWith(bob.Do(() => Scenes.All.SelectMany(static scene => scene.Roots).Where(static root => root.Name is "Splash" or "WingDust")
+                        .Concat(OtherRider(bob).Object.AllBelow().Where(static part => part.Layer != (int)Layers.Invisible && part.Get<HeldTool>() is not null))
+                        .Select(static part => part.Name)));
+                }
+            }
         }
     }
 
@@ -299,7 +359,7 @@ public sealed class TwoPlayersTests : IDisposable
         });
         Run(1);
         var copy = bob.Do(() => NetView.Find(dino.netView!.ViewId)!.Object.Get<Dino>()!);
-        ann.Do(() => OwnRider(ann).DismountInstant()); // to tame another one
+        ann.Do(isSaddled ? OwnRider(ann).DismountInstant : OwnMount.GetOnOrOff); // to tame another one
         Run(1);
         Assert.Equal((isSaddled, isSaddled), (dino.saddle!.ActiveSelf, copy.saddle!.ActiveSelf));
         ann.Do(OwnMount.GetOnOrOff);

@@ -412,17 +412,19 @@ public class StoryWayTests
     [Theory]
     [InlineData("Pick herbs", "VelociraptorA", "dismount")]
     [InlineData("Mine iron", "BrontosaurusA", "dismount")]
+    [InlineData("Mine iron", "BrontosaurusA", "dismount", null, true)]
     [InlineData("Pick mushrooms", "TriceratopsA", "dismount", SceneNames.JUNGLE_SCENE)]
     [InlineData("Find the old compass", "TriceratopsA", "dismount")]
     [InlineData("Tame a Stegosaurus", "TriceratopsA", "dismount")]
     [InlineData("Heal the young Brontosaurus", "TriceratopsA", "medkit_A")]
     [InlineData("Mend the east bridge", "TriceratopsA", "hand")]
-    public void Where_the_arrows_end_he_hides_nothing_and_the_button_says_what_to_do(string quest, string mount, string button, string? area = null)
+    public void Where_the_arrows_end_he_hides_nothing_and_the_button_says_what_to_do(string quest, string mount, string button, string? area = null, bool playsAsDino = false)
     {
         using var game = GameHost.InBase();
         GoTo(game, quest);
         if (area is not null) Travel(game, area);
         Ride(game, mount);
+        if (playsAsDino) game.Do(static () => Game.LocalRider!.SetPlayingAsDino(true));
         game.SendHerdsAway();
         if (button != "dismount") HearOut(game); // nobody helps before he is asked to
         game.Do(() => Story.GoQuestAction(Quests[0]));

@@ -287,6 +287,15 @@ public sealed class DinoIndexTests : IDisposable
         game.Player.Click(paper + "Riding/Ride");
         Assert.True(game.Do(static () => UIFramework.Instance!.IsShowingInfo)); // with which key
         game.Run(1);
+        game.Do(static () => ((PlayerDino)Game.CurrentMountedDino!.dinoBlueprint!).SetIsSaddled(false));
+        game.Player.Press(Key.R); // without a saddle he can only get off, and on as before
+        game.Run(1);
+        Assert.Equal((null, false), (game.Do(static () => Game.CurrentMountedDino), IsWild()));
+        game.Player.Press(Key.R);
+        game.Run(1);
+        Assert.True(IsWild());
+
+        game.Do(static () => ((PlayerDino)Game.CurrentMountedDino!.dinoBlueprint!).SetIsSaddled(true));
         game.Player.Press(Key.R);
         game.Run(1);
         Assert.False(IsWild());

@@ -29,7 +29,7 @@ public partial class TargettableDino : Component, ITargettable, ITargetData
         (armAttack, attack) = (ArmAttack, MoveToTargetAndDoBasicAttack);
         capture = () => IfAsked(StartCapture);
         buyCaptureItems = () => IfAsked(PauseAndShowCannisterPurchase);
-        getOff = () => IfAsked(GetOff);
+        getOff = () => IfAsked(() => OwnMount.GetOff(rider));
     }
 
     public Dino Dino => dino;
@@ -197,11 +197,6 @@ public partial class TargettableDino : Component, ITargettable, ITargetData
         shownAmount = null;
         ActionUI.instance?.ToggleQuantityRequirementLabel(false);
         ActionUI.instance?.ToggleGreyout(false);
-    }
-
-    void GetOff()
-    {
-        if (rider.Alive() is { } player) OwnMount.GetOff(player);
     }
 
     /// <summary>Not if the player is pressing for the next herb or still fights another one, and the dinosaur has only come by.</summary>

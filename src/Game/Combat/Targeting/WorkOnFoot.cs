@@ -13,7 +13,6 @@ public sealed partial class WorkOnFoot : Component, ITargettable
     const float outOfSight = 20;
 
     const float slow = 0.5f;
-    const string getOffToGather = "Get off with {Mount}: you can't gather from the saddle";
 
     static readonly LayerMask resources = LayerMask.Of("Resource");
 
@@ -40,7 +39,10 @@ public sealed partial class WorkOnFoot : Component, ITargettable
     static SceneObject? Goal => Story?.drawNavPath.Alive() is { IsDrawing: true, Target: { } goal } ? goal : null;
 
     /// <summary>The answer to who asks for it from the saddle.</summary>
-    public static void TellToGetOff() => Tell.Player(getOffToGather, isDone: static () => !IsRiding);
+    public static void TellToGetOff() => Tell.Player(GetOffToGather, isDone: static () => !IsRiding);
+
+    static string GetOffToGather => Game.LocalRider is { PlayingAsDino: true } ? "Dinosaurs can't gather. Stop beside it, and get off with {Act}"
+        : "Get off with {Mount}: you can't gather from the saddle";
 
     static bool IsRiding => Game.LocalRider is { MountedDino: not null, isInTransition: false };
 
@@ -57,7 +59,7 @@ public sealed partial class WorkOnFoot : Component, ITargettable
     /// <param name="isAlone">Nothing else is near on which he could act.</param>
     public bool IsFor(Rider rider, bool isAlone)
     {
-        bool isFree = OwnMount.CanDismount && !rider.IsFighting && GameCamera.Instance is not { ShowsFight: true };
+        bool isFree = OwnMount.CanWorkOnFoot && !rider.IsFighting && GameCamera.Instance is not { ShowsFight: true };
         if (thing is { } known && (!isFree || !IsBeside(rider, known) || !isAlone && known != Goal)) thing = null;
         else if (thing is null && isFree)
             thing = Goal is { } goal && IsBeside(rider, goal) ? goal : isAlone && rider.joyPawn.Speed < slow ? NearestTo(rider) : null;
@@ -71,7 +73,7 @@ public sealed partial class WorkOnFoot : Component, ITargettable
 
         if (rider is { MountedDino: null, isInTransition: false, IsFighting: true }) TellWhyNotToTame(rider);
         else if (!PlayerScreen.IsPlayerFree) return;
-        else if ((OwnMount.CanDismount || OwnMount.CanRideAgain) && NearestTo(rider) is not null) TellToGetOff();
+        else if (OwnMount.CanWorkOnFoot && NearestTo(rider) is not null) TellToGetOff();
         else if (Tell.IsSilent && StoryPlay.GoesOn && TutorialManager.Instance is not { tutorialIsRunning: true }
             && Story?.QuestsModel?.PresentQuest is BattleQuest { Advice: { } words })
             Tell.Player(words, isDone: static () => IsRiding);
@@ -103,10 +105,10 @@ public sealed partial class WorkOnFoot : Component, ITargettable
     protected override void Tick()
     {
         if (Game.LocalRider is not { MountedDino: not null } rider || Goal is not { } goal || Story?.QuestsModel?.PresentQuest is not { } quest || quest == told) return;
-        if (!OwnMount.CanDismount || !PlayerScreen.IsPlayerFree || TutorialManager.Instance is { tutorialIsRunning: true }) return;
+        if (!OwnMount.CanWorkOnFoot || !PlayerScreen.IsPlayerFree || TutorialManager.Instance is { tutorialIsRunning: true }) return;
 
-        if (IsBeside(rider, goal)) Advise(getOffToGather);
-        else if (quest is TameQuest && IsOfOther(quest, goal)) return; // the arrows still lead to the one he has just beaten
+        if (IsBeside(rider, goal)) Advise(GetOffToGather);
+        else if (!OwnMount.CanDismount || quest is TameQuest && IsOfOther(quest, goal)) return; // the arrows still lead to the one he has just beaten
         else if (quest is TameQuest && AdviceBefore(goal, DistanceTo(goal, rider)) is { } advice) Advise(advice);
         else return;
         told = quest;
@@ -134,6 +136,6 @@ public sealed partial class WorkOnFoot : Component, ITargettable
     /// <summary>Not if he still holds the button for something else.</summary>
     static void GetOff()
     {
-        if (ActionButton.IsAsked && Game.LocalRider is { } rider) OwnMount.GetOff(rider);
+        if (ActionButton.IsAsked) OwnMount.GetOff(Game.LocalRider);
     }
 }

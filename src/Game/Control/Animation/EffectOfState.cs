@@ -23,6 +23,8 @@ public sealed class EffectOfState : StateBehaviour
         if (!isDue || state.NormalisedTime < at) return;
 
         isDue = false;
+        if (animator.Object.Layer == (int)Layers.Invisible) return;
+
         var place = animator.Object.Position;
         if (isFall && !(Terrain.Active.Alive() is { } land && place.Y - land.Object.Position.Y - land.HeightAt(place) < onGround)) return;
 

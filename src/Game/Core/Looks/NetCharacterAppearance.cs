@@ -7,6 +7,9 @@ public sealed class NetCharacterAppearance : CharacterAppearance
     const int messageLength = 6;
     const float mostSecondsUnseen = 3;
 
+    /// <summary>That of the model. The look of another player comes without it.</summary>
+    public Genders gender;
+
     NetView? netView;
     bool isKnown;
 
@@ -68,6 +71,7 @@ public sealed class NetCharacterAppearance : CharacterAppearance
     {
         base.OnCreated();
         netView = Object.GetAbove<NetView>();
+        currentCharacterAppearance.gender = gender;
     }
 
     protected override void OnStarted()

@@ -15,6 +15,7 @@ public sealed class ToolHand : Component
             if (Object.Get<EntityRigTracking>()?.Get(Point.ItemRHand) is not { } hand) return;
 
             known = tools[tool] = Objects.Copy(tool, hand).Get<HeldTool>()!;
+            known.Object.SetLayer(hand.Layer, effectChildren: true); // he may be hidden
         }
         held = known;
         known.Object.ActiveSelf = true;

@@ -35,7 +35,7 @@ public sealed partial class Splasher : Component
         timeSinceLastSplash += Time.Delta;
         movementSinceLastSplash += Vector3.DistanceSquared(Object.Position, previousPosition);
         previousPosition = Object.Position;
-        if (!inWater || movementSinceLastSplash <= MIN_MOVEMENT_FOR_SPLASH || timeSinceLastSplash <= MIN_TIME_FOR_SPLASH) return;
+        if (!inWater || Object.Layer == (int)Layers.Invisible || movementSinceLastSplash <= MIN_MOVEMENT_FOR_SPLASH || timeSinceLastSplash <= MIN_TIME_FOR_SPLASH) return;
 
         movementSinceLastSplash = timeSinceLastSplash = 0;
         if (splashToUse is null) return;
