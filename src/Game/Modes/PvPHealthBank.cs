@@ -32,6 +32,12 @@ public sealed class PvPHealthBank : Component
         dino.battleEntity?.SetStaminaToDefaultAmount();
     }
 
+    /// <summary>Gives full health to all dinosaurs that have played, for the next match.</summary>
+    public void HealWounds()
+    {
+        foreach (var dino in nonPvPHealthDictionary.Keys) dino.ResetHealth();
+    }
+
     public void RestoreHealthToPrePvP()
     {
         foreach (var (dino, before) in nonPvPHealthDictionary)

@@ -47,10 +47,14 @@ public abstract partial class QuestController
 
     void LeadToNextIngredient()
     {
-        if (suppliedQuest is not { } quest || LeadToIngredients(quest) || MissingFor(quest.RecipeToCraft).Length > 0) return;
+        if (suppliedQuest is not { } quest || LeadToIngredients(quest)) return;
 
         drawNavPath.Alive()?.StopDisplayNavPath();
-        if (!quest.Complete) Tell.Player("You have everything now. Open Crafting", static () => PlayerScreen.IsShowingView(ViewNames.Crafting));
+        if (quest.Complete) return;
+
+        var missing = MissingFor(quest.RecipeToCraft);
+        if (missing.Length == 0) Tell.Player("You have everything now. Open Crafting", static () => PlayerScreen.IsShowingView(ViewNames.Crafting));
+        else if (missing is [{ AssetName: "Silver" }]) Tell.Player("Not enough silver!");
     }
 
     /// <summary>False for what nobody can gather.</summary>

@@ -31,6 +31,28 @@ public sealed class TeamMatchTests : IDisposable
         match.Run(1);
     }
 
+    [Theory]
+    [InlineData(RoomType.Survival, RoomType.TeamPvP)]
+    [InlineData(RoomType.TeamPvP, RoomType.Survival)]
+    [InlineData(RoomType.Survival, RoomType.Survival, true)] // he only moves on to another area, hungry as he is
+    public void Who_goes_straight_to_another_match_has_no_wounds_of_the_last_one(RoomType first, RoomType next, bool survivesOn = false)
+    {
+        const float wounded = 60, before = 1000;
+
+        var game = match.NewPlayer("Ann", (int)CharacterDataList.DinosaurIDs.DominusTrex);
+        game.Do(static () => HabitatManager.Instance.GetAllInhabitants()[0].SetIsSaddled(true)); // he rides it home
+        match.Travel(game, first);
+        match.Run(1);
+        game.Do(() => Game.LocalDinoBattleEntity!.CurrentHealth = wounded);
+        match.Travel(game, next, SceneNames.BASE_SCENE);
+        match.Run(0.5f);
+        var hers = Match.OwnFighter(game);
+        Assert.Equal(survivesOn ? wounded : hers.GetMaxHP(), hers.GetHP());
+        match.Travel(game, RoomType.Normal, SceneNames.BASE_SCENE);
+        hers = Match.OwnFighter(game);
+        Assert.Equal((before, "Dominus Rex"), game.Do(() => (hers.CurrentHealth, hers.Overlay.characterNameLabel.text)));
+    }
+
     [Fact]
     public void Two_players_fight_a_whole_match_and_go_home()
     {

@@ -454,6 +454,29 @@ public partial class StoryTests
     }
 
     [Fact]
+    public void The_arrows_end_with_the_last_herb_though_silver_is_still_missing()
+    {
+        using var game = GameHost.InBase();
+        GoTo(game, "Make a Stegosaurus saddle");
+        HearOut(game);
+        SceneObject? last = null;
+        game.Do(static () =>
+        {
+            var herbs = Assets.Load<CraftableItem>("crafting/items/Herb")!;
+            herbs.Amount = ((CraftQuest)Quests[0]).RecipeToCraft.ingredients[herbs] - 1;
+            SupplyContainer.Instance.Gold.Amount = 0;
+            Story.GoQuestAction(Quests[0]);
+            MainSceneUIManager.Instance!.ChangeView(ViewNames.Follow);
+        });
+        Assert.True(game.Player.RunUntil(() => (last = Story.drawNavPath!.Target) is { Tag: "Herb" }, 5));
+        game.Do(() => last!.Get<CraftingResource>()!.SetAmount(1));
+        game.Do(() => last!.Get<CraftingResource>()!.GatherResource());
+        Assert.True(game.Player.RunUntil(static () => UIFramework.Instance!.CurrentInfo?.GetBelow<Label>()!.text == "Not enough silver!", 4));
+        game.Frames(2);
+        Assert.Equal((false, null), game.Do(static () => (Story.drawNavPath!.IsDrawing, Objects.First<MapUpdater>()!.QuestTarget)));
+    }
+
+    [Fact]
     public void Who_uses_up_what_his_task_takes_is_led_to_more_without_asking()
     {
         using var game = GameHost.InBase();

@@ -8,7 +8,7 @@ static class ModePreparation
     /// <summary>Prepares everything for the given mode.</summary>
     public static void To(RoomType roomType)
     {
-        if (roomType != RoomType.Normal) ToMatch(isFromStory: NetworkRoomInfo.IsStoryRoom);
+        if (roomType != RoomType.Normal) ToMatch(isFromStory: NetworkRoomInfo.IsStoryRoom, survivesOn: roomType == RoomType.Survival && NetworkRoomInfo.IsSurvivalRoom);
         else if (NetworkRoomInfo.IsPvPRoom) ToStory();
     }
 
@@ -33,12 +33,14 @@ static class ModePreparation
         else rider.DismountInstant();
     }
 
-    static void ToMatch(bool isFromStory)
+    /// <param name="survivesOn">True if he only moves on to another area: his hunger and his points go along, and so do his wounds.</param>
+    static void ToMatch(bool isFromStory, bool survivesOn)
     {
         GameManager.Instance?.cutsceneSequenceManager.CutShort(); // a defeated player gets up first
-        if (isFromStory)
+        if (!survivesOn)
         {
-            PvPHealthBank.Instance?.AddCurrentDino();
+            if (isFromStory) PvPHealthBank.Instance?.AddCurrentDino();
+            else PvPHealthBank.Instance?.HealWounds(); // of the last match
             if (Game.CurrentMountedDino is { dinoBlueprint: PlayerDino record } dino) Refresh(dino, record);
         }
         DialogueManager.Instance?.Postpone();

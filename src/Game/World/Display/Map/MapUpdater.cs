@@ -43,9 +43,9 @@ public sealed class MapUpdater : Component
     /// <summary>How far the map has faded in, from 0 to 1.</summary>
     public float Shown => texture.Alive() is { } land ? land.alpha / maxAlpha : 0;
 
-    /// <summary>The object to which the quest leads. Null in matches.</summary>
-    public SceneObject? QuestTarget =>
-        NetworkRoomInfo.IsStoryRoom ? (navPath.Alive() ?? OversightModel.Instance?.StoryQuestController.drawNavPath.Alive())?.Target : null;
+    /// <summary>The object to which the quest leads. Null in matches, and when he has picked it.</summary>
+    public SceneObject? QuestTarget => NetworkRoomInfo.IsStoryRoom
+        && (navPath.Alive() ?? OversightModel.Instance?.StoryQuestController.drawNavPath.Alive())?.Target is { IsActive: true } goal ? goal : null;
 
     public bool currentSceneHasMap { get; private set; }
 
