@@ -344,6 +344,16 @@ public sealed class SurvivalTests : IDisposable
     }
 
     [Fact]
+    public void Who_strikes_where_nobody_is_reads_so()
+    {
+        var ann = Enter("Ann");
+        ann.Do(static () => Array.ForEach([.. Objects.All<Pickup>()], static food => Objects.Destroy(food.Object)));
+        match.Run(1);
+        ann.Player.Press(Key.Space);
+        Assert.Equal("No enemy is near enough for that", ann.Do(static () => UIFramework.Instance!.CurrentInfo?.GetBelow<Label>()!.text));
+    }
+
+    [Fact]
     public void Results_that_another_window_has_ended_do_not_come_back_to_stay()
     {
         var ann = Enter("Ann");
@@ -358,13 +368,18 @@ public sealed class SurvivalTests : IDisposable
     }
 
     [Fact]
-    public void The_view_stays_above_the_fallen_until_his_results_close()
+    public void The_view_stays_above_the_fallen_until_he_has_seen_his_results()
     {
         var ann = Enter("Ann");
+        int had = ann.Do(static () => SupplyContainer.Instance.Meat.Amount);
         var (fighter, results, film) = ann.Do(() => (Game.LocalDinoBattleEntity!, GameManager.Instance!.survivalUI,
             GameManager.Instance!.cutsceneSequenceManager.cutsceneCamera));
+        match.Run(1); // brings him a point, which is worth five food
         ann.Do(() => fighter.ApplyDamage(fighter, 100000));
         match.RunUntil(() => results.Showing);
+        match.Run(1);
+        Assert.Equal($"{had}", Purse());
+
         bool leftEarly = false;
         match.RunUntil(() =>
         {
@@ -372,9 +387,12 @@ public sealed class SurvivalTests : IDisposable
             return !results.Showing;
         });
         Assert.False(leftEarly);
+        Assert.Equal($"{had + 5}", Purse());
 
         match.Run(3);
         Assert.Equal((false, false, ViewNames.Follow), ann.Do(() => (film.Enabled, fighter.IsDead, MainSceneUIManager.Instance!.CurrentViewName)));
+
+        string Purse() => ann.Do(() => results.foodSupplyLabel!.numberDisplayLabel.Object.Get<Label>()!.text);
     }
 
     [Fact]

@@ -25,6 +25,10 @@ public class TravelTests
         game.Run(4);
         game.Player.Click("Way/Travel");
         game.Run(1);
+        game.Player.Click("Snow/Locked");
+        game.Run(0.2f);
+        Assert.Equal("Go on with the story, and this will open", game.Do(static () => UIFramework.Instance!.CurrentInfo?.GetBelow<Label>()!.text));
+
         game.Do(() => StoryUI.instance!.DinoSelected(Objects.All<DinoCard>()
             .First(card => card.isPreviewingRideableDino && card.DisplayDinoName == "Velociraptor")));
         Assert.Equal("Next stop: Jungle, with Velociraptor", game.Do(() => StoryUI.instance!.locationAndDinoText.text));

@@ -38,10 +38,16 @@ public class HealingTests
         var record = AddHurtDino(game);
         game.Do(static () =>
         {
-            foreach (var medicine in DinoHealer.Medicines) medicine.Amount = 2;
+            foreach (var medicine in DinoHealer.Medicines[..^1]) medicine.Amount = 2;
             MainSceneUIManager.Instance!.ChangeView(ViewNames.DinoIndex);
         });
         game.Run(1);
+        game.Do(static () => Objects.First<DinoHealingGridAnimation>()!.Toggle());
+        game.Run(1);
+        game.Player.Click("Master MedkitButton");
+        game.Run(0.2f);
+        Assert.Equal("You need more research to make this", game.Do(static () => UIFramework.Instance!.CurrentInfo?.GetBelow<Label>()!.text));
+
         game.Do(() => record.experienceBasedLeveller.IncreaseLevel());
         game.Do(() => Assert.Equal($"+{DinoHealer.GetHealingAmount(0, record)}HP", Objects.First<HealingUI>()!.primaryMedicineButton.healingAmountLabel.text));
 

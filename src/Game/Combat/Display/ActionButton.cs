@@ -255,6 +255,7 @@ public sealed partial class ActionButton : Component, IPointerListener, IActionL
             SimulatePress();
         }
         if (hasAction) UtilityAction.Raise();
+        else if (deed == Deed.Strike && Game.LocalDinoBattleEntity is { } own) RiderAbilityPerforming.TellOfNobody(own);
     }
 
     void Release()

@@ -15,9 +15,15 @@ public sealed class RiderAbilityPerforming(Rider rider)
             var target = (rider.lockedOn ? choice.currentTargettable : choice.targetTransform?.Get<ITargettable>()).Alive();
             if (target?.DeedFor(rider) == Deed.Strike) MoveToTargetAndPerformAbility(spell, target.Transform.Get<BattleEntity>()!);
             else if (target?.WhyNot(rider) is { } reason) Tell.Player(reason);
-            else if (!caster.StillStrikes || caster.IsBeingTargetted) Tell.Player("No enemy is near enough for that"); // whoever has just won knows
+            else TellOfNobody(caster);
         }
         else if (caster.CanUseAbility(spell)) caster.UseAbility(spell, caster);
+    }
+
+    /// <summary>Whoever has just won knows.</summary>
+    public static void TellOfNobody(BattleEntity caster)
+    {
+        if (!caster.StillStrikes || caster.IsBeingTargetted) Tell.Player("No enemy is near enough for that");
     }
 
     /// <summary>The attack is heavy if the main button is still held and fully charged.</summary>

@@ -15,6 +15,17 @@ public sealed class SupplyDisplayLabel : Component
     int currentDisplayedAmount;
     bool hasChanged;
 
+    /// <summary>So much is left out until the player has seen what he gets it for.</summary>
+    public int Withheld
+    {
+        get;
+        set
+        {
+            field = value;
+            Refresh();
+        }
+    }
+
     /// <summary>Shows changes that were made without updating the counters.</summary>
     public void Refresh()
     {
@@ -44,7 +55,7 @@ public sealed class SupplyDisplayLabel : Component
         Refresh();
     }
 
-    int Due => waitsForRank && RankUpManager.Instance is { } ranks ? Math.Max(0, supply.Amount - ranks.KeptBack(supply)) : supply.Amount;
+    int Due => Math.Max(0, supply.Amount - Withheld - (waitsForRank && RankUpManager.Instance is { } ranks ? ranks.KeptBack(supply) : 0));
 
     void OnSupplyAmountChanged(object? sender, SupplyEventArgs change)
     {

@@ -28,6 +28,7 @@ public sealed partial class PostSurvivalUI : PopupWindow
         playing?.Kill();
         SetSurvivalPoints(0);
         SetFoodPoints(0);
+        foodSupplyLabel.Alive()?.Withheld = numFoodRewarded;
         base.Show();
         survivalUIParent.LocalPosition = pointsHome + new Vector3(Interface.Size.X, 0, 0);
         foodUIParent.LocalPosition = foodHome - new Vector3(Interface.Size.X, 0, 0);
@@ -43,7 +44,7 @@ public sealed partial class PostSurvivalUI : PopupWindow
             .Append(Gain(foodLabel, foodSprite, foodPunch, numFoodRewarded,
                 Tweens.To(() => currentDisplayedFoodPoints, SetFoodPoints, numFoodRewarded, tweenDuration, this))
                 .Insert(0, Tweens.To(() => currentDisplayedSurvivalPoints, SetSurvivalPoints, 0, tweenDuration, this)))
-            .Do(() => foodSupplyLabel.Alive()?.Refresh())
+            .Do(() => foodSupplyLabel.Alive()?.Withheld = 0)
             .Wait(1)
             .Do(Hide);
     }
@@ -72,6 +73,7 @@ public sealed partial class PostSurvivalUI : PopupWindow
     {
         playing?.Kill();
         playing = null;
+        foodSupplyLabel.Alive()?.Withheld = 0;
         SoundManager.Instance?.ToggleResourcesIncreasingLoop(false);
         base.Hide();
     }
