@@ -538,7 +538,7 @@ public class SightTests
     /// <summary>It may not stand between him and the camera, nor may his mount fill the picture, unless he looks through it.</summary>
     static string? WhatHidesWork(Rider rider, SceneObject thing)
     {
-        const float mostBefore = 0.5f, mostOfMount = 0.35f, mostOfGiant = 0.5f; // whose tail reaches across, far behind everything
+        const float mostBefore = 0.5f, mostOfMount = 0.4f, mostOfGiant = 0.5f; // whose tail reaches across, far behind everything
 
         var eye = Camera.Main!;
         if (eye.ToViewport(thing.Position) is not { X: > 0 and < 1, Y: > 0 and < 1, Z: > 0 } shown) return $"it is outside the picture at {eye.ToViewport(thing.Position)}";

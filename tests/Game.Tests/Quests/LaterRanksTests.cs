@@ -27,7 +27,8 @@ public class LaterRanksTests
                     if (quest is DummyEndQuest) continue;
 
                     if (game.Do(() => quest.PlaceElsewhere) is { } elsewhere) Travel(game, elsewhere.scenePath);
-                    game.Do(static () => DialogueManager.Instance!.StopConversationInstant());
+                    if (game.Do(static () => QuestDialogueHandler.IsTalkAhead)) HearOut(game);
+                    game.Player.RunUntil(static () => !QuestDialogueHandler.IsAskingSoon, 5);
                     DoIt(game, quest);
                     Assert.True(game.Player.RunUntil(() => quest.Complete, 12), $"Rank {rank}: {quest.AssetName}");
                 }

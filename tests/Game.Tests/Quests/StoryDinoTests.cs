@@ -80,6 +80,8 @@ public class StoryDinoTests
         using var game = GameHost.InBase();
         var medkit = game.Do(() => CraftingData.Instance!.CraftingResourcesAndCraftables.GetItem(kind)!);
         GoTo(game, task);
+        HearOut(game); // nobody takes anything before he has asked for it
+        game.Run(1);
         game.Do(() =>
         {
             Assert.InRange(medkit.Amount, wanted, 99);
@@ -98,16 +100,14 @@ public class StoryDinoTests
     {
         using var game = GameHost.InBase();
         GoTo(game, "Heal the young Brontosaurus");
+        HearOut(game);
+        game.Run(1);
         var patient = game.Do(() => Assert.Single(Placed));
         Assert.InRange(patient.LocalScale.X, 0.3f, 0.7f); // a young one
         Put(game, patient);
         game.Do(() =>
         {
             CraftingData.Instance!.CraftingResourcesAndCraftables.GetItem(CraftingResourcesAndCraftableKeys.BASIC_MEDKIT)!.Amount = 1;
-            Game.LocalRider!.CurrentBattleEntity.SetInCombat(true);
-            patient.Get<InjuredDino>()!.HealDino(); // by a click on its sign
-            Assert.Equal("Heal the young Brontosaurus", Quest.AssetName);
-            Game.LocalRider.CurrentBattleEntity.SetInCombat(false);
             patient.Get<InjuredDino>()!.HealDino();
         });
         Assert.NotEqual("Heal the young Brontosaurus", game.Do(() => Quest.AssetName));

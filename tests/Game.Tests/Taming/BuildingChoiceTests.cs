@@ -17,7 +17,7 @@ public class BuildingChoiceTests
     }
 
     [Fact]
-    public void Nobody_sells_or_enlarges_a_habitat_in_a_match()
+    public void Nobody_sells_or_enlarges_a_habitat_in_a_match_or_a_fight()
     {
         using var game = GameHost.InBase();
         game.Do(() => HabitatManager.Instance.BuildHabitatInstantly(HabitatClass.A));
@@ -34,7 +34,15 @@ public class BuildingChoiceTests
         game.Do(static () => NetworkRoomInfo.SetRoomType(RoomType.Survival));
         Assert.Equal((false, false), Open());
         game.Do(static () => NetworkRoomInfo.SetRoomType(RoomType.Normal));
+        game.Do(static () => Game.LocalRider!.battleEntity.SetInCombat(true));
+        Assert.Equal((true, false), Open());
+        game.Do(static () => Game.LocalRider!.battleEntity.SetInCombat(false));
         Assert.Equal((true, true), Open());
+
+        while (game.Do(() => sign.builtHabitat!.IsHabitatAbleToUpgrade())) game.Do(() => sign.builtHabitat!.habitatData.FinishHabitatUpgrade());
+        game.Run(0.5f);
+        game.Do(static () => Objects.All<UIContextWheelHabitatSerializable>().First(static wheel => wheel.Showing).UpgradeHabitat());
+        Assert.Equal("No habitat is larger than this one", game.Do(static () => UIFramework.Instance!.CurrentInfo?.GetBelow<Label>()!.text));
     }
 
     [Fact]

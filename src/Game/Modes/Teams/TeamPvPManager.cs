@@ -161,6 +161,7 @@ public sealed partial class TeamPvPManager : PexloNetBehaviour, IMatchNews
         if (MatchState == TeamMatchStateMachine.MatchStates.NotInMatch) return;
 
         matchStateMachine.MatchState = TeamMatchStateMachine.MatchStates.NotInMatch;
+        currentChangeTeamCooldownTime = 0;
         pvpScoreUI.Object.ActiveSelf = pvpTeamScoreUI.Object.ActiveSelf = false;
         pvpTeamScoreboard.SetToState(MatchState);
         pvpTeamScoreboard.Hide();

@@ -18,7 +18,9 @@ public sealed class EvolveIngredientSlot : Component
 
     public void Refresh(Supply supplyType, int requiredAmount, int animOffset, bool isImmediate)
     {
+        Unhear(shown?.SupplyAmountChanged, ShowNewAmount);
         shown = supplyType;
+        HearWhileOn(shown.SupplyAmountChanged, ShowNewAmount);
         required = requiredAmount;
         icon.sprite = supplyType.spriteName;
         RefreshAnimation(supplyType.Amount, requiredAmount, animOffset, isImmediate);
@@ -62,6 +64,9 @@ public sealed class EvolveIngredientSlot : Component
     }
 
     protected override void OnDestroyed() => Tweens.Kill(Id);
+
+    /// <summary>He may be given some while he looks.</summary>
+    void ShowNewAmount(object? sender, SupplyEventArgs change) => RefreshAnimation(change.Amount, required, 0, isImmediate: false);
 
     (int Owned, int Required) ShownNumbers()
     {

@@ -17,7 +17,7 @@ public sealed class UpgradeHabitatButton : Component
         bool canUpgrade = !habitat.IsUpgrading && habitat.IsHabitatAbleToUpgrade();
         int cost = canUpgrade ? habitat.habitatData.NextLevel?.GoldCost ?? 0 : 0;
 
-        upgradeButton.Enabled = canUpgrade;
+        upgradeButton.shown = canUpgrade ? null : ButtonState.Disabled; // a click tells why
         nextLevelLabel.Object.ActiveSelf = canUpgrade;
         // The interface counts levels from 1, and this is the next one.
         nextLevelLabel.text = ((int)habitat.habitatLevel + 2).ToString(CultureInfo.InvariantCulture);

@@ -39,8 +39,12 @@ public sealed class DinoHealer : Component
     /// <summary>Returns whether the dinosaur was healed. If it may not have a dose, the player reads why.</summary>
     public bool HealDino(Dino dino, CraftableItem medPack)
     {
-        if (dino is not { dinoBlueprint: { } record, battleEntity: { IsDead: false } fighter }) return false;
-
+        if (dino is not { dinoBlueprint: { } record, battleEntity: { } fighter }) return false;
+        if (fighter.IsDead)
+        {
+            if (!dino.IsMounted) Tell.Player("Medicine doesn't help it up. It has to rest first"); // its rider reads of his defeat
+            return false;
+        }
         bool isInPlay = HabitatManager.FindOutside(record) is not null || PvPHealthBank.HasPlayed(record);
         if (isInPlay && WhyNoDose() is { } reason)
         {

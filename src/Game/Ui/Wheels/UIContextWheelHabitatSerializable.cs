@@ -47,9 +47,15 @@ public sealed partial class UIContextWheelHabitatSerializable : UIContextWheelSe
     [ByName]
     public void UpgradeHabitat()
     {
-        Hide();
-        if (habitatEntranceManager?.builtHabitat?.habitatData.NextLevel is { } recipe)
+        if (habitatEntranceManager?.builtHabitat is not { } habitat) return;
+
+        if (habitat.IsUpgrading) Tell.Player("This habitat is being enlarged already");
+        else if (habitat.habitatData.NextLevel is not { } recipe) Tell.Player("No habitat is larger than this one");
+        else
+        {
+            Hide();
             HabitatManager.Instance.craftingUI.Alive()?.ShowUIIfRecipeVisible(recipe.ID, null, null);
+        }
     }
 
     [ByName]
