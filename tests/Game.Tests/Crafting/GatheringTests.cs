@@ -51,11 +51,19 @@ public sealed class GatheringTests : IDisposable
     }
 
     [Fact]
-    public void Who_travels_away_from_it_sees_no_more_how_much_is_left()
+    public void How_much_is_left_shows_after_a_look_at_a_page_but_not_in_another_area()
     {
-        GoTo(CraftingResourcesAndCraftableKeys.IRON);
+        var ore = GoTo(CraftingResourcesAndCraftableKeys.IRON);
         static bool IsBarShown() => ActionUI.instance!.actionProgressBar!.Object.ActiveSelf;
         Assert.True(game.Do(IsBarShown));
+        game.Player.Press(Key.Space);
+        Assert.True(game.Player.RunUntil(() => ore.Amount == 1, 12));
+        foreach (var view in (ViewNames[])[ViewNames.Crafting, ViewNames.Follow])
+        {
+            game.Do(() => MainSceneUIManager.Instance!.ChangeView(view));
+            game.Run(1);
+        }
+        Assert.Equal(0.5f, game.Do(static () => ActionUI.instance!.actionProgressBar!.Value));
         game.Travel(SceneNames.JUNGLE_SCENE);
         Assert.False(game.Do(IsBarShown));
     }

@@ -184,16 +184,18 @@ public sealed class GrowingTests : IDisposable
         Assert.Equal(("57%", false), (page.progressBar.valueLabel!.text, page.attemptEvolutionEmission.IsPlaying));
     }
 
-    [Theory, InlineData(false), InlineData(true)]
-    public void After_one_evolution_it_can_try_the_next(bool looksAwayMeanwhile)
+    [Theory, InlineData(null), InlineData(2f), InlineData(0.05f)]
+    public void After_one_evolution_it_can_try_the_next(float? looksAwayAfter)
     {
         Purse = (500, 0);
         GrowTo(10);
         Click(paper + "Evolve");
-        Click(evolve, seconds: looksAwayMeanwhile ? 2 : 8);
-        if (looksAwayMeanwhile)
+        game.Do(() => TimeScaleUtility.Pause(this));
+        Click(evolve, looksAwayAfter ?? 8);
+        if (looksAwayAfter is not null)
         {
             Click("DinoInfo/Sheet/Tabs/ToBio");
+            Assert.Equal(0, game.Do(static () => Time.Scale));
             Click("DinoInfo/Sheet/Tabs/ToEvolution");
         }
         Assert.Equal(2, game.Do(() => Objects.First<EvolvePopupUI>()!.characterModel?.dinoBlueprint!.CurrentEvolutionLevel));

@@ -29,6 +29,7 @@ public sealed partial class ActionUI : GraphicEffectUIParent
     public Sprite? greyOutSprite;
 
     bool showingAbilities;
+    float progress;
     Routine? activeLerp;
     JoyPawn? watchedPawn;
 
@@ -99,6 +100,7 @@ public sealed partial class ActionUI : GraphicEffectUIParent
     public void SetProgressBar(float progress)
     {
         Stop(activeLerp);
+        this.progress = progress;
         actionProgressBar.Alive()?.Value = progress;
     }
 
@@ -106,6 +108,7 @@ public sealed partial class ActionUI : GraphicEffectUIParent
     public void LerpProgressBar(float newProgress, float lerpRate)
     {
         Stop(activeLerp);
+        progress = newProgress;
         if (actionProgressBar.Alive() is { } bar) activeLerp = Start(Lerp(bar, newProgress, lerpRate));
     }
 
@@ -130,6 +133,7 @@ public sealed partial class ActionUI : GraphicEffectUIParent
     {
         if (Showing) ShowChildren();
         else HideChildren();
+        SetProgressBar(progress);
     }
 
     protected override void OnStarted()

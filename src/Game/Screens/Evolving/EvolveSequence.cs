@@ -19,8 +19,10 @@ public sealed class EvolveSequence : Component
     public void DoEvolveSequence(PlayerDino selectedDino, Action? onComplete)
     {
         Clear();
-        TimeScaleUtility.SetTimeScale(1); // a lesson may hold the world still
         onEnd = onComplete;
+        if (!IsActive) return; // he has changed the page since he pressed the button
+
+        TimeScaleUtility.SetTimeScale(1); // a lesson may hold the world still
         var younger = new DinoBlueprint(selectedDino) { CurrentEvolutionLevel = selectedDino.CurrentEvolutionLevel - 1 };
         Dino old = DinoSpawner.SpawnOnPage(younger, modelPivot), grown = DinoSpawner.SpawnOnPage(new DinoBlueprint(selectedDino), modelPivot);
         roarFinishedHandler = () => grown.After(Wait.Seconds(secondsAfterRoar), () =>
