@@ -35,7 +35,7 @@ partial class BattleEntity
     public void ResetAbilities() => abilities.ResetAbilities();
     public void ClearTalents() => abilities.ClearTalents();
 
-    public bool CanUseAbility(Ability ability) => abilities.CanUseAbility(ability) && !Stunned;
+    public bool CanUseAbility(Ability ability) => abilities.CanUseAbility(ability) && !Stunned && !IsDead;
     public void UseAbility(Ability ability, BattleEntity? target) => combat.UseAbility(ability, target);
     public void UseBasicAttack(BattleEntity? target) => combat.UseBasicAttack(target);
     public void CastAbility(BattleEntity? target, AbilityPacket packet) => abilities.CastAbility(target, packet);

@@ -178,9 +178,10 @@ public sealed partial class GameManager : Component
         cutsceneSequenceManager.PerformDeathSequence(dino, doFadeOut: !NetworkRoomInfo.IsSurvivalRoom);
     }
 
+    /// <summary>In survival the results still show, and closing them goes on. Whoever falls while he sets out from there sees none.</summary>
     void GoBackAfterFilm()
     {
-        if (!NetworkRoomInfo.IsSurvivalRoom) GoBack(); // in survival the results still show, and closing them goes on
+        if (!NetworkRoomInfo.IsSurvivalRoom || SceneLoader.loadingScene) GoBack();
     }
 
     void GoBackAfterResults()

@@ -169,7 +169,8 @@ public sealed class AbilityTests : IDisposable
     [Theory]
     [InlineData(0.8f, 0.12f, false)]
     [InlineData(0.5f, 0.3f, true)]
-    public void Thirst_grows_with_the_wounds_of_the_enemy(float health, float more, bool hastens)
+    [InlineData(0.5f, 0.3f, true, true)]
+    public void Thirst_grows_with_the_wounds_of_the_enemy(float health, float more, bool hastens, bool falls = false)
     {
         var (one, other) = Face("Thirst", 2);
         Game.Do(() => other.SetHP(health * other.GetMaxHP()));
@@ -183,7 +184,11 @@ public sealed class AbilityTests : IDisposable
 
         bool Glows() => one.RigPoint(Point.Center).Children.Any(static thing => thing.ActiveSelf && thing.GetBelow<ParticleSystem>() is not null);
         Assert.Equal(hastens, Game.Do(Glows));
-        Game.Do(() => one.Talents.OfType<Thirst>().Single(static thirst => thirst.Level > 0).ResetLevel());
+        Game.Do(() =>
+        {
+            if (falls) one.ApplyDamage(other, 1e6f);
+            else one.Talents.OfType<Thirst>().Single(static thirst => thirst.Level > 0).ResetLevel();
+        });
         Game.Run(1.2f);
         Assert.False(Game.Do(Glows));
     }

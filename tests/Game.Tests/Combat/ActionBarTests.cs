@@ -230,7 +230,8 @@ public class ActionBarTests
     [Theory]
     [InlineData(1, true)]
     [InlineData(0, false)] // not learnt yet
-    public void A_spell_asked_for_during_a_blow_follows_it(int level, bool comes)
+    [InlineData(1, false, true)]
+    public void A_spell_asked_for_during_a_blow_follows_it(int level, bool comes, bool falls = false)
     {
         using var game = GameHost.InBase();
         StorySteps.Ride(game, "StegosaurusA");
@@ -249,6 +250,7 @@ public class ActionBarTests
         game.Player.Press(Key.Digit1);
         Assert.Equal(0, game.Do(() => spell.CurrentCooldown));
 
+        if (falls) game.Do(static () => Game.LocalDinoBattleEntity!.ApplyDamage(null, 1e6f));
         game.Run(3);
         Assert.Equal(comes, game.Do(() => spell.CurrentCooldown > 0));
     }

@@ -367,6 +367,24 @@ public sealed class SurvivalTests : IDisposable
         Assert.Equal((false, null), ann.Do(() => (fighter.IsDead, MainSceneUIManager.Instance!.CurrentPopup)));
     }
 
+    [Theory]
+    [InlineData(RoomType.Normal), InlineData(RoomType.TeamPvP), InlineData(RoomType.Survival)]
+    public void Who_falls_in_the_moment_of_leaving_is_up_again_where_he_arrives(RoomType next)
+    {
+        var ann = Enter("Ann");
+        ann.Do(() =>
+        {
+            HabitatManager.Instance.GetAllInhabitants()[0].SetIsSaddled(true); // or he would go home on foot
+            SceneLoader.PrepareAndLoadNewScene(new(SceneNames.BASE_SCENE), next);
+        });
+        match.Run(0.1f);
+        ann.Do(static () => Game.LocalDinoBattleEntity!.ApplyDamage(null, 1e6f));
+        match.RunUntil(() => ann.Do(static () => !SceneLoader.loadingScene));
+        match.Run(6);
+        Assert.Equal((false, false, true, false), ann.Do(static () => (Game.LocalRider!.CurrentBattleEntity.IsDead, GameManager.Instance!.IsPlayerBeaten,
+            GameManager.Instance.joypawnInputController.InputEnabled, GameManager.Instance.survivalUI.Showing)));
+    }
+
     [Fact]
     public void The_view_stays_above_the_fallen_until_he_has_seen_his_results()
     {

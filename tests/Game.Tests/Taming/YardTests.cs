@@ -88,6 +88,26 @@ public sealed class YardTests : IDisposable
         bool IsWheelOpen() => game.Do(static () => Objects.All<UIContextWheelHabitatSerializable>().Any(static wheel => wheel.Showing));
     }
 
+    [Fact]
+    public void A_wheel_that_a_page_has_kept_from_opening_opens_with_the_next_click()
+    {
+        game.Do(static () => Homes.BuildHabitatInstantly(HabitatClass.A));
+        game.Frames(2);
+        game.Do(static () =>
+        {
+            Click();
+            MainSceneUIManager.Instance!.ChangeView(ViewNames.DinoIndex);
+        });
+        game.Run(1);
+        game.Do(static () => MainSceneUIManager.Instance!.ChangeView(ViewNames.Follow));
+        game.Run(1);
+        game.Do(Click);
+        game.Frames(2);
+        Assert.True(game.Do(static () => Objects.All<HabitatContextWheelUnit>().Any(static wheel => wheel.uIFollowHide.Enabled)));
+
+        static void Click() => Homes.builtHabitatsInScene[0].habitatBuildNode!.habitatEntranceManager!.ToggleContextWheel();
+    }
+
     /// <summary>The player sees it from above meanwhile, and then his rider again, whatever he answers. The hunter finds no room.</summary>
     [Theory]
     [InlineData(DinosaurIDs.StegosaurusA, "Accept", true), InlineData(DinosaurIDs.StegosaurusA, "Decline", false), InlineData(DinosaurIDs.Trex, "Accept", false)]

@@ -119,7 +119,7 @@ public sealed class SurvivalUI : Component
         Hear(postSurvivalUI.OnPopUpHide, OnPostSurvivalFinished);
         After(Wait.Seconds(secondsToResults), () =>
         {
-            if (NetworkRoomInfo.IsSurvivalRoom) postSurvivalUI.PlaySequence(player.lastPointScore, player.NumFoodLastRewarded);
+            if (NetworkRoomInfo.IsSurvivalRoom && player.IsDead) postSurvivalUI.PlaySequence(player.lastPointScore, player.NumFoodLastRewarded);
             else OnPostSurvivalFinished();
         });
     }

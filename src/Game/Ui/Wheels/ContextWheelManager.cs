@@ -46,7 +46,13 @@ public sealed class ContextWheelManager : Component
 
         StopDelayShowRoutines(except: type);
         bool isSame = false;
-        foreach (var unit in pool) isSame |= unit.CheckSameClick(input);
+        foreach (var unit in pool)
+        {
+            if (!unit.CheckSameClick(input)) continue;
+
+            isSame = true;
+            unit.Show(); // a page may have opened before it was shown for the first time
+        }
         if (isSame) return;
 
         var next = pool[GetNextSparePointerIndex(type)];

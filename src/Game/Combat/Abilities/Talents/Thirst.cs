@@ -29,9 +29,9 @@ public sealed class Thirst : Talent
         while (true)
         {
             yield return Wait.Seconds(SLEEP_TIME);
-            if (Level == 0)
+            if (Level == 0 || Self.IsDead)
             {
-                SetHealthOfEnemies(1); // he may have learnt it once, and started over
+                SetHealthOfEnemies(1); // he may have had it until now
                 continue;
             }
 
