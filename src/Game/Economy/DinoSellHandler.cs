@@ -51,7 +51,7 @@ public sealed class DinoSellHandler : Component
 
     public void SellHabitat(Habitat habitat)
     {
-        if (HabitatManager.Instance.GetHabitatWithID(habitat.habitatID) != habitat) return; // it was sold already
+        if (!HabitatManager.Instance.builtHabitatsInScene.Contains(habitat)) return; // it was sold already
         if (!habitat.CanDestroyHabitat)
         {
             Tell.Player(habitat.AllDinosInHabitat ? "The pen has no room for its dinosaurs" : "Send its dinosaur home first");

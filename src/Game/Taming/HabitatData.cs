@@ -88,6 +88,7 @@ public sealed partial class HabitatData
         PreferencesUtility.ClearDateTimePref(finishTimeKey);
         IsUpgrading = false;
         habitatUpgradeTimeDelay?.StopTimer();
+        habitatUpgradeTimeDelay = null; // it still exists for a moment, and the sign would go on counting
     }
 
     /// <summary>Resets the saved state, so that the next habitat in this place begins at the lowest level.</summary>

@@ -83,6 +83,8 @@ partial class HabitatManager
         builtHabitatsInScene.Remove(habitat);
         builtHabitats.Remove(habitat.habitatData);
         Hear(habitat.OnDemolishAnimationFinished, CompleteHabitatRemoval);
+        inhabitantCountChanged.Value.Raise();
+        inhabitantsChanged.Value.Raise();
     }
 
     /// <summary>Shows the sign of a free place, unless something else was built there during the animation.</summary>

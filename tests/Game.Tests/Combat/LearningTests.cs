@@ -47,6 +47,24 @@ public class LearningTests
         Assert.Equal("3", game.Do(static () => Objects.First<UIAbilityWindow>()!.pointsRemainingText.text));
     }
 
+    [Fact]
+    public void A_spell_that_is_forgotten_while_it_lasts_ends_in_its_time()
+    {
+        using var game = GameHost.InBase();
+        var fighter = game.Do(static () => Keeping.Saddle("VelociraptorA", level: 6).battleEntity!);
+        var zeal = fighter.Spells[0];
+        game.Do(() =>
+        {
+            zeal.LevelUp();
+            fighter.UseAbility(zeal, fighter);
+        });
+        game.Frames(2);
+        Assert.IsType<Zeal>(fighter.CurrentSpell);
+        game.Do(fighter.ResetAbilities);
+        game.Run(1.5f);
+        Assert.Null(fighter.CurrentSpell);
+    }
+
     static bool IsLocked(GameHost game) => game.Do(() => Objects.First<UIAbilityWindow>()!.talentThumbs[1].LockParent.ActiveSelf);
     static (int, int) Shield(GameHost game) => game.Do(() => (Game.LocalDinoBattleEntity!.Talents[1].Level, Game.LocalDinoBattleEntity.AbilityPoints));
 }

@@ -215,13 +215,15 @@ public sealed class DinoTradeTests : IDisposable
         {
             for (int i = 0; i < 2; i++) Keeping.Give("TriceratopsA");
             for (int i = 0; i < waiting; i++) Keeping.Catch(DinosaurIDs.VelociraptorA);
+            HabitatManager.Instance.BuildHabitatInstantly(HabitatClass.C);
         });
         game.Run(0.5f);
         game.Do(() =>
         {
             var home = HabitatManager.Instance.builtHabitatsInScene.Find(static home => home.Dinos.Count == 2)!;
-            DinoSellHandler.Instance!.SellHabitat(home);
+            for (int clicks = 0; clicks < 2; clicks++) DinoSellHandler.Instance!.SellHabitat(home);
             Assert.Equal((isSold, isSold ? 0 : 2), (!HabitatManager.Instance.builtHabitats.Contains(home.habitatData), HabitatManager.Instance.InhabitantCount));
+            Assert.Equal(isSold ? ButtonState.Disabled : null, Objects.First<ButtonShowEvolutionPopup>()!.button.shown);
         });
     }
 

@@ -103,6 +103,7 @@ public sealed class HabitatTests : IDisposable
         {
             Assert.Equal((HabitatLevel.Advanced, false), (Manager.builtHabitats[0].habitatLevel, Manager.builtHabitats[0].IsUpgrading));
             Assert.False(Keeping.Store.Has("HabitatUpgradeFinishTime_0"));
+            Assert.Null(Manager.builtHabitats[0].habitatUpgradeTimeDelay); // or its sign would go on counting
         });
     }
 

@@ -22,6 +22,9 @@ public abstract class Ability : AbilityBase
     public BattleEntity Caster => entity;
     public float TimeRemaining { get; set; }
 
+    /// <summary>True if the cast ends with its time and not with the animation, also if the player forgets the spell meanwhile.</summary>
+    public bool IsTimed { get; private set; }
+
     public abstract CastType CastType { get; }
 
     /// <summary>Seconds. With 0 the cast lasts as long as the animation.</summary>
@@ -79,6 +82,7 @@ public abstract class Ability : AbilityBase
         Target = target;
         hasHit = false;
         TimeRemaining = Duration;
+        IsTimed = TimeRemaining > 0;
         if (StaminaUsePoint == StaminaUsePoint.Start) Caster.Stamina -= StaminaCost;
         if (activateAbilitySound is { } sound) SoundManager.Instance?.PlayOnce(sound, Caster.Object.Get<AudioSource>(), 1, 1);
     }

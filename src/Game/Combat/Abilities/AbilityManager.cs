@@ -101,7 +101,7 @@ public sealed class AbilityManager
         if (CurrentSpell is not { } cast) return;
 
         cast.ReduceTimeRemaining();
-        if (cast.Duration > 0 && cast.TimeRemaining == 0) Finish(theSpell: true, theAttack: false);
+        if (cast.IsTimed && cast.TimeRemaining == 0) Finish(theSpell: true, theAttack: false);
     }
 
     public void OnReachedCastingFrame()
@@ -113,7 +113,7 @@ public sealed class AbilityManager
     }
 
     /// <summary>A spell with a duration of its own continues after the animation.</summary>
-    public void OnAttackAnimationFinished() => Finish(CurrentSpell is { Duration: 0 }, BasicAttack.IsBusy);
+    public void OnAttackAnimationFinished() => Finish(CurrentSpell is { IsTimed: false }, BasicAttack.IsBusy);
 
     public void OnDamageReceived(BattleEntity? source, float damage)
     {
