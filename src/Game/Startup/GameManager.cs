@@ -233,7 +233,7 @@ public sealed partial class GameManager : Component
         string news = fellOnFoot ? OwnMount.WarningOnFoot
             : isOutside ? "Call your dinosaur with {Mount}"
             : !OwnMount.HasSaddled ? OwnMount.needsSaddle
-            : isBeaten ? quests?.PresentQuest?.PlaceElsewhere is null
+            : isBeaten && Game.IsPlayerAtHome ? quests?.PresentQuest?.PlaceElsewhere is null
                 ? "You were beaten and carried home. Press {Mount}, heal your dinosaur, and ride it"
                 : "You were beaten and carried home. Press {Mount}, heal and ride your dinosaur, and click on your task to travel back"
             : "Your dinosaur is resting at home. Press {Mount} twice to ride it";

@@ -360,11 +360,15 @@ public sealed class SurvivalTests : IDisposable
         var (fighter, results, other) = ann.Do(() => (Game.LocalDinoBattleEntity!, GameManager.Instance!.survivalUI, Objects.First<DisconnectedPopup>()!));
         ann.Do(() => fighter.ApplyDamage(fighter, 100000));
         match.RunUntil(() => results.Showing);
+        match.Run(3.7f); // the trophy is swinging
         ann.Do(other.Show);
         match.Run(1);
         ann.Do(other.Hide);
         match.Run(12);
         Assert.Equal((false, null), ann.Do(() => (fighter.IsDead, MainSceneUIManager.Instance!.CurrentPopup)));
+
+        ann.Do(() => results.PlaySequence(1, 5));
+        Assert.Equal(Quaternion.Identity, ann.Do(() => results.survivalPointsSprite.Object.LocalRotation));
     }
 
     [Theory]

@@ -159,4 +159,23 @@ public class ZoneTravelTests
         Assert.True(game.Player.RunUntil(static () =>
             UIFramework.Instance!.CurrentInfo?.GetBelow<Label>()!.text == "Your dinosaur is resting at home. Press R twice to ride it", 10));
     }
+
+    [Fact]
+    public void Who_is_beaten_as_he_leaves_is_not_told_that_he_was_carried_home()
+    {
+        using var game = GameHost.InBase();
+        StorySteps.GoTo(game, "Make a Velociraptor saddle");
+        StorySteps.HearOut(game);
+        StorySteps.Ride(game, "Trex");
+        game.Do(static () =>
+        {
+            SceneLoader.PrepareAndLoadNewScene(new(SceneNames.JUNGLE_SCENE), RoomType.Normal);
+            Game.LocalDinoBattleEntity!.ApplyDamage(Game.LocalDinoBattleEntity, 1e6f);
+        });
+        Assert.True(game.Player.RunUntil(static () => DialogueManager.Instance!.IsRunning, 10));
+        game.Run(0.5f);
+        game.Do(static () => DialogueManager.Instance!.StopConversationInstant());
+        Assert.True(game.Player.RunUntil(static () => UIFramework.Instance!.CurrentInfo is not null, 5));
+        Assert.Equal("Your dinosaur is resting at home. Press R twice to ride it", game.Do(static () => UIFramework.Instance!.CurrentInfo!.GetBelow<Label>()!.text));
+    }
 }

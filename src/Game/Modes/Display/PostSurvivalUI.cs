@@ -85,15 +85,22 @@ public sealed partial class PostSurvivalUI : PopupWindow
     }
 
     /// <summary>The animation of one number: it bounces while it counts, and once more at the end.</summary>
-    Sequence Gain(Label label, Sprite picture, float punchSeconds, int jumps, Tween counting) => Tweens.Sequence()
-        .DoAt(0, () => SoundManager.Instance?.ToggleResourcesIncreasingLoop(true))
-        .Insert(0, counting)
-        .Insert(0, label.Object.JumpTo(label.Object.LocalPosition, jumpPower, jumps, tweenDuration))
-        .Insert(tweenDuration, label.Object.PunchScale(punchScale, punchSeconds))
-        .Insert(tweenDuration, picture.Object.PunchRotation(new(0, 0, punchEulerAngle), pictureSeconds))
-        .DoAt(tweenDuration, () =>
-        {
-            SoundManager.Instance?.ToggleResourcesIncreasingLoop(false);
-            SoundManager.Instance?.PlayOnce(SoundManager.Instance.popupOpened, volumeOfGain);
-        });
+    Sequence Gain(Label label, Sprite picture, float punchSeconds, int jumps, Tween counting)
+    {
+        // Another window may have ended the last results in the middle of a swing.
+        label.Place();
+        label.Object.LocalScale = Vector3.One;
+        picture.Object.LocalRotation = Quaternion.Identity;
+        return Tweens.Sequence()
+            .DoAt(0, () => SoundManager.Instance?.ToggleResourcesIncreasingLoop(true))
+            .Insert(0, counting)
+            .Insert(0, label.Object.JumpTo(label.Object.LocalPosition, jumpPower, jumps, tweenDuration))
+            .Insert(tweenDuration, label.Object.PunchScale(punchScale, punchSeconds))
+            .Insert(tweenDuration, picture.Object.PunchRotation(new(0, 0, punchEulerAngle), pictureSeconds))
+            .DoAt(tweenDuration, () =>
+            {
+                SoundManager.Instance?.ToggleResourcesIncreasingLoop(false);
+                SoundManager.Instance?.PlayOnce(SoundManager.Instance.popupOpened, volumeOfGain);
+            });
+    }
 }
