@@ -30,7 +30,7 @@ public sealed class QuestViewOpenAnimation : GraphicEffectUIParent
     {
         ResetWindow();
         IsAnimating = true;
-        var opening = Tweens.Sequence().As(Id).AtSpeed(animationTimescale);
+        var opening = Tweens.Sequence().As(Id).AtSpeed(animationTimescale).InRealTime();
         if (isFirstPreview) DrawFrame(opening);
         else
         {
