@@ -69,13 +69,16 @@ public static class OwnMount
 
         if (CanDismount) GetOff(rider);
         else if (CanRideAgain) rider.SetPlayingAsDino(false);
-        else if (Waiting.Alive() is { } dino)
-        {
-            if (dino.dinoBlueprint is PlayerDino { IsSaddled: false }) rider.BecomeDinoInstant(dino); // as before he got off
-            else rider.Mount(dino);
-        }
+        else if (Waiting.Alive() is { } dino) GetOn(rider, dino);
         else if (rider.MountedDino is null && rider.followingDino is null) rider.Whistle();
         else Answer();
+    }
+
+    /// <summary>Without a saddle he plays as it, as before he got off.</summary>
+    public static void GetOn(Rider rider, Dino dino)
+    {
+        if (dino.dinoBlueprint is PlayerDino { IsSaddled: false }) rider.BecomeDinoInstant(dino);
+        else rider.Mount(dino);
     }
 
     /// <summary>Who plays as his dinosaur becomes a person again only if he gets off at once.</summary>

@@ -55,7 +55,7 @@ partial class HabitatManager
     public void Promise(CharacterData kind, int evolution)
     {
         Promised = [.. Promised, kind.ID, evolution];
-        GiveWhatWasPromised();
+        GiveWhatWasPromised(isLate: false);
         if (Promised.Length == 0) return;
 
         string news = Terms.Say("A new {DINO} is waiting until your habitats have room", ("DINO", kind.species));
@@ -80,7 +80,8 @@ partial class HabitatManager
         }
     }
 
-    void GiveWhatWasPromised()
+    /// <param name="isLate">True if nobody speaks of it any more, so that the player has to be told.</param>
+    void GiveWhatWasPromised(bool isLate)
     {
         while (Promised is [var id, var evolution, .. var later])
         {
@@ -88,7 +89,8 @@ partial class HabitatManager
             if (RoomFor(kind) < Room.ToMake) return;
 
             Promised = later;
-            AddDino(kind, evolution);
+            var dino = AddDino(kind, evolution);
+            if (isLate) dino.TellWhereItWent("{DINO} has a new home");
         }
     }
 
@@ -97,7 +99,7 @@ partial class HabitatManager
         while (true)
         {
             yield return Wait.Seconds(1);
-            if (Preferences.Protected.Has(promisesKey)) GiveWhatWasPromised();
+            if (Preferences.Protected.Has(promisesKey)) GiveWhatWasPromised(isLate: true);
         }
     }
 }

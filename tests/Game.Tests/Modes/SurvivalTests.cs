@@ -204,6 +204,11 @@ public sealed class SurvivalTests : IDisposable
         match.RunUntil(() => bob.Do(() => !his.IsDead));
         match.Run(2);
         Assert.Equal((1, his.BattleEntity!.GetMaxHP()), (his.points, bob.Do(() => his.BattleEntity!.GetHP())));
+
+        ann.Do(() => hers.BattleEntity!.ApplyDamage(Match.Copy(his.BattleEntity!, ann), 100000));
+        bob.Do(() => his.BattleEntity!.ApplyDamage(Match.Copy(hers.BattleEntity!, bob), 100000));
+        match.Run(1);
+        Assert.Equal((0, 0), (hers.points, his.points)); // the fallen do not lead
     }
 
     [Theory]

@@ -59,6 +59,30 @@ public class TravelTests
         Assert.InRange(Vector3.Distance(arrival, game.Do(static () => Game.LocalRider!.Object.Position)), 0, 12);
     }
 
+    [Theory]
+    [InlineData(0), InlineData(40)]
+    public void One_without_a_saddle_takes_nobody_on_its_back(float away)
+    {
+        using var game = GameHost.InBase();
+        game.Do(() =>
+        {
+            OversightModel.Instance.PlayerXpBank.PlayerLevel = 3; // past his first lessons
+            Keeping.Give("VelociraptorA").PlayAs();
+        });
+        game.Run(1);
+        game.Do(() =>
+        {
+            OwnMount.GetOnOrOff();
+            Game.LocalRider!.joyPawn.MoveTo(Game.LocalRider.Object.Position + away * Vector3.UnitZ);
+            MainSceneUIManager.Instance!.ChangeView(ViewNames.Story);
+        });
+        game.Run(2);
+        game.Player.Click("Way/Travel");
+        game.Run(1);
+        game.Do(static () => StoryUI.instance!.locationAndDinoEquipUI.MountSelectedDino());
+        Assert.Equal((Species.Velociraptor, true), game.Do(static () => (Game.CurrentMountedDino!.species, Game.LocalRider!.PlayingAsDino)));
+    }
+
     [Fact]
     public void The_list_of_dinosaurs_is_as_long_as_they_are_many_and_begins_with_the_first()
     {

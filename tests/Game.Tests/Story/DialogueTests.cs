@@ -46,6 +46,7 @@ public sealed class DialogueTests : IDisposable
         Assert.Equal(("Good morning", ViewNames.Follow, true, false),
             game.Do(() => (Assert.Single(finished)[..12], MainSceneUIManager.Instance!.CurrentViewName!.Value,
                 GameManager.Instance!.joypawnInputController.InputEnabled, MainSceneUIManager.Instance.HasPopupWindowWaiting)));
+        Assert.False(game.Do(() => Objects.First<MainViewCharacterInfoDisplay>()!.avatarPosition.GetBelow<SkinnedRenderer>()!.Material.HasKeyword("DITHERING_ON")));
     }
 
     /// <summary>The key for the next line is also the one for blows.</summary>

@@ -39,6 +39,21 @@ public sealed class YardTests : IDisposable
         Assert.True(game.Player.RunUntil(() => food.currentEater is null && !food.DinoIsInTheWay(), 30));
     }
 
+    [Fact]
+    public void Who_was_promised_one_hears_that_it_has_come()
+    {
+        game.Do(static () =>
+        {
+            Homes.numBuildableHabitatNodes = 0;
+            Homes.Promise(Keeping.Kind(DinosaurIDs.PteranodonA), 1);
+        });
+        Assert.True(Reads("Pteranodon is waiting until"));
+        game.Do(static () => Homes.numBuildableHabitatNodes = 9);
+        Assert.True(Reads("Pteranodon has a new home"));
+
+        bool Reads(string words) => game.Player.RunUntil(() => UIFramework.Instance!.CurrentInfo?.GetBelow<Label>()?.text.Contains(words) == true, 20);
+    }
+
     [Theory]
     [InlineData(false), InlineData(true)]
     public void Nobody_walks_through_a_dinosaur_at_home(bool hasHabitat)

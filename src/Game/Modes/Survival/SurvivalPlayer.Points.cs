@@ -39,10 +39,13 @@ partial class SurvivalPlayer
     public static int PointsForKill(int lastPointScoreOfKilled) =>
         Math.Clamp((int)MathF.Round(lastPointScoreOfKilled * POINT_REDUCTION_PER_KILL_PERC), leastForKill, mostForKill);
 
-    /// <summary>Called in every game. The killer's own game adds the points and feeds his dinosaur.</summary>
+    /// <summary>
+    /// Called in every game. The killer's own game adds the points and feeds his dinosaur. Who has fallen meanwhile gets nothing: his next life
+    /// begins without points, and until then he would lead.
+    /// </summary>
     public void OnKill(BattleEntity killedEntity)
     {
-        if (!NetworkRoomInfo.IsSurvivalRoom || netView is not { IsMine: true } || killedEntity == BattleEntity) return;
+        if (!NetworkRoomInfo.IsSurvivalRoom || netView is not { IsMine: true } || IsDead || killedEntity == BattleEntity) return;
 
         hungerResource.Add(hungerResource.Max, resetTime: true);
         AddPoints(PointsForKill(killedEntity.SurvivalPlayer?.lastPointScore ?? 0), networkPointChange: true);

@@ -68,8 +68,8 @@ public sealed class LocationAndDinoEquipUI : Component
         if (SelectedPlayerDino is not { } wanted || Game.LocalRider is not { } rider) return;
 
         if (HabitatManager.FindBesidePlayer(wanted) is not { } outside)
-            HabitatManager.Instance.MoveOutOfHabitat(wanted.FacilityEntityID, rider, progressQuest: false, playAsWild: !isForStory);
-        else if (rider.MountedDino is null) rider.Mount(outside);
+            HabitatManager.Instance.MoveOutOfHabitat(wanted.FacilityEntityID, rider, progressQuest: false, playAsWild: !isForStory || !wanted.IsSaddled);
+        else if (rider.MountedDino is null) OwnMount.GetOn(rider, outside);
     }
 
     protected override void OnEnabled()
