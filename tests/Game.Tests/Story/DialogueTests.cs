@@ -251,6 +251,20 @@ public sealed class DialogueTests : IDisposable
         Assert.Equal(["First", "Second"], finished);
     }
 
+    [Fact]
+    public void Who_has_heard_all_does_not_hear_it_again_because_of_a_question_at_that_moment()
+    {
+        Say(("Mara", "Hello"));
+        game.Run(1.5f);
+        Tap();
+        var question = game.Do(static () => UIFramework.Instance!.Ask("?", "?", static () => { })!);
+        game.Run(1);
+        game.Do(question.Hide);
+        game.Run(3);
+        Assert.Equal("Hello", Assert.Single(finished));
+        Assert.False(game.Do(static () => Talk.IsRunning));
+    }
+
     [Theory]
     [InlineData("Hello Robin", "Hello Rexa")]
     [InlineData("Give [HorseName] an apple", "Give my horse an apple")]

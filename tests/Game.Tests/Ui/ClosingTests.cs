@@ -29,6 +29,21 @@ public class ClosingTests
     }
 
     [Fact]
+    public void Whoever_presses_twice_to_leave_the_map_does_not_open_the_settings()
+    {
+        using var game = GameHost.InBase();
+        game.Run(1);
+        game.Do(static () => Objects.First<MapUpdater>()!.ToggleMap());
+        for (int i = 0; i < 2; i++)
+        {
+            game.Run(0.3f);
+            game.Player.Press(Key.Escape);
+        }
+        game.Run(0.3f);
+        Assert.Equal((false, ViewNames.Follow), game.Do(static () => (MapUpdater.IsOpen, Ui.CurrentViewName!.Value)));
+    }
+
+    [Fact]
     public void A_page_is_whole_at_whatever_moment_it_opens_again()
     {
         using var game = GameHost.InBase();

@@ -171,6 +171,7 @@ public sealed class DialogueUI : PopupWindow
         }
         leftDialogue.TogglePanel(false);
         rightDialogue.TogglePanel(false);
+        currentConversationCoroutine = null; // he has heard it all, even if something covers the popup now
         yield return Wait.Seconds(secondsToLeave);
         Finish();
     }

@@ -3,7 +3,7 @@ namespace PexloGames;
 /// <summary>Presses the button that closes the topmost page or popup when the player uses the back key.</summary>
 public sealed class AndroidBackEventManager : Component
 {
-    /// <summary>Seconds after a menu page or a popup has closed in which the key was still meant for it.</summary>
+    /// <summary>Seconds after a menu page, a popup or the map has closed in which the key was still meant for it.</summary>
     const float secondsAfterPage = 0.7f;
 
     /// <summary>The same for a film or a talk. Another talk may follow by then.</summary>
@@ -32,7 +32,8 @@ public sealed class AndroidBackEventManager : Component
             if (priority >= best) chosen.Add(candidate);
             best = Math.Max(best, priority);
         }
-        if (best == 0 && Time.RealSinceStart < opensNothingUntil) return; // only the settings are left, and he did not mean them
+        if (best > 0) opensNothingUntil = Math.Max(opensNothingUntil, Time.RealSinceStart + secondsAfterPage);
+        else if (Time.RealSinceStart < opensNothingUntil) return; // only the settings are left, and he did not mean them
 
         foreach (var button in chosen) button.TriggerButton();
         if (chosen.Count == 0) Platform.SendToBackground();
