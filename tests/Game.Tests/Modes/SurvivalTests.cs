@@ -255,6 +255,40 @@ public sealed class SurvivalTests : IDisposable
     }
 
     [Theory]
+    [InlineData(true), InlineData(false)]
+    public void Who_is_bitten_or_clicks_an_enemy_while_he_drinks_can_strike_at_once(bool isBitten)
+    {
+        var (ann, bob) = (match.NewPlayer("Ann"), match.NewPlayer("Bob", kind: 5));
+        foreach (var game in match.Players) match.Travel(game, RoomType.Survival, SceneNames.BASE_SCENE);
+        var (survivor, hers, his) = (Survivor(ann), Match.OwnFighter(ann), Match.OwnFighter(bob));
+        ann.Do(() => Game.LocalRider!.joyPawn.MoveTo(new(-20, Terrain.Active!.Object.Position.Y + Terrain.Active.HeightAt(new(-20, 0, 15)), 15)));
+        match.Run(2);
+        ann.Do(() => survivor.thirstResource.Value = 20);
+        ann.Player.Press(Key.Space);
+        match.RunUntil(() => survivor.IsDrinking);
+        bob.Do(() => Game.LocalRider!.joyPawn.MoveTo(Match.Copy(hers, bob).Object.PointToWorld(isBitten ? new(0, 0, -7) : new(9, 0, 4))));
+        ann.Do(() => survivor.BattleEntity!.ApplyDamage(hers, 10)); // from hunger
+        match.Run(1);
+        Assert.True(survivor.IsDrinking);
+
+        if (isBitten)
+        {
+            bob.Do(() => his.UseBasicAttack(Match.Copy(hers, bob)));
+            match.RunUntil(() => ann.Do(() => hers.LastAttackedBy != hers));
+        }
+        else
+        {
+            var at = ann.Do(() => GameCamera.Instance.Camera.ToScreen(Match.Copy(his, ann).RigPoint(Point.Center).Position));
+            ann.Player.Tap(new(at.X, at.Y));
+        }
+        match.Run(0.5f);
+        float before = his.GetHP();
+        ann.Player.Press(Key.Space);
+        match.Run(4);
+        Assert.InRange(his.GetHP(), 1, before - 1);
+    }
+
+    [Theory]
     [InlineData("Base", -20, 15)]
     [InlineData("Jungle", 25, -100)]
     [InlineData("Snow", -44, 68)]

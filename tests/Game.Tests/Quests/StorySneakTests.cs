@@ -86,16 +86,21 @@ public class StorySneakTests
         Assert.Equal((true, told), game.Do(static () => (Game.LocalRider!.IsAttacked, UIFramework.Instance!.TimesTold)));
     }
 
-    [Fact]
-    public void Who_is_seen_by_one_that_attacks_and_put_back_hears_no_fight_any_more()
+    [Theory]
+    [InlineData(false), InlineData(true)]
+    public void Who_is_seen_by_one_that_attacks_and_put_back_hears_no_fight_any_more(bool isHuntedByAnother)
     {
         using var game = GameHost.InBase();
         GoTo(game, "Tame a Velociraptor");
         HearOut(game);
+        var hunter = game.Do(static () => new SceneObject("Hunter"));
+        if (isHuntedByAnother) game.Do(() => Game.LocalRider!.CurrentBattleEntity.AddTargetter(hunter));
         Put(game, game.Do(static () => new SceneObject("Before its eyes") { Position = Placed[0].Position + 6 * Placed[0].Forward }));
         game.Do(static () => Placed[0].Get<DinoAI>()!.StartAttacking(Game.LocalRider!, showCutscene: true));
         Assert.True(game.Player.RunUntil(static () => Game.LocalRider!.IsFighting, 20));
         Assert.True(game.Player.RunUntil(static () => PlayerScreen.IsPlayerInWorld && !Game.LocalRider!.IsFighting, 20));
+        game.Run(3);
+        game.Do(() => Game.LocalRider!.CurrentBattleEntity.RemoveTarget(hunter)); // it gives up
         game.Run(3);
         Assert.Equal("home", game.Do(static () => MusicController.Instance!.GetPlayingClipName()));
     }

@@ -7,6 +7,9 @@ public sealed class RiderDrinking(Rider rider)
 
     readonly RiderTargettable? riderTargettable = rider.Object.GetBelow<RiderTargettable>();
 
+    /// <summary>The health of his dinosaur in the last frame.</summary>
+    float health;
+
     public bool CanDrink() => !rider.CurrentBattleEntity.Stunned && !rider.joyPawn.isFlying && !rider.joyPawn.IsMoving;
 
     public void PerformDrink(TargettableWater targettableWater)
@@ -21,8 +24,14 @@ public sealed class RiderDrinking(Rider rider)
 
     public void Update()
     {
-        if (rider.MountedDino?.battleEntity?.SurvivalPlayer is { IsDrinking: true } && (!CanDrink() || TargettableFood.ComesBeforeWater(rider)))
-            rider.targetActionAI.Cancel();
+        if (rider.MountedDino?.battleEntity is not { IsInitialised: true, SurvivalPlayer: { } survivor } drinker) return;
+
+        bool isStruck = drinker.GetHP() < health && drinker.LastAttackedBy != drinker; // hunger hurts too
+        health = drinker.GetHP();
+        bool hasClickedEnemy = rider.riderTargettingController.currentTargettable is TargettableDino;
+        // His main button strikes nobody before he has left the water or the food.
+        bool leavesForFight = rider.targetActionAI.target is TargettableWater or TargettableFood && (isStruck || hasClickedEnemy);
+        if (leavesForFight || survivor.IsDrinking && (!CanDrink() || TargettableFood.ComesBeforeWater(rider))) rider.targetActionAI.Cancel();
     }
 
     void OnStartDrink()

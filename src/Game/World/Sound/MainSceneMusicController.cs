@@ -26,7 +26,7 @@ public sealed class MainSceneMusicController : Component
     public AudioClip? fightOver;
 
     Rider? rider;
-    Routine? fanfare;
+    Routine? fanfare, pursuit;
 
     /// <summary>The number of the latest request. Music that arrives for an earlier one is ignored.</summary>
     int lastRequest;
@@ -116,9 +116,11 @@ public sealed class MainSceneMusicController : Component
 
     void OnInCombatChanged(bool inCombat)
     {
+        Stop(pursuit);
         if (inCombat) PlayBattleMusic();
         else if (SceneLoader.loadingScene) return; // nobody has won, and the next area begins its own music
-        else if (rider.Alive() is not { IsAttacked: true })
+        else if (rider.Alive() is { IsAttacked: true }) pursuit = After(Wait.Until(() => rider.Alive() is not { IsAttacked: true }), () => OnInCombatChanged(false));
+        else
         {
             bool isAlive = rider.Alive()?.CurrentBattleEntity is { IsDead: false };
             if (isAlive && MusicController.Instance is { Muted: false } music && battleMusciClipsNames.Any(music.IsClipPlaying))
@@ -139,6 +141,7 @@ public sealed class MainSceneMusicController : Component
     void LeaveToFilm()
     {
         Unhear(rider.Alive()?.OnInCombatChanged, OnInCombatChanged);
+        Stop(pursuit);
         lastRequest++;
     }
 
