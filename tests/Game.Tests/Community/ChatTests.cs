@@ -72,6 +72,18 @@ public class ChatTests
         Assert.Contains("Somebody's writing", Strip());
     }
 
+    [Fact]
+    public void Who_writes_while_he_plays_alone_reads_why_nobody_answers()
+    {
+        using var game = GameHost.InBase(prepare: static () => PlayerAge.IsOver13 = true);
+        game.Player.Click("Chat/Open");
+        game.Run(1);
+        game.Player.Type("hello");
+        game.Player.Press(Key.Enter);
+        Assert.Equal(["Rexa: hello"], Lines(game));
+        Assert.StartsWith("You're offline", game.Do(static () => UIFramework.Instance!.CurrentInfo!.GetBelow<Label>()!.text));
+    }
+
     static void Meet(GameHost[] games, params string[] names)
     {
         foreach (var (game, name) in games.Zip(names))

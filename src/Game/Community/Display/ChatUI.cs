@@ -36,6 +36,7 @@ public sealed class ChatUI : PopupWindow
 
         string refusal = Chat.Instance?.SendChatMessage(chatInput.Value) ?? "";
         if (refusal != "") Tell.Player(refusal);
+        else if (Net.OfflineMode) Tell.Player(MenuSwitches.WhyAlone); // or he would wait for an answer
         if (refusal == "" || Chat.Instance is { IsBanned: true }) chatInput.Value = ""; // any other line stays, so that he can change it
     }
 
