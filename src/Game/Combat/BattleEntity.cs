@@ -109,7 +109,7 @@ public sealed partial class BattleEntity : OldBattleEntity
         renderers = [.. Object.GetAllBelow<SkinnedRenderer>(alsoInactive: true)];
         dinoClass ??= dino?.characterData?.dinoClass ?? Assets.Load<DinoClass>(usualClass);
         if (dino is not null) InitialiseAsDino(dino);
-        else if (IsLocalPlayer && CompanionManager.GetSelectedCompanionPrefab() is { } chosen) After(Wait.Seconds(secondsToCompanion), () => SpawnCompanion(chosen, null));
+        else if (IsLocalPlayer) After(Wait.Seconds(secondsToCompanion), BringCompanion);
 
         if (!isInitialised) BuildParts();
         else if (IsLocalEntity) BeginAnew(); // another player's fights on: it may only have learnt something
@@ -121,10 +121,11 @@ public sealed partial class BattleEntity : OldBattleEntity
     /// <summary>A named place on the body, or the body itself if there is none.</summary>
     public SceneObject RigPoint(Point point) => rig.Alive()?.Get(point) ?? Object;
 
-    /// <summary>Called every ten seconds.</summary>
+    /// <summary>Called every ten seconds. In a match around the habitats, those at home help nobody.</summary>
     public void OnTick()
     {
-        abilities.OnTick();
+        bool isAtHome = Dino is { dinoPositionStatus: not Dino.DinoPositionStatus.isInWild };
+        if (!isAtHome || NetworkRoomInfo.IsStoryRoom) abilities.OnTick();
         status.OnTick();
     }
 
@@ -152,6 +153,12 @@ public sealed partial class BattleEntity : OldBattleEntity
         all.Value.Remove(this);
         Companions.DestroyAllCompanions();
         base.OnDestroyed();
+    }
+
+    /// <summary>Brings the companion that the player has saved, unless he has chosen one since he arrived.</summary>
+    void BringCompanion()
+    {
+        if (Companions.Present is null && CompanionManager.GetSelectedCompanionPrefab() is { } chosen) SpawnCompanion(chosen, null);
     }
 
     void BuildParts()

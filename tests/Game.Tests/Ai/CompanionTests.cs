@@ -128,5 +128,21 @@ public class CompanionTests
         Assert.Equal(0, bob.Do(() => Objects.All<Companion>().Count()));
     }
 
+    [Theory]
+    [InlineData("Moss"), InlineData(null)]
+    public void Who_chooses_another_one_as_soon_as_he_arrives_keeps_it(string? chosen)
+    {
+        using var game = GameHost.InBase(prepare: static () => CompanionManager.SetSelectedCompanion(CompanionManager.LoadCompanionPrefab("Pip")));
+        game.Do(static () => MainSceneUIManager.Instance!.ChangeView(ViewNames.CharacterCustomizationView));
+        game.Run(0.5f);
+        game.Do(() =>
+        {
+            CompanionManager.SetSelectedCompanion(CompanionManager.LoadCompanionPrefab(chosen));
+            MainSceneUIManager.Instance!.ChangeView(ViewNames.Follow);
+        });
+        game.Run(5);
+        Assert.Equal(chosen, game.Do(static () => Objects.All<Companion>().SingleOrDefault(static one => one.Object.GetAbove<Interface>() is null)?.nickname));
+    }
+
     static Rider Rider => Game.LocalRider!;
 }

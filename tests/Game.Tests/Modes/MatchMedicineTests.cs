@@ -1,3 +1,5 @@
+using PexloGames.Abilities;
+
 namespace PexloGames.Tests;
 
 /// <summary>What matches do with the health and the medicine of the player's dinosaurs.</summary>
@@ -111,5 +113,21 @@ public sealed class MatchMedicineTests : IDisposable
         Assert.InRange(recovered, 100 + HPRegen.PerTime(home.Stats.TotalHealth, 30), home.Stats.TotalHealth);
         match.Travel(ann, RoomType.Normal, SceneNames.BASE_SCENE);
         Assert.True(ann.Do(() => home.CurrentHealth) >= recovered);
+    }
+
+    [Fact]
+    public void Nobody_is_helped_in_a_match_by_those_who_stayed_at_home()
+    {
+        var ann = match.NewPlayer("Ann");
+        var home = ann.Do(() => Keeping.Give("TriceratopsA"));
+        match.Travel(ann, RoomType.Survival, SceneNames.BASE_SCENE);
+        ann.Do(() =>
+        {
+            var nurse = HabitatManager.Instance.GetDinoFromHabitat(home.FacilityEntityID)!.battleEntity!;
+            nurse.GetAbility<Nurture>()!.BaseLevel = 20; // reaches everywhere in the valley
+            Game.LocalDinoBattleEntity!.SetHP(100);
+        });
+        match.Run(11);
+        Assert.Equal(100, ann.Do(static () => Game.LocalDinoBattleEntity!.GetHP()));
     }
 }

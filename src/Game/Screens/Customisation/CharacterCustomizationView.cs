@@ -12,12 +12,10 @@ public sealed class CharacterCustomizationView : MenuView
 
     string playerName = "";
     NetCharacterAppearance? netCharacterAppearance;
-    Companion? companionOutside;
 
     public override void Show()
     {
         playerName = Preferences.Protected.GetText(Init.NameKey);
-        companionOutside = CompanionManager.SelectedCompanionPrefab;
         netCharacterAppearance = Game.LocalRider?.Look;
         base.Show();
         if (characterAppearanceUI.initialized) CharacterAppearanceUI_OnInitialized();
@@ -29,11 +27,8 @@ public sealed class CharacterCustomizationView : MenuView
     {
         alertIconEvents.CloseImmediate(); // while it is still seen, because effects that are not seen hear nothing
         base.Hide(parentsToIgnore);
-        var chosen = CompanionManager.SelectedCompanionPrefab;
-        if (chosen == companionOutside) return;
-
-        companionOutside = chosen;
-        Game.LocalRider?.battleEntity.Alive()?.SpawnCompanion(chosen, null);
+        var chosen = CompanionManager.SelectedCompanionPrefab.Alive();
+        if (Game.LocalRider?.battleEntity.Alive() is { } own && own.Companions.Present?.nickname != chosen?.nickname) own.SpawnCompanion(chosen, null);
     }
 
     protected override void OnStarted() => acceptButton.Clicks.Add(AcceptButton_OnClicked);
