@@ -38,7 +38,7 @@ sealed class RandomKeeper : IDisposable
                 if (TeamPvPManager.Instance is { } match && match.GetCanLocalPlayerChangeTeams()) match.OnTeamSwapButtonPressed();
             }),
             ("looks into the index", () => With(Homes.GetAllInhabitants(), static dino => DinoIndexViewParent.instance!.ShowDinoInIndexView(dino))),
-            ("goes back", static () => MainSceneUIManager.Instance!.ChangeView(ViewNames.Follow)),
+            ("goes back", static () => Look(ViewNames.Follow)),
             ("puts the window aside", static () =>
             {
                 App.Pause(true);
@@ -73,7 +73,7 @@ sealed class RandomKeeper : IDisposable
                 Teach)),
             ("lets evolve", () => With(All, static dino => dino.Evolve(1))),
             ("hurts", () => With(Homes.GetAllInhabitants(), dino => dino.CurrentHealth = 1 + dice.Roll((int)dino.Stats.TotalHealth))),
-            ("looks from above", static () => MainSceneUIManager.Instance!.ChangeView(ViewNames.Main)),
+            ("looks from above", static () => Look(ViewNames.Main)),
             ("speaks another language", () =>
             {
                 MainSceneUIManager.Instance!.ChangeView(ViewNames.Settings);
@@ -221,6 +221,12 @@ sealed class RandomKeeper : IDisposable
         friend?.Dispose();
         service.Dispose();
         saves.Dispose();
+    }
+
+    /// <summary>Nobody can change the view while he tames.</summary>
+    static void Look(ViewNames view)
+    {
+        if (TamingStateMachine.instance is not { IsRunning: true }) MainSceneUIManager.Instance!.ChangeView(view);
     }
 
     void LookAround()

@@ -16,7 +16,13 @@ public sealed partial class PackOfferPanelUI : Component
 
     public void SetHeadingLabel(string term) => headingLabel.SetTextFromTerm(term);
     public void SetCostLabel(string text) => costLabel.text = text;
-    public void SetChosen(bool isChosen) => chosen.ActiveSelf = isChosen;
+
+    /// <summary>Its details are shown already, so a click would do nothing.</summary>
+    public void SetChosen(bool isChosen)
+    {
+        chosen.ActiveSelf = isChosen;
+        infoButton.ToggleClickability(!isChosen);
+    }
 
     public void SetCurrencySprite(string spriteName)
     {
