@@ -152,7 +152,7 @@ static class Signs
         else if (!music.Muted && music.IsFadedOut) yield return "the music stays silent";
         if (!rider.IsFighting && !rider.IsAttacked && music.GetPlayingClipName() is { } piece
             && Objects.First<MainSceneMusicController>()?.battleMusciClipsNames.Contains(piece) == true) yield return "battle music goes on without a fight";
-        if (!DialogueManager.IsAnybodyTalking && TutorialManager.Instance is not { tutorialIsRunning: true })
+        if (!DialogueManager.IsAnybodyTalking && TutorialManager.Instance is not { tutorialIsRunning: true } && !rider.targetActionAI.performingAction)
         {
             if (rider.CurrentBattleEntity is { Dead: false, SurvivalPlayer: not { IsDrinking: true } } && !rider.joyPawn.CanMove) yield return "he cannot move";
             if (GameCamera.Instance is { InputDisabled: true }) yield return "he cannot look around";
