@@ -1,6 +1,9 @@
 namespace PexloGames;
 
-/// <summary>An object in the world that opens a view when the player clicks it. On foot he has to be near. It does nothing in matches, nor in a fight, like the menu.</summary>
+/// <summary>
+/// An object in the world that opens a view when the player clicks it. On foot he has to be near. Like the menu it opens nothing in a fight, and
+/// in matches it does nothing.
+/// </summary>
 public sealed class ViewChangeInteractable : Component, IRaycastInteractable
 {
     public ViewNames viewToChangeTo;
