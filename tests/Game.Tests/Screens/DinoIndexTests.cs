@@ -352,10 +352,17 @@ public sealed class DinoIndexTests : IDisposable
             Assert.Equal("Horned", about.detailedInfoWidget.genusLabel.text);
             Assert.NotNull(about.spawnedDino);
         });
+        var table = game.Do(static () => Objects.First<DinoBioUI>()!.modelTurnTable);
+        var facing = table.Object.LocalRotation;
+        game.Do(() => ((IPointerListener)table).OnDrag(new(-30, 0)));
         game.Player.Click("Popups/DinoInfo/Sheet/Close");
         game.Run(1);
         Assert.False(IsOn("/DinoInfo/Sheet"));
         Assert.Equal(("Triceratops", 2), Shown);
+
+        game.Player.Click(paper + "Actions/Bio");
+        game.Run(1);
+        Assert.Equal(facing, table.Object.LocalRotation);
     }
 
     [Fact]

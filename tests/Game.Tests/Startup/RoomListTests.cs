@@ -57,7 +57,10 @@ public sealed class RoomListTests : IDisposable
         GoToList(bob);
         var row = Assert.Single(bob.Do(() => Objects.Named(list)!.Children.ToArray()));
         Assert.Equal("Bone yard", bob.Do(() => row.Children[0].Get<Label>()!.text));
-        bob.Player.Click(row.Children[2].Path);
+        var join = bob.Do(() => row.GetAbove<Interface>()!.ToScreen(row.Children[2].Position));
+        bob.Player.Touch(join, down: true);
+        bob.Do(static () => Objects.First<Trans>()!.UpdateRoomList([.. Net.Listings])); // others come and go all the time
+        bob.Player.Touch(join, down: false);
         Arrive(bob);
         Assert.Equal(("Bone yard", 2, 2), (Room(bob), Riders(bob), Riders(ann)));
     }

@@ -40,6 +40,24 @@ public class ZoneTravelTests
     }
 
     [Fact]
+    public void The_mark_of_a_task_stays_while_the_page_is_open()
+    {
+        using var game = Open(rank: 1);
+        bool IsMarked() => game.Do(static () => Objects.All<AreaCard>().Any(static card => card.seal.IsActive));
+        game.Do(static () => Popup.ShowIndicatorForScene(SceneNames.JUNGLE_SCENE));
+        game.Do(static () => Tell.Ask("", "", static () => { }));
+        game.Run(1);
+        game.Player.Press(Key.Escape);
+        game.Run(1);
+        Assert.True(IsMarked());
+
+        game.Player.Press(Key.Escape);
+        game.Run(1);
+        Show(game);
+        Assert.False(IsMarked());
+    }
+
+    [Fact]
     public void The_snow_stays_locked_until_the_player_is_far_enough()
     {
         using var game = Open(rank: 10);

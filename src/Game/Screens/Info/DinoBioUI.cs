@@ -26,6 +26,7 @@ public sealed class DinoBioUI : Component
         spawnedDino = DinoSpawner.SpawnUIDisplayDino(record, modelTurnTable.Object);
         spawnedDino.Object.LocalScale *= dino.characterData.displayModelScale;
         ShownDinoAnimations.Enliven(spawnedDino);
+        modelTurnTable.ResetTurntable();
         dinoIconSprite.sprite = dino.characterData.GetPortraitSprite(record.CurrentEvolutionLevel);
         dinoHeader.text = dino.characterData.Name;
         if (dino.battleEntity is { } fighter) detailedInfoWidget.Setup(fighter);

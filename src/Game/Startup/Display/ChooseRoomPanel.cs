@@ -22,11 +22,14 @@ public sealed partial class ChooseRoomPanel : Component
 
     static Trans Trans => Objects.First<Trans>()!;
 
+    IReadOnlyList<SceneObject> Rows => roomListGrid.Object.Children;
+
     public void UpdateRoomList(IReadOnlyList<NetListing> rooms)
     {
         if (customRoomNameBan) DisableRoomNameInput();
-        foreach (var row in roomListGrid.Object.Children.ToArray()) Objects.Destroy(row);
-        foreach (var room in rooms) AddRow(room);
+        foreach (var row in Rows.ToArray())
+            if (!rooms.Any(room => room.Name == row.Name)) Objects.Destroy(row);
+        foreach (var (place, room) in rooms.Index()) ShowRow(room, place);
         nobody.ActiveSelf = rooms.Count == 0;
         roomListGrid.Reposition();
     }
@@ -77,9 +80,11 @@ public sealed partial class ChooseRoomPanel : Component
         screen.InitAsZoneLoad();
     }
 
-    void AddRow(NetListing room)
+    /// <summary>A room keeps its row, because the player may be pressing the button while the list changes.</summary>
+    void ShowRow(NetListing room, int place)
     {
-        var row = Interface.AddChild(roomListGrid.Object, roomRowPrefab);
+        var row = Rows.FirstOrDefault(row => row.Name == room.Name) ?? Interface.AddChild(roomListGrid.Object, roomRowPrefab);
+        (row.Name, row.SiblingIndex) = (room.Name, place);
         row.Children[0].Get<DynamicLocalizedUILabel>()!.SetText(RoomNameUtility.GetDisplayRoomName(room.Name));
         row.Children[1].Get<DynamicLocalizedUILabel>()!.SetTextFromTerm(
         [
@@ -87,8 +92,8 @@ public sealed partial class ChooseRoomPanel : Component
             new TermParameter { name = "Room_MaxPlayers", value = room.MaxPlayers.ToString() },
         ], "Room_Players");
         var join = row.Children[2];
-        if (room.IsOpen && room.PlayerCount < room.MaxPlayers) join.Get<Button>()!.Clicks.Set(() => JoinRoom(room));
-        else join.ActiveSelf = false;
+        join.ActiveSelf = room.IsOpen && room.PlayerCount < room.MaxPlayers;
+        join.Get<Button>()!.Clicks.Set(() => JoinRoom(room));
         Debug.Log($"Showing room: {room.Name}, {room.Properties.GetValueOrDefault(SceneNetProperties.SCENE_KEY)}");
     }
 

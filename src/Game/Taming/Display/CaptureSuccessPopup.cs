@@ -50,6 +50,7 @@ public sealed class CaptureSuccessPopup : PopupWindow
 
         var model = DinoSpawner.SpawnUIDisplayDino(blueprint, showSaddle: blueprint.IsSaddled, disableAudioSource: true);
         turntable.SetAsModel(model.Object, shown.characterData.displayModelScale);
+        turntable.ResetTurntable();
     }
 
     protected override void HideChildren()

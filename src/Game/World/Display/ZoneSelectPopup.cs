@@ -19,14 +19,17 @@ public sealed partial class ZoneSelectPopup : PopupWindow
 
     readonly List<AreaCard> cards = [];
     ParticleSystem? indicatorEmission;
+    string? wantedScene;
     bool isLoadingPVPScenes;
 
     public static ZoneSelectPopup? Instance => instance.Value.Alive();
 
     public override void Show()
     {
+        if (!IsOpen) wantedScene = null; // otherwise another popup has only covered it
         base.Show();
         Refresh();
+        if (wantedScene is { } scene) ShowIndicatorForScene(scene);
     }
 
     public override void Hide()
@@ -51,6 +54,7 @@ public sealed partial class ZoneSelectPopup : PopupWindow
 
         if (cards.Find(card => card.Area.scene.ScenePath == scenePath) is not { } wanted) return;
 
+        wantedScene = scenePath;
         ShowSeal(wanted);
         var circle = indicatorEmission.Alive() ?? ParticleManager.Instance?.SpawnParticle(ParticleEffects.TutorialEmissionCircle, wanted.Object.Position, 0);
         if (circle.Alive() is not { } shown) return;

@@ -30,6 +30,7 @@ public sealed class NewDinoPopup : PopupWindow
 
         var model = DinoSpawner.SpawnUIDisplayDino(dino, disableAudioSource: true);
         turntable.SetAsModel(model.Object, dino.characterData.displayModelScale);
+        turntable.ResetTurntable();
         After(Wait.RealSeconds(secondsToCall), () =>
         {
             model.Alive()?.PlayUIShopAnimation();
