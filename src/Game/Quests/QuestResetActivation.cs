@@ -101,14 +101,16 @@ public sealed class QuestResetActivation : InSceneActivation
         yield return Wait.Until(Start(SpottedSequence.FaceThenPerform(dino, rider, facingDegrees, mostSecondsToTurn)));
         Tell.News(
             rider.MountedDino is null ? "It's seen you! Press {Sneak} to sneak, and come from behind" : "Get off with {Mount} before it sees you, and sneak with {Sneak}",
-            () => progressQuestController?.GetCurrentQuestObjective() == quest && rider.Alive() is { joyPawn.JoyMovementStyle: not MovementStyle.SNEAKING });
+            () => IsAlive && progressQuestController?.GetCurrentQuestObjective() == quest && rider.Alive() is { joyPawn.JoyMovementStyle: not MovementStyle.SNEAKING });
         if (!SpottedSequence.CanAct(dino)) ResetQuest(); // without the dinosaur no film was shown that would end with the reset
     }
 
     void ResetQuest()
     {
         StopWaiting();
-        if (PresentGroup != failedGroup) return; // it was finished after all
+        var failed = failedGroup;
+        failedGroup = null;
+        if (failed is null || PresentGroup != failed) return; // it has begun again already, or was finished after all
 
         sneakSectionToReset.Alive()?.DestroyDinosForSection(); // first, or he leaves the fight while they are after him, and its music goes on
         patrolSectionToReset.Alive()?.DestroyDinoForSection();
@@ -118,7 +120,7 @@ public sealed class QuestResetActivation : InSceneActivation
             Game.LocalRider?.StartSneakButtonPrompt(() => quest is not null && progressQuestController?.GetCurrentQuestObjective() == quest);
         if (progressQuestController is not { } story) return;
 
-        foreach (var activation in failedGroup?.repeatableQuestActivations ?? []) activation.ResetActivation();
+        foreach (var activation in failed.repeatableQuestActivations) activation.ResetActivation();
         story.ResetCurrentQuests();
     }
 }

@@ -307,6 +307,8 @@ public sealed class SneakSection : Component
         HideSpottedUI();
         sight = MathF.Max(leastSight, sight * keptSight);
         MovePlayerBackTofirstStartPosition();
+        if (GameManager.Instance is { IsPlayerBeaten: true } && !Game.IsPlayerAtHome) return; // he is carried there, and has nothing to sneak past
+
         if (Game.LocalRider is { MountedDino: null } walker) walker.joyPawn.JoyMovementStyle = MovementStyle.SNEAKING;
         else RemindToSneak();
     }

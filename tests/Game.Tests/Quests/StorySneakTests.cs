@@ -343,4 +343,70 @@ public class StorySneakTests
         Assert.NotSame(guard, game.Do(() => Assert.Single(Placed)));
         Assert.Same(game.Do(() => Placed[0]), game.Do(() => Story.drawNavPath!.Target));
     }
+
+    [Fact]
+    public void Who_tames_the_one_that_has_just_seen_him_has_not_failed()
+    {
+        using var game = GameHost.InBase();
+        var raptor = ComeBehind(game, "Tame a Velociraptor");
+        game.Do(() =>
+        {
+            raptor.AI!.StartMonitoring(Game.LocalRider!);
+            TamingStateMachine.instance!.StartTamingProccess(raptor);
+        });
+        game.Run(2);
+        game.Do(static () => TamingStateMachine.instance!.CaptureState.captureUIParent.ChangeCaptureValue(1));
+        Assert.True(game.Player.RunUntil(static () => MainSceneUIManager.Instance!.CurrentPopup is CaptureSuccessPopup, 15));
+        game.Do(static () => TamingStateMachine.instance!.SuccessState.SendDinoToPen());
+        Assert.False(game.Player.RunUntil(static () => IsFilmShown, 3));
+    }
+
+    [Theory]
+    [InlineData("Tame a Velociraptor", SceneNames.BASE_SCENE)]
+    [InlineData("Tame the guard of the temple road", SceneNames.JUNGLE_SCENE)]
+    public void Who_is_beaten_by_the_one_that_has_seen_him_begins_again_once_and_is_told_so_there(string quest, string area)
+    {
+        using var game = GameHost.InBase();
+        if (area != SceneNames.BASE_SCENE) Travel(game, area);
+        var watcher = ComeBehind(game, quest);
+        int begun = 0;
+        game.Do(() =>
+        {
+            Story.QuestsModel!.OnNewQuests.Add((_, _) => begun++);
+            watcher.AI!.StartMonitoring(Game.LocalRider!);
+            Game.LocalRider!.CurrentBattleEntity.ApplyDamage(watcher.battleEntity, 1e6f);
+        });
+        Assert.True(game.Player.RunUntil(() => begun > 0 && !GameManager.Instance!.IsPlayerBeaten, 20));
+        bool isTold = game.Player.RunUntil(static () => UIFramework.Instance!.CurrentInfo?.GetBelow<Label>()!.text.StartsWith("It's seen you") == true, 2);
+        Assert.Equal((1, area == SceneNames.BASE_SCENE), (begun, isTold)); // from the jungle he was carried home
+    }
+
+    [Fact]
+    public void Who_is_seen_and_beaten_far_from_home_does_not_wake_up_sneaking()
+    {
+        using var game = GameHost.InBase();
+        Travel(game, SceneNames.SNOW_SCENE);
+        GoTo(game, "Sneak past the shadow");
+        game.Do(static () => CutsceneSkipper.Instance!.SkipButtonCallback());
+        HearOut(game);
+        Put(game, game.Do(static () => Objects.Named("Vale of the shadow")!.Get<SneakSection>()!.startPos!.Object));
+        game.Run(0.5f);
+        game.Do(static () =>
+        {
+            Placed[0].Get<DinoAI>()!.StartMonitoring(Game.LocalRider!);
+            Game.LocalRider!.CurrentBattleEntity.ApplyDamage(Game.LocalRider.CurrentBattleEntity, 1e6f);
+        });
+        Assert.True(game.Player.RunUntil(static () => Game.IsPlayerAtHome && !GameManager.Instance!.IsPlayerBeaten, 20));
+        Assert.Equal((MovementStyle.RUNNING, true), game.Do(static () => (Game.LocalRider!.joyPawn.JoyMovementStyle, Game.LocalRider.joyPawn.CanMove)));
+    }
+
+    static Dino ComeBehind(GameHost game, string quest)
+    {
+        GoTo(game, quest);
+        HearOut(game);
+        var watcher = game.Do(static () => Placed[0].Get<Dino>()!);
+        Put(game, game.Do(() => new SceneObject("Behind it") { Position = watcher.Object.Position - 7 * watcher.Object.Forward }));
+        game.Run(0.5f);
+        return watcher;
+    }
 }

@@ -3,8 +3,8 @@ namespace PexloGames;
 /// <summary>A dinosaur that has seen the player turns to him, and a film shows it.</summary>
 public static class SpottedSequence
 {
-    /// <summary>False for one that has fallen or is gone.</summary>
-    public static bool CanAct(Dino? dino) => dino is { IsAlive: true, Dead: false };
+    /// <summary>False for one that has fallen, is gone, or is the player's own by now.</summary>
+    public static bool CanAct(Dino? dino) => dino is { IsAlive: true, Dead: false, IsCaptured: false };
 
     /// <summary>
     /// A routine that the caller has to start. It waits until nothing covers the world. Without both characters, or during another film, nothing
