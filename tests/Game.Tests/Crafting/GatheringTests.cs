@@ -209,6 +209,30 @@ public sealed class GatheringTests : IDisposable
         Assert.Equal((1, false), game.Do(() => (node.Amount, GameCamera.Instance!.InputDisabled)));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_steers_away_from_ore_as_a_film_begins_stands_still_until_it_is_over(bool worksAlready)
+    {
+        var node = GoTo(CraftingResourcesAndCraftableKeys.IRON);
+        game.Do(() => Game.LocalRider!.GoGatherResource(node));
+        if (worksAlready) Assert.True(game.Player.RunUntil(() => node.PerformingGather, 8));
+        game.Run(0.2f);
+        game.Do(() => GameManager.Instance!.cutsceneSequenceManager.PerformLookAtSequence(node.Object, Game.LocalRider!));
+        Assert.InRange(WaysBack(), 0, 0.3f);
+
+        Assert.True(game.Player.RunUntil(static () => !GameManager.Instance!.cutsceneSequenceManager.CutscenePlaying, 10));
+        game.Run(1);
+        Assert.InRange(WaysBack(), 1, 10);
+
+        float WaysBack()
+        {
+            var from = game.Do(static () => Game.LocalRider!.Object.Position);
+            game.Player.Hold(Key.S, 0.6f);
+            return Vector3.Distance(from, game.Do(static () => Game.LocalRider!.Object.Position));
+        }
+    }
+
     [Fact]
     public void Who_is_put_elsewhere_does_not_go_on_working()
     {

@@ -243,7 +243,8 @@ public sealed class TargetActionAI : Component
         action?.unsubActionFinishedCallback?.Invoke(clear);
         mainViewNavigator.ToggleTouchCam(true);
         joypawnInputController.ToggleInput(true);
-        joypawn.CanRotate = joypawn.CanMove = true;
+        joypawn.CanRotate = true;
+        if (PlayerScreen.Instance is not { HoldsPlayer: true }) joypawn.CanMove = true;
         joypawn.StopPathfinding();
         joypawn.MoveAsViewWants(); // mount or view may have changed meanwhile
         OnFinished.Raise();

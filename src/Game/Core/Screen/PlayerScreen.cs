@@ -98,6 +98,9 @@ public abstract partial class PlayerScreen : Component
     /// <summary>Stops input to the world and the player's character until the same caller enables it again.</summary>
     public abstract void DisableNavigation(object? by = null);
 
+    /// <summary>True while a page, a popup or somebody's request stops him. It lets him go at its end.</summary>
+    public abstract bool HoldsPlayer { get; }
+
     /// <summary>Takes the caller's own request back. Other callers, a page or a popup can still keep the world without input.</summary>
     public abstract void EnableNavigation(bool includingMainViewNav, object? by = null);
 

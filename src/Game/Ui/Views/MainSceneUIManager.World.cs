@@ -10,6 +10,8 @@ public sealed partial class MainSceneUIManager
 
     (bool Listens, bool ShowsSigns, bool IsDrawn) world = (true, true, true);
 
+    public override bool HoldsPlayer => !world.Listens;
+
     public override void DisableNavigation(object? by = null)
     {
         Need(needStillness, by ?? this);
