@@ -226,6 +226,50 @@ public sealed class AbilityTests : IDisposable
         Assert.Equal((before - times * one.CurrentStats.BaseDamage, false), (other.GetHP(), one.IsProcessingAbility));
     }
 
+    [Theory]
+    [InlineData("Ravage", true)]
+    [InlineData("Ravage", false)]
+    [InlineData("", true)]
+    [InlineData("", false)]
+    public void Who_is_thrown_or_hidden_in_the_moment_of_his_blow_can_strike_again(string spell, bool isThrown)
+    {
+        var (one, other) = Face("Ravage", 1);
+        Game.Frames(2);
+        Game.Do(() =>
+        {
+            one.UseAbility(spell == "" ? one.BasicAttack! : one.Spells[0], other);
+            if (isThrown) one.ApplyBuff(Buff.FreezeCasting, 1);
+            else one.Object.ActiveSelf = false;
+        });
+        Game.Frames(2);
+        Game.Do(() => one.Object.ActiveSelf = true);
+        Game.Run(3);
+        Assert.False(one.IsProcessingAbility);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void News_of_the_next_blow_may_come_before_the_last_one_is_over(bool isSpell)
+    {
+        var (one, other) = Face("Ravage", 1);
+        Game.Frames(2);
+        Strike();
+        Game.Run(0.3f);
+        float before = other.GetHP();
+        if (isSpell) Game.Do(() => one.CastAbility(other, new(0, 0, true)));
+        else Strike();
+        Game.Run(4);
+        Assert.Equal((true, false), (other.GetHP() < before, one.IsProcessingAbility));
+
+        void Strike()
+        {
+            float whole = other.GetHP();
+            Game.Do(() => one.CastBasicAttack(other, new(0, 0, 0, false)));
+            Assert.True(Game.Player.RunUntil(() => other.GetHP() < whole, 3));
+        }
+    }
+
     [Fact]
     public void Thorns_hurt_the_attacker_while_the_owner_can_strike_back()
     {

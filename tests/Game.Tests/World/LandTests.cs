@@ -76,6 +76,17 @@ public class LandTests
     }
 
     [Fact]
+    public void At_night_far_land_has_the_colour_of_the_night_also_where_the_air_has_one_of_its_own()
+    {
+        using var game = GameHost.InBase();
+        game.Travel(SceneNames.SNOW_SCENE);
+        var night = game.Do(static () => Objects.Named("Nest of hats")!.Find("Night")!);
+        game.Do(() => night.ActiveSelf = true);
+        game.Run(6);
+        Assert.Equal(game.Do(() => night.Get<Evening>()!.horizon), game.Do(static () => Fog.Colour));
+    }
+
+    [Fact]
     public void Low_fog_switches_exactly_one_shader_on_and_knows_whether_the_camera_is_in_it()
     {
         using var game = Scene("""

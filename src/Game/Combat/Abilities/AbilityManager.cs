@@ -15,6 +15,12 @@ public sealed class AbilityManager
     /// <summary>The second instance of each spell, which runs its casts.</summary>
     readonly Ability?[] casts = new Ability?[DinoClass.MAX_SPELLS];
 
+    /// <summary>
+    /// True while an earlier blow's animation still plays, whose end does not end the present one. On an unsteady line the news of another
+    /// player's next blow can come that early.
+    /// </summary>
+    bool isEarlierBlowEnding;
+
     public AbilityManager(BattleEntity entity)
     {
         this.entity = entity;
@@ -64,13 +70,18 @@ public sealed class AbilityManager
         return !(ability is Block ? CurrentSpell is not null : IsBusy) && ability.CanCast();
     }
 
-    public void CastBasicAttack(BattleEntity? target, BasicAttackPacket packet) => BasicAttack.Perform(target, packet);
+    public void CastBasicAttack(BattleEntity? target, BasicAttackPacket packet)
+    {
+        isEarlierBlowEnding = entity.AsBlockable.NextOrCurrentClipContainsAttack;
+        BasicAttack.Perform(target, packet);
+    }
 
     /// <summary>Interrupts the current ability, unless it is the same spell.</summary>
     public void CastAbility(BattleEntity? target, AbilityPacket packet)
     {
         if (!entity.IsAlive || !IsValidAbilitySlot(packet.AbilitySlot)) return;
 
+        isEarlierBlowEnding = entity.AsBlockable.NextOrCurrentClipContainsAttack;
         FinishCurrentAbility();
         CurrentSpell = Activate(packet.AbilitySlot);
         CurrentSpell.Perform(target, packet);
@@ -98,6 +109,7 @@ public sealed class AbilityManager
     {
         BasicAttack.UpdateCooldown();
         foreach (var spell in spells) spell.UpdateCooldown();
+        if (IsBrokenOff) OnAttackAnimationFinished();
         if (CurrentSpell is not { } cast) return;
 
         cast.ReduceTimeRemaining();
@@ -113,7 +125,11 @@ public sealed class AbilityManager
     }
 
     /// <summary>A spell with a duration of its own continues after the animation.</summary>
-    public void OnAttackAnimationFinished() => Finish(CurrentSpell is { IsTimed: false }, BasicAttack.IsBusy);
+    public void OnAttackAnimationFinished()
+    {
+        if (!isEarlierBlowEnding) Finish(CurrentSpell is { IsTimed: false }, BasicAttack.IsBusy);
+        isEarlierBlowEnding = false;
+    }
 
     public void OnDamageReceived(BattleEntity? source, float damage)
     {
@@ -152,6 +168,10 @@ public sealed class AbilityManager
         FinishCurrentAbility();
         ResetCooldowns();
     }
+
+    /// <summary>True if somebody was thrown or hidden in the moment of his blow: its animation never begins, so it has no end either.</summary>
+    bool IsBrokenOff => (BasicAttack.IsBusy || CurrentSpell is { IsTimed: false }) && entity.Animator is { } animator
+        && !animator.GetBool(AnimationManager.ATTACKING) && !entity.AsBlockable.NextOrCurrentClipContainsAttack;
 
     bool IsValidAbilitySlot(int slot) =>
         slot >= 0 && slot < spells.Count && (CurrentSpell is null || CurrentSpell.GetType() != spells[slot].GetType());

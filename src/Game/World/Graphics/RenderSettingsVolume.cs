@@ -47,7 +47,7 @@ public sealed partial class RenderSettingsVolume : Component
     void Apply(RenderSettingsVolume? second, float weight)
     {
         var other = second ?? this;
-        Fog.Colour = fogColor.Toward(other.fogColor, weight);
+        Fog.Colour = Evening.Haze(fogColor.Toward(other.fogColor, weight));
         float start = float.Lerp(fogStart, other.fogStart, weight), end = float.Lerp(fogEnd, other.fogEnd, weight);
         (Fog.Start, Fog.End) = (end == 0 ? 0 : start / end * FogDistanceFactor, FogDistanceFactor);
 

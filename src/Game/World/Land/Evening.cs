@@ -49,6 +49,9 @@ public sealed class Evening : Component
     /// <summary>From 0 by day to 1 when it is dark.</summary>
     public float Darkness => share;
 
+    /// <summary>The colour that far land has now, where the air has one of its own by day.</summary>
+    public static Colour Haze(Colour byDay) => live.Value.Alive() is { } now ? byDay.Toward(now.horizon, now.share) : byDay;
+
     static QuestData? Story => OversightModel.Instance.StoryQuestController.QuestsModel?.GetCurrentQuestGroup();
 
     /// <summary>True if what the story now asks for switches this evening on too.</summary>
