@@ -67,6 +67,22 @@ public sealed class DinoIndexTests : IDisposable
     }
 
     [Fact]
+    public void One_that_comes_while_he_looks_is_his_at_once()
+    {
+        Open();
+        game.Do(static () =>
+        {
+            HabitatManager.Instance.Promise(Keeping.Kind(DinosaurIDs.TriceratopsA), 3);
+            HabitatManager.Instance.Promise(Keeping.Kind(DinosaurIDs.PteranodonA), 1);
+        });
+        game.Run(0.1f);
+        DinoCard CardOf(DinosaurIDs kind) => DinoIndexViewParent.instance!.dinoUIGrid.Cards.Single(card => card.dinoSpeciesData == Keeping.Kind(kind));
+        Assert.Equal((("Triceratops", 2), "x3"), (Shown, game.Do(() => CardOf(DinosaurIDs.TriceratopsA).quantityLabel.text)));
+        game.Do(() => CardOf(DinosaurIDs.PteranodonA).Pressed());
+        Assert.Equal((("Pteranodon", 1), false), (Shown, IsOn("Hatch")));
+    }
+
+    [Fact]
     public void Who_has_none_of_a_kind_reads_where_they_live()
     {
         Open();

@@ -153,6 +153,7 @@ public sealed class GrowingTests : IDisposable
         game.Do(() => TimeScaleUtility.Resume(this));
 
         GrowTo(10);
+        Assert.Null(game.Do(static () => Objects.First<EvolvePopupUI>()!.evolveButton.shown)); // no longer as if it was too young
         game.Do(() => TimeScaleUtility.Pause(this)); // a lesson waits for him in the world
         Click(evolve, seconds: 8);
         Assert.Equal(((10, 2), (0, 0)), (Grown, Purse));

@@ -32,7 +32,9 @@ public sealed partial class EvolvePopupUI : Component
 
     public void Initialise(PlayerDino previewCharacter)
     {
+        Unhear(selectedCharacter?.OnLevelChanged, ShowNewLevel);
         selectedCharacter = previewCharacter;
+        Hear(previewCharacter.OnLevelChanged, ShowNewLevel);
         int evolution = previewCharacter.CurrentEvolutionLevel;
         currentEvolutionRequirements = previewCharacter.CanEvolve()
             ? previewCharacter.characterData.evolutionRequirements.ElementAtOrDefault(evolution - 1) : null;
@@ -41,13 +43,10 @@ public sealed partial class EvolvePopupUI : Component
         progressBar.SetValue(previewCharacter.CanEvolve() ? previewCharacter.EvolutionPercent / 100f : 1, isImmediate: true);
         evoLevel.text = $"0{evolution}";
         variantLabel.text = DinoTitleUI.VariantAndEvolution(previewCharacter.characterData, evolution);
-        charHeaderLabel.text = $"{previewCharacter.characterData.species}[FFB83D] {Terms.Say("LVL {LEVEL}", ("LEVEL", $"{previewCharacter.Level:00}"))}";
-        ShowRequiredLevel(previewCharacter);
         foreach (var part in aboutNextStep) part.ActiveSelf = currentEvolutionRequirements is not null;
         evolveRecipeShelf.Refresh(currentEvolutionRequirements);
         ToggleButton(currentEvolutionRequirements is not null);
-        // It only looks disabled: a click explains why evolving is not possible yet.
-        evolveButton.shown = previewCharacter.Level < previewCharacter.CurrentLevelCap ? ButtonState.Disabled : null;
+        ShowLevel(previewCharacter);
         ShowModel(previewCharacter);
     }
 
@@ -125,6 +124,16 @@ public sealed partial class EvolvePopupUI : Component
         var missing = Till.Missing(price);
         OversightModel.Instance.ShowNeedMoreCurrencyDialog(() => EvolveWithGems(dino, false, missing), () => Initialise(dino), null, 0, "DialogueBody_Evolve",
             showCurrencyParents: true, resources: price);
+    }
+
+    /// <summary>An enemy that still bleeds may fall while he reads.</summary>
+    void ShowNewLevel(OnLevelChangedData change) => ShowLevel(selectedCharacter!);
+
+    void ShowLevel(PlayerDino dino)
+    {
+        charHeaderLabel.text = $"{dino.characterData.species}[FFB83D] {Terms.Say("LVL {LEVEL}", ("LEVEL", $"{dino.Level:00}"))}";
+        evolveButton.shown = dino.Level < dino.CurrentLevelCap ? ButtonState.Disabled : null; // it only looks disabled: a click explains why
+        ShowRequiredLevel(dino);
     }
 
     /// <summary>Explains why the dinosaur cannot evolve: its level is too low, or it is fully evolved.</summary>

@@ -20,7 +20,6 @@ public sealed partial class DinoCard : Component
 
     DinoBlueprint? record;
     Vector3 place;
-    bool isSelected;
 
     public CharacterData dinoSpeciesData { get; private set; } = null!;
 
@@ -32,6 +31,10 @@ public sealed partial class DinoCard : Component
     /// <summary>The dinosaur, if the card stands for one of the player's own.</summary>
     public PlayerDino? CorrespondingHabitatDino { get; private set; }
     public bool isPreviewingRideableDino { get; private set; }
+    public bool IsSelected { get; private set; }
+
+    /// <summary>How many of the kind the player has, as the card says.</summary>
+    public int Owned { get; private set; }
     public bool isOwned { get; private set; }
 
     public int DisplayDinoCharacterID => dinoSpeciesData.ID;
@@ -96,6 +99,7 @@ public sealed partial class DinoCard : Component
 
     public void RefreshOwnedOrUnownedUI(int numMatchingInhabitants)
     {
+        Owned = numMatchingInhabitants;
         isOwned = numMatchingInhabitants > 0;
         quantityLabel.Object.ActiveSelf = isOwned;
         if (isOwned) quantityLabel.text = $"x{numMatchingInhabitants}";
@@ -106,7 +110,7 @@ public sealed partial class DinoCard : Component
     /// <summary>Selects the card. Only the model of the selected card is animated.</summary>
     public void SetSelected(bool isChosen)
     {
-        isSelected = isChosen;
+        IsSelected = isChosen;
         model?.animator.Enabled = isChosen;
         if (isChosen) SetAsSelected();
         else SetAsDeselected();
@@ -157,7 +161,7 @@ public sealed partial class DinoCard : Component
         var dino = DinoSpawner.SpawnUIDisplayDino(blueprint, dinoClippingPanel, place, Turn.Yaw(DinoSpawner.LooksLeft), disableAudioSource: true,
             keepBattleEntity: true);
         dino.Object.LocalScale = new(dinoSpeciesData.displayModelScale * scale);
-        dino.animator.Enabled = isSelected;
+        dino.animator.Enabled = IsSelected;
         return dino;
     }
 

@@ -30,6 +30,7 @@ public sealed class DinoGrid : Component
         grid.Order = GridCustomSort;
         grid.Reposition();
         After(Wait.NextFrame, Begin);
+        HearWhileOn(HabitatManager.InhabitantsChanged, static () => DinoIndexViewParent.instance?.ShowNewcomers());
     }
 
     /// <summary>Apart from the first picture of the page, which has enough to do and is still transparent.</summary>

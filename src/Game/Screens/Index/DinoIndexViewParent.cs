@@ -57,6 +57,24 @@ public sealed partial class DinoIndexViewParent : UIParent
         DinoSelected(data, numOwnedInhabitants > 0);
     }
 
+    /// <summary>One that was promised to the player comes as soon as there is room, and he may have made it here. He goes on looking at the same one.</summary>
+    public void ShowNewcomers()
+    {
+        foreach (var card in dinoUIGrid.Cards)
+        {
+            int owned = HabitatManager.Instance.GetNumberOfInhabitantsMatchingSpecies(card.dinoSpeciesData);
+            if (owned <= card.Owned) continue;
+
+            card.RefreshOwnedOrUnownedUI(owned);
+            card.ShowOldest();
+            card.SetSelected(card.IsSelected);
+            if (!card.IsSelected) continue;
+
+            dinoToSelectFirst = dinoPreviewer.CurrentlyPreviewedDino?.dinoBlueprint as PlayerDino;
+            dinoPreviewer.DinoSelected(card.dinoSpeciesData, isOwned: true);
+        }
+    }
+
     public void RefreshDinoPreview()
     {
         if (!Showing) return;
