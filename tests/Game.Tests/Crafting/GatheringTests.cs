@@ -50,6 +50,25 @@ public sealed class GatheringTests : IDisposable
         Assert.True(Vector3.Distance(stands, game.Do(() => Game.LocalRider!.Object.Position)) > 1);
     }
 
+    [Theory]
+    [InlineData(CraftingResourcesAndCraftableKeys.HERB, 1)]
+    [InlineData(CraftingResourcesAndCraftableKeys.QUEST_ITEM1, 0)]
+    public void Only_who_needs_a_tool_takes_one_and_pictures_show_him_without_it(CraftingResourcesAndCraftableKeys kind, int tools)
+    {
+        game.SendHerdsAway();
+        game.Do(static () => Objects.Copy(Assets.Template("quests/Compass")!, Game.LocalRider!.Object.Position));
+        var node = GoTo(kind);
+        game.Player.Press(Key.Space);
+        Assert.True(game.Player.RunUntil(() => node.PerformingGather, 8));
+        game.Run(0.3f);
+        var portrait = game.Do(static () => Objects.First<MainViewCharacterInfoDisplay>()!);
+        game.Do(portrait.UpdatePlayerModel);
+        game.Frames(1);
+        Assert.Equal((tools, 0), game.Do(() => (Tools(Game.LocalRider!.Object), Tools(portrait.avatarPosition))));
+
+        static int Tools(SceneObject of) => of.GetAllBelow<HeldTool>(alsoInactive: true).Count(static tool => tool.Object.ActiveSelf);
+    }
+
     [Fact]
     public void How_much_is_left_shows_after_a_look_at_a_page_but_not_in_another_area()
     {

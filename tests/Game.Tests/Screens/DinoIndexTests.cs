@@ -87,8 +87,13 @@ public sealed class DinoIndexTests : IDisposable
     {
         Open();
         Assert.False(IsOn("Home"));
+        var feeder = Previewer.characterFeeder!;
+        int Stars() => feeder.stars!.Particles.Length;
+        game.Do(feeder.IncreaseCharacterLevel);
+        Assert.NotEqual(0, game.Do(Stars));
         game.Do(static () => DinoIndexViewParent.instance!.DinoSelected(Assets.Load<CharacterData>("species/Trex")!, isOwned: false));
         Assert.Equal("Wild ones live here: Jungle, Snowlands", game.Do(static () => Objects.Named(paper + "Home")!.Get<Label>()!.text));
+        Assert.Equal(0, game.Do(Stars)); // they were for the other one
     }
 
     [Fact]

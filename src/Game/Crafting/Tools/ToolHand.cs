@@ -7,9 +7,14 @@ public sealed class ToolHand : Component
 
     HeldTool? held { get => field.Alive(); set; }
 
+    /// <summary>False while he picks up something that needs no tool.</summary>
+    public bool NeedsTool { get; set; } = true;
+
     public void Take(Template tool)
     {
         PutAway();
+        if (!NeedsTool) return;
+
         if (!tools.TryGetValue(tool, out var known) || !known.IsAlive)
         {
             if (Object.Get<EntityRigTracking>()?.Get(Point.ItemRHand) is not { } hand) return;
@@ -29,4 +34,10 @@ public sealed class ToolHand : Component
 
     /// <summary>Called by the animation when the tool strikes.</summary>
     [ByName] public void Struck() => held?.Strike();
+
+    /// <summary>A copy for a picture may be made of somebody at work.</summary>
+    protected override void OnCreated()
+    {
+        foreach (var tool in Object.GetAllBelow<HeldTool>()) tool.Object.ActiveSelf = false;
+    }
 }

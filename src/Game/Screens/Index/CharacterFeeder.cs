@@ -37,6 +37,7 @@ public sealed partial class CharacterFeeder : Component
     public void SetCharacterToFeed(Dino? dino)
     {
         StopHearing();
+        if (dino != currentDino) stars.Alive()?.Stop(clear: true);
         currentDino = dino;
         currentChar = dino?.dinoBlueprint as PlayerDino;
         stopAfterDelay = null;
