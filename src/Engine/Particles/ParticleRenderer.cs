@@ -24,6 +24,9 @@ public sealed class ParticleRenderer : Renderer, IDrawsQuads
 
     ParticleSystem? system;
 
+    /// <summary>How much of it is left while the widgets around it fade.</summary>
+    internal float Alpha { get; set; } = 1;
+
     ParticleSystem? System => system = system.Alive() ?? Object.Get<ParticleSystem>();
 
     internal override Material UsualMaterial => isLight ? Material.UsualLight : isHollow ? Material.UsualHollow : Material.UsualFlat;
@@ -60,7 +63,7 @@ public sealed class ParticleRenderer : Renderer, IDrawsQuads
             float age = shown.AgeBefore(particle, back), half = particle.StartSize * shown.sizeOverLifetime.At(age) * scale / 2;
             var tint = shown.colourOverLifetime.At(age);
             var colour = new Colour(particle.StartColour.R * tint.R * light.R, particle.StartColour.G * tint.G * light.G,
-                particle.StartColour.B * tint.B * light.B, particle.StartColour.A * tint.A);
+                particle.StartColour.B * tint.B * light.B, particle.StartColour.A * tint.A * Alpha);
             var (place, velocity) = (particle.Position, particle.Velocity);
             if (back > 0) place = shown.PlaceBefore(particle, back);
             if (!shown.main.inWorldSpace) (place, velocity) = (Vector3.Transform(place, toWorld), Vector3.TransformNormal(velocity, toWorld));

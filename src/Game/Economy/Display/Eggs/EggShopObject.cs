@@ -67,7 +67,7 @@ public sealed partial class EggShopObject : ShopObject
     {
         Objects.Destroy(currentPreviewDino.Alive()?.Object);
         eggSpawnPosition.DestroyAllChildren();
-        foreach (var sparks in Object.GetAllBelow<ParticleSystem>()) sparks.Stop(clear: true); // they cannot fade with the page
+        foreach (var sparks in Object.GetAllBelow<ParticleSystem>()) sparks.Stop(clear: true); // or they would fly around nothing
         StopAll();
     }
 
