@@ -147,7 +147,10 @@ public sealed partial class DinoAI : NetBehaviour
         spawnPos = lastPos = Object.Position;
         After(Wait.Seconds(ownershipKnownAfter), () =>
         {
-            if (netView is { IsMine: false }) Enabled = false;
+            if (netView is not { IsMine: false }) return;
+
+            Enabled = false;
+            rotateOnIncline?.Enabled = false; // its owner's game tells how it is tilted
         });
     }
 

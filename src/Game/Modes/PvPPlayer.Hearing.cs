@@ -21,7 +21,13 @@ partial class PvPPlayer
     [Remote(From.Owner, Rule.Match, TakesLong = true)]
     public void DinoHasGrownRPC(byte[] playerData)
     {
-        if (battleEntity is { Dino: { } dino } && TakeDinoData(dino, playerData, Net.Sender!, out _)) ApplyTeamOutline(); // it may have another body now
+        if (battleEntity is not { Dino: { } dino } fighter) return;
+
+        bool isSeen = fighter.Overlay.IsVisible; // not in the moment after his return
+        if (!TakeDinoData(dino, playerData, Net.Sender!, out _)) return;
+
+        fighter.ToggleOverlay(isSeen);
+        ApplyTeamOutline(); // it may have another body now
     }
 
     /// <summary>Only shows the effect. The health itself is streamed.</summary>
@@ -65,7 +71,7 @@ partial class PvPPlayer
         if (fighter.IsDead) fighter.EndDeeds(); // news of a last spell may have come after his fall
         fighter.CurrentHealth = fighter.GetMaxHP();
         fighter.Overlay.SetHealthBar(fighter.CurrentHealth, fighter.GetMaxHP(), instantly: true);
-        if (Team == TeamPvPManager.Instance?.localPlayersTeam) fighter.Overlay.ToggleVisibility(true);
+        fighter.ToggleOverlay(Team == TeamPvPManager.Instance?.localPlayersTeam);
         Debug.Log($"Making {fighter.Object.Name} invisible");
         fighter.Object.SetLayer((int)Layers.Invisible, true);
         After(Wait.Seconds(secondsUnseenAfterRespawn), MakePlayerDinoVisible);

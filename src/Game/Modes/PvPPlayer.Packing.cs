@@ -35,7 +35,11 @@ partial class PvPPlayer
         rider.SetBattleEntityToDinoBattleEntity(dino);
         compressedHealthView.SetBattleEntityToTrack(battleEntity!);
         Hear(compressedHealthView.OnReceivedKiller, HandleKilledBy);
-        if (isHidden) dino.Object.SetLayer((int)Layers.Invisible, true);
+        if (isHidden)
+        {
+            dino.Object.SetLayer((int)Layers.Invisible, true);
+            battleEntity!.ToggleOverlay(false);
+        }
         else dino.Object.Layer = (int)Layers.Horse;
         currentScore = sender.GetScore();
         if (NetworkRoomInfo.IsTeamPvPRoom) TeamPvPManager.Instance?.OtherPlayerDataReceived(this, !isHidden);

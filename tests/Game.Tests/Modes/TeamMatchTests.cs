@@ -64,15 +64,16 @@ public sealed class TeamMatchTests : IDisposable
         RunUntil(MatchStates.MatchIsRunning);
         match.Run(1);
         var copy = Match.Copy(his, ann);
-        Assert.Equal((his.GetMaxHP(), his.Level, "Bob"), (copy.GetMaxHP(), copy.Level, ann.Do(() => copy.Nickname)));
+        Assert.Equal((his.GetMaxHP(), his.Level, "Bob", false), (copy.GetMaxHP(), copy.Level, ann.Do(() => copy.Nickname), copy.Overlay.IsVisible)); // he is on his way to his place
         Assert.True(ann.Do(() => hers.IsEnemy(copy)));
         Assert.DoesNotContain(ann.Do(() => Log.Entries.ToArray()), entry => entry.Text.Contains("test dinos"));
 
         Kill(ann, bob);
         Assert.All(match.Players, game => Assert.Equal((1, 0), Scores(game, ann, bob)));
         match.RunUntil(() => bob.Do(() => !his.IsDead));
-        match.Run(0.5f);
-        Assert.Equal(his.GetMaxHP(), ann.Do(() => copy.GetHP()));
+        bob.Do(() => his.Talents[0].LevelUp());
+        match.RunUntil(() => copy.Talents[0].Level == 1);
+        Assert.Equal((his.GetMaxHP(), false), ann.Do(() => (copy.GetHP(), copy.Overlay.IsVisible))); // nobody sees where he is back
         match.Run(4);
         Assert.True(ann.Do(() => copy.Overlay.IsVisible));
 

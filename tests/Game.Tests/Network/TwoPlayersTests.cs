@@ -448,6 +448,28 @@ public sealed class TwoPlayersTests : IDisposable
     }
 
     [Fact]
+    public void A_mount_that_comes_off_a_slope_tilts_without_a_jerk_for_others()
+    {
+        var (ann, bob) = (NewPlayer("Ann"), NewPlayer("Bob"));
+        var dino = Ride(ann);
+        ann.Do(() => PlayerSpawner.instance!.MovePlayerToPosition(new SceneObject("On a slope") { Position = Stroll.OnGround(new(-5, 0, 22)) }));
+        Run(3);
+        var copy = bob.Do(() => NetView.Find(dino.netView!.ViewId)!.Object);
+        float Tilt() => bob.Do(() => MathF.Acos(MathF.Min(1, copy.Up.Y)) * 180 / MathF.PI);
+        ann.Do(() => Input.Set(Key.W, true));
+        float first = Tilt(), before = first, change = 0, jerk = 0;
+        for (int i = 0; i < 150; i++)
+        {
+            Run(Time.FrameSeconds);
+            float now = Tilt();
+            jerk = MathF.Max(jerk, MathF.Abs(now - before - change));
+            (before, change) = (now, now - before);
+        }
+        Assert.True(first - before > 15);
+        Assert.InRange(jerk, 0, 0.7f);
+    }
+
+    [Fact]
     public void In_the_story_others_see_every_blow_once()
     {
         var (ann, bob) = (NewPlayer("Ann"), NewPlayer("Bob"));

@@ -88,15 +88,20 @@ public sealed class YardTests : IDisposable
         game.Player.Click("DinoWheelInPen/Wheel/CloseButton");
     }
 
-    [Fact]
-    public void The_wheel_of_a_habitat_that_is_sold_goes_with_it()
+    [Theory]
+    [InlineData(true), InlineData(false)]
+    public void The_wheel_of_a_habitat_goes_with_it_and_with_the_peace(bool isSold)
     {
         game.Do(static () => Homes.BuildHabitatInstantly(HabitatClass.A));
         game.Frames(2);
         game.Do(static () => Homes.builtHabitatsInScene[0].habitatBuildNode!.habitatEntranceManager!.ToggleContextWheel()); // once more, before it goes
         game.Run(0.5f);
         Assert.True(IsWheelOpen());
-        game.Do(static () => Homes.RemoveHabitat(Homes.builtHabitatsInScene[0]));
+        game.Do(() =>
+        {
+            if (isSold) Homes.RemoveHabitat(Homes.builtHabitatsInScene[0]);
+            else Game.LocalRider!.CurrentBattleEntity.SetInCombat(true);
+        });
         game.Frames(2);
         Assert.False(IsWheelOpen());
 
