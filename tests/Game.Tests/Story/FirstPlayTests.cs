@@ -489,14 +489,14 @@ public class FirstPlayTests
     }
 
     [Fact]
-    public void The_canister_is_pointed_at_when_it_can_be_thrown_and_a_stray_key_does_not_count()
+    public void The_canister_is_pointed_at_when_it_can_be_thrown_and_who_fails_is_led_there_again()
     {
         const string onTheWay = "Follow the arrows. Wild dinosaurs are shy: get off, and walk the last steps", there = "Near enough! Throw a canister";
         using var game = BesideHisDino();
         Begin<TameQuest>(game);
         ListenToTheEnd(game);
         WaitFor(game, onTheWay);
-        game.Player.Press(Key.Space);
+        game.Player.Press(Key.Space); // a stray key does not count
         WaitFor(game, onTheWay);
 
         var home = game.Do(static () => new SceneObject("Where he was") { Position = Game.LocalRider!.Object.Position });
@@ -511,6 +511,14 @@ public class FirstPlayTests
 
         StandBeforeTheStray(game, 11);
         WaitFor(game, there);
+
+        game.Player.Press(Key.Space);
+        Assert.True(game.Player.RunUntil(static () => PlayerScreen.IsShowingView(ViewNames.Capture), 5));
+        game.Run(2);
+        game.Player.Click(ok);
+        Assert.True(game.Player.RunUntil(static () => TamingStateMachine.instance is { IsRunning: false }, 30)); // it gets away
+        game.Do(() => PlayerSpawner.instance!.MovePlayerToPosition(home));
+        WaitFor(game, onTheWay);
     }
 
     [Fact]

@@ -104,13 +104,15 @@ public sealed class MountWheelTests : IDisposable
     }
 
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void The_wheel_over_a_waiting_mount_closes_when_he_gets_on_with_a_key_or_it_falls(bool falls)
+    [InlineData(true, false)]
+    [InlineData(false, false)]
+    [InlineData(false, true)]
+    public void The_wheel_over_a_waiting_mount_closes_when_he_gets_on_or_calls_it_with_a_key_or_it_falls(bool falls, bool isFar)
     {
         game.Player.Press(Key.R);
         Assert.True(game.Player.RunUntil(() => Game.LocalRider is { MountedDino: null, isInTransition: false }, 5));
         var waiting = game.Do(() => Game.LocalRider!.lastMountedDino!);
+        if (isFar) game.Do(() => waiting.Object.Position = Stroll.OnGround(waiting.Object.Position + 22 * waiting.Object.Forward));
         game.Do(() => waiting.Object.GetBelow<ContextWheelInteractable>()!.OnInteraction());
         game.Run(0.6f);
         bool IsOpen() => Objects.All<UIContextWheelDinoSerializable>().ToArray().Any(wheel => wheel.Showing);
@@ -118,7 +120,7 @@ public sealed class MountWheelTests : IDisposable
 
         if (falls) game.Do(() => waiting.battleEntity!.ApplyDamage(waiting.battleEntity, 1e6f));
         else game.Player.Press(Key.R);
-        Assert.True(game.Player.RunUntil(() => waiting.Dead || Game.LocalRider!.MountedDino is not null, 5));
+        Assert.True(game.Player.RunUntil(() => waiting.Dead || Game.LocalRider is { MountedDino: not null } or { followingDino: not null }, 5));
         game.Frames(2);
         Assert.False(game.Do(IsOpen));
         if (!falls) return;

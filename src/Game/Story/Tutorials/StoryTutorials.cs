@@ -134,7 +134,8 @@ public sealed class StoryTutorials : Component
         EndLesson();
     }
 
-    void TeachNext()
+    /// <summary>Begins the lesson for the present objective, also if it was interrupted.</summary>
+    internal void TeachNext()
     {
         EndLesson();
         if (!NetworkRoomInfo.IsStoryRoom) return;

@@ -2,7 +2,7 @@ namespace PexloGames;
 
 /// <summary>
 /// A menu wheel for the player or a dinosaur. It closes in a new area, when the player gets on, gets off, becomes his dinosaur or its rider,
-/// or rides on, when a fight begins in the saddle, and when he or his dinosaur falls.
+/// or rides on, when his dinosaur begins or ends to follow him, when a fight begins in the saddle, and when he or his dinosaur falls.
 /// </summary>
 public abstract class CharacterWheel : UIContextWheelSerializable
 {
@@ -37,6 +37,7 @@ public abstract class CharacterWheel : UIContextWheelSerializable
         if (heardRider.Alive() is not null || (heardRider = Game.LocalRider) is not { } rider) return;
 
         Hear(rider.OnMountedDinoChanged, Hide);
+        Hear(rider.riderLeadController.OnFollowingDinoChanged, Hide);
         Hear(rider.OnPlayerKilled, HideWithRider);
         Hear(rider.OnPlayerDinoKilled, HideWithDino);
         Hear(rider.OnInCombatChanged, HideInFight);

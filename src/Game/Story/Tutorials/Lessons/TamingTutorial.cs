@@ -32,8 +32,12 @@ public sealed class TamingTutorial : InSceneTutorial
         eager.SimulatePress();
     }
 
-    /// <summary>Ends the lesson with the capture, because without a dinosaur it cannot continue.</summary>
-    void EndWithCapture(ViewNames? previous, ViewNames? shown) => TutorialManager.Instance?.EndTutorial(false, true);
+    /// <summary>Ends the lesson with the capture, because without a dinosaur it cannot continue. Whose dinosaur has got away is led to it again.</summary>
+    void EndWithCapture(ViewNames? previous, ViewNames? shown)
+    {
+        TutorialManager.Instance?.EndTutorial(false, true);
+        if (TamingStateMachine.instance is { capturePercent: < 1 }) Objects.First<StoryTutorials>()?.TeachNext();
+    }
 
     void Begin()
     {
