@@ -164,7 +164,6 @@ public sealed class SneakSection : Component
             Hear(start.DestinationReached, OnStartReached);
             start.Show(false);
         }
-        Hear(endPos.DestinationReached, OnEndReached);
         endPos.Show(false);
         Hear(halfWay.Alive()?.DestinationReached, OnHalfWay);
         Hear(PlayerSpawner.instance?.OnPlayerSentToSpawnPoint, EndWithDefeat);
@@ -237,6 +236,7 @@ public sealed class SneakSection : Component
 
     void Finish()
     {
+        StopWatchingFlight();
         var done = currentQuest;
         currentQuest = null;
         CurrentlySneaking = false;
@@ -277,8 +277,6 @@ public sealed class SneakSection : Component
     {
         if (CurrentlySneaking && !alreadySpotted && IsPlayerSneaking) firstStartPos = place;
     }
-
-    void OnEndReached(PlayerDestination end) => StopWatchingFlight();
 
     void StopWatchingFlight() => Unhear(PlayerSpawner.instance?.localPlayerJoyPawn?.OnFlyingAltitudeChanged, OnFlying);
 

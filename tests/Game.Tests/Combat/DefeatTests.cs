@@ -74,6 +74,7 @@ public class DefeatTests
         Dino? told = null;
         game.Do(() =>
         {
+            GameCamera.Instance.riderCameras!.walkingFreeCam.xAxis.value = 150;
             Game.LocalRider!.OnPlayerDinoKilled.Add(dino => told = dino);
             var wild = Keeping.Wild(DinosaurIDs.TriceratopsA, level: 3);
             var killer = DinoSpawner.SpawnAIDino(wild, null, ridden.Object.Position + new Vector3(0, 0, 60), Quaternion.Identity, true, isOwnedByPlayer: false);
@@ -89,6 +90,7 @@ public class DefeatTests
             Assert.InRange(own.CurrentHealth / own.Stats.TotalHealth, 0.09f, 0.2f);
             Assert.Same(Game.LocalRider!.battleEntity, Game.LocalRider.CurrentBattleEntity);
             Assert.True(Game.LocalRider.joyPawn.CanMove);
+            Assert.Equal(0, GameCamera.Instance.riderCameras!.walkingFreeCam.xAxis.value); // he looks ahead, and not into his own face
         });
     }
 }

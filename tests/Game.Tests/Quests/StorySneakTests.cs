@@ -27,7 +27,7 @@ public class StorySneakTests
         Assert.True(game.Player.RunUntil(() => !GameManager.Instance!.cutsceneSequenceManager.CutscenePlaying, 15));
         game.Run(0.2f);
         Assert.InRange(game.Do(() => Vector3.Distance(Game.LocalRider!.Object.Position, section.startPos!.Object.Position)), 0, 2);
-        Assert.Equal(MovementStyle.SNEAKING, game.Do(() => Game.LocalRider!.joyPawn.JoyMovementStyle));
+        Assert.Equal((MovementStyle.SNEAKING, true), game.Do(() => (Game.LocalRider!.joyPawn.JoyMovementStyle, Game.LocalRider.joyPawn.OnFlyingAltitudeChanged.IsHeard))); // nor can he fly past them now
         game.Do(static () => Game.LocalRider!.joyPawn.JoyMovementStyle = MovementStyle.RUNNING); // he presses the key, as he was told before
         Assert.True(game.Player.RunUntil(static () => UIFramework.Instance!.CurrentInfo?.GetBelow<Label>()!.text.StartsWith("Now you're standing") == true, 1));
         game.Do(static () => Game.LocalRider!.joyPawn.JoyMovementStyle = MovementStyle.SNEAKING);

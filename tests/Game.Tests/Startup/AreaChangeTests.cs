@@ -42,6 +42,22 @@ public sealed class AreaChangeTests : IDisposable
     }
 
     [Fact]
+    public void Who_has_said_no_at_a_gate_is_not_asked_again_at_the_next_step()
+    {
+        var gate = game.Do(static () => Objects.First<ChangeSceneGate>()!.Object);
+        game.Do(() =>
+        {
+            PlayerSpawner.instance!.MovePlayerToPosition(new("Before it") { Position = gate.PointToWorld(new(0, 0, -4)), Rotation = gate.Rotation });
+            Game.LocalRider!.joyPawn.JoyMovementStyle = MovementStyle.SNEAKING;
+            Input.Set(Key.W, true);
+        });
+        Assert.True(game.Player.RunUntil(static () => MainSceneUIManager.Instance!.CurrentPopup is not null, 8));
+        game.Run(0.5f);
+        game.Player.Press(Key.Escape);
+        Assert.False(game.Player.RunUntil(static () => MainSceneUIManager.Instance!.CurrentPopup is not null, 1));
+    }
+
+    [Fact]
     public void The_wings_of_a_gate_open_for_who_stands_before_it_and_close_behind_him()
     {
         var gate = game.Do(() => Objects.First<Gate>()!);

@@ -82,6 +82,13 @@ public class SettingsTests
         game.Player.Click(page + "Sheet/Room/Age/Switch");
         Assert.True(game.Do(() => PlayerAge.IsOver13));
 
+        game.Do(static () => Chat.Instance!.SendChatMessage("hello"));
+        game.Run(0.2f);
+        Assert.Single(game.Do(static () => Chat.Instance!.GetChatMessages()));
+        game.Player.Click(page + "Sheet/Room/Age/Switch"); // he isn't, after all
+        Assert.Empty(game.Do(static () => Chat.Instance!.GetChatMessages()));
+        game.Player.Click(page + "Sheet/Room/Age/Switch");
+
         game.Player.Press(Key.Escape);
         game.Run(2);
         game.Player.Click("Chat/Open");

@@ -34,7 +34,7 @@ public sealed class Chat : PexloNetBehaviour
     DateTime? banLiftTime;
     int currentChatBanIndex;
 
-    /// <summary>Raised after every new line, and when a new room begins with an empty chat.</summary>
+    /// <summary>Raised after every new line, and when the chat begins anew.</summary>
     public Signal<object?, EventArgs> NewChatMessage { get; } = new();
 
     public static Chat? Instance => instance.Value.Alive();
@@ -83,6 +83,13 @@ public sealed class Chat : PexloNetBehaviour
     public void AddSurvivalDiedOfHungerMessage(NetPlayer player) => Add(new($"{player.Name} {Terms.Say("starved to death")}", player, MessageType.NORMAL));
     public void AddSurvivalDiedOfThirstMessage(NetPlayer player) => Add(new($"{player.Name} {Terms.Say("died of thirst")}", player, MessageType.NORMAL));
 
+    /// <summary>For a new room, and for a player who turns out to be too young for what the others have written.</summary>
+    public void Clear()
+    {
+        messages.Clear();
+        NewChatMessage.Raise(this, EventArgs.Empty);
+    }
+
     protected override void OnCreated()
     {
         if (!instance.Claim(this))
@@ -105,8 +112,7 @@ public sealed class Chat : PexloNetBehaviour
     protected override void OnJoinedRoom()
     {
         Enabled = true;
-        messages.Clear();
-        NewChatMessage.Raise(this, EventArgs.Empty);
+        Clear();
     }
 
     protected override void OnLeftRoom() => Enabled = false;

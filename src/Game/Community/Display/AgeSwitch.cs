@@ -15,5 +15,6 @@ public sealed class AgeSwitch : Component
     {
         PlayerAge.IsOver13 = !PlayerAge.IsOver13;
         toggle.SetToggle(PlayerAge.IsOver13);
+        Chat.Instance?.Clear();
     }
 }

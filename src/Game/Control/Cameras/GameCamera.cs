@@ -127,10 +127,12 @@ public sealed partial class GameCamera : Component
         CameraPreCullFix?.SetCamPositionRotation(Object.Position, Object.Rotation);
     }
 
+    /// <summary>Puts the player's own view behind him, also while a film still shows the defeat after which he was moved.</summary>
     public void ResetOrbitalRotations()
     {
         fightView.End();
-        foreach (var camera in freeLookCams) camera.PutBehind();
+        riderCameras.Alive()?.walkingFreeCam.PutBehind();
+        riderCameras.Alive()?.mountedFreeCam.PutBehind();
     }
 
     public void SetGroundFollowCameraSettings(GroundFollowCamSettings camSettings, float setDirection)

@@ -5,5 +5,6 @@ static class LocalPlayer
 {
     const string playerTag = "Player";
 
-    public static bool Is(Collider other) => other.Object.Tag == playerTag && other.Object.GetAbove<NetView>()?.IsMine == true;
+    /// <summary>His body has another collider, a little wider. With both, he would enter everything twice, and be asked again after a no.</summary>
+    public static bool Is(Collider other) => other is CharacterController && other.Object.Tag == playerTag && other.Object.GetAbove<NetView>()?.IsMine == true;
 }
