@@ -134,6 +134,7 @@ sealed class RiderSeat
         staggered = isDead ? staggered + Time.Delta : 0;
         if (staggered > secondsOfStagger && State == SeatState.Riding) FallOff(dino);
         else if (!isDead && State == SeatState.Thrown) Recover();
+        if (State == SeatState.Riding) Animator.SetBool(AnimationManager.FLYING, dino.animator.GetBool(AnimationManager.FLYING));
     }
 
     /// <summary>Called by the animation when the rider has arrived.</summary>
@@ -224,6 +225,7 @@ sealed class RiderSeat
         var hands = rider.ikHandler;
         (hands.leftHandTarget, hands.rightHandTarget) = (dino?.leftHandPoint, dino?.rightHandPoint);
         (hands.leftFootTarget, hands.rightFootTarget) = (dino?.leftFootPoint, dino?.rightFootPoint);
+        if (dino is null) Animator.SetBool(AnimationManager.FLYING, false); // with nothing below him he would go on
     }
 
     /// <summary>While copies of other riders mount, the animation moves them instead of received positions.</summary>

@@ -64,6 +64,8 @@ public static class Net
     /// <summary>Round trip in milliseconds; 0 offline.</summary>
     public static int Ping => Session.Client.Ping;
 
+    public static int SecondsUntilLost => Rooms.RoomClient.SecondsUntilLost;
+
     /// <summary>A clock in seconds that is the same for all players.</summary>
     public static double ServiceTime => Session.Client.ServiceTime;
 

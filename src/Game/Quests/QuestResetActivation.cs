@@ -17,6 +17,7 @@ public sealed class QuestResetActivation : InSceneActivation
     ProgressQuestController? progressQuestController { get => field.Alive(); set; }
     Rider? watchedRider { get => field.Alive(); set; }
     QuestData? failedGroup;
+    Routine? sighting;
 
     QuestData? PresentGroup => progressQuestController?.QuestsModel?.GetCurrentQuestGroup();
 
@@ -83,7 +84,7 @@ public sealed class QuestResetActivation : InSceneActivation
 
         Fail();
         Hear(Scenes?.OnSequenceFinished, ResetQuest);
-        if (Scenes is { CutscenePlaying: false } && Game.LocalRider is { } player) Start(FaceThenReset(dino, player));
+        if (Scenes is { CutscenePlaying: false } && Game.LocalRider is { } player) sighting = Start(FaceThenReset(dino, player));
     }
 
     void KilledResetToQuestStart(Rider killed) => ResetAfterRespawn();
@@ -98,7 +99,8 @@ public sealed class QuestResetActivation : InSceneActivation
     IEnumerator<Wait> FaceThenReset(Dino dino, Rider rider)
     {
         var quest = dino.QuestForDino;
-        yield return Wait.Until(Start(SpottedSequence.FaceThenPerform(dino, rider, facingDegrees, mostSecondsToTurn)));
+        using var turning = SpottedSequence.FaceThenPerform(dino, rider, facingDegrees, mostSecondsToTurn);
+        while (turning.MoveNext()) yield return turning.Current;
         Tell.News(
             rider.MountedDino is null ? "It's seen you! Press {Sneak} to sneak, and come from behind" : "Get off with {Mount} before it sees you, and sneak with {Sneak}",
             () => IsAlive && progressQuestController?.GetCurrentQuestObjective() == quest && rider.Alive() is { joyPawn.JoyMovementStyle: not MovementStyle.SNEAKING });
@@ -114,10 +116,14 @@ public sealed class QuestResetActivation : InSceneActivation
 
         sneakSectionToReset.Alive()?.DestroyDinosForSection(); // first, or he leaves the fight while they are after him, and its music goes on
         patrolSectionToReset.Alive()?.DestroyDinoForSection();
-        MovePlayerBackToStartPos();
-        var quest = progressQuestController?.GetCurrentQuestObjective();
-        if (resetCondition == ResetCondition.SPOTTED)
+        if (resetCondition == ResetCondition.KILLED) MovePlayerBackToStartPos();
+        else if (GameManager.Instance is { IsPlayerBeaten: true }) Stop(sighting); // who falls while it turns to him is carried home
+        else
+        {
+            MovePlayerBackToStartPos();
+            var quest = progressQuestController?.GetCurrentQuestObjective();
             Game.LocalRider?.StartSneakButtonPrompt(() => quest is not null && progressQuestController?.GetCurrentQuestObjective() == quest);
+        }
         if (progressQuestController is not { } story) return;
 
         foreach (var activation in failed.repeatableQuestActivations) activation.ResetActivation();

@@ -43,6 +43,7 @@ public sealed class SneakSection : Component
     readonly List<(SneakQuestDinoData Data, int Route)> sneakDinoDatas = [];
     readonly List<PlayerDestination> currentDestinations = [];
     SneakQuest? currentQuest;
+    Routine? sighting;
     bool alreadySpotted, hasSneaked;
     float heardFor, sight = 1;
 
@@ -62,6 +63,8 @@ public sealed class SneakSection : Component
     IEnumerable<Dino> Guards => dinos.Where(static dino => dino is { IsAlive: true, IsCaptured: false });
 
     static bool IsPlayerSneaking => Game.LocalRider is { MountedDino: null, joyPawn.JoyMovementStyle: MovementStyle.SNEAKING };
+
+    static bool IsPlayerBeaten => GameManager.Instance is { IsPlayerBeaten: true };
 
     static CutsceneSequenceManager? Scenes => GameManager.Instance?.cutsceneSequenceManager.Alive();
 
@@ -129,7 +132,7 @@ public sealed class SneakSection : Component
     /// <summary>Called when a dinosaur has seen the player. Has no effect before he has passed the start.</summary>
     public void SneakFailed(Dino dino)
     {
-        if (currentQuest is null || !CurrentlySneaking || alreadySpotted) return;
+        if (currentQuest is null || !CurrentlySneaking || alreadySpotted || IsPlayerBeaten) return;
 
         if (!movePlayerBackToStartWhenSpotted)
         {
@@ -139,7 +142,7 @@ public sealed class SneakSection : Component
         }
         alreadySpotted = true;
         Hear(Scenes?.OnSequenceFinished, BeginAgain);
-        if (Scenes is { CutscenePlaying: false } && Game.LocalRider is { } rider) Start(FaceThenShow(dino, rider));
+        if (Scenes is { CutscenePlaying: false } && Game.LocalRider is { } rider) sighting = Start(FaceThenShow(dino, rider));
     }
 
     public void ShowSpottedUI() =>
@@ -173,6 +176,7 @@ public sealed class SneakSection : Component
     protected override void Tick()
     {
         WarnWhoStandsUp();
+        if (alreadySpotted && IsPlayerBeaten) EndSighting();
         if (!CurrentlySneaking || alreadySpotted || IsPlayerSneaking || Game.LocalRider is not { } rider) return;
         if (Guards.FirstOrDefault(static guard => guard.AI?.alertableBySound?.TargetSoundMaker is not null) is not { } listener) return;
 
@@ -188,10 +192,23 @@ public sealed class SneakSection : Component
     /// <summary>Who was beaten on his way wakes far from here. Nobody may see him there, and he has to begin again.</summary>
     void EndWithDefeat()
     {
-        if (!CurrentlySneaking || alreadySpotted) return;
+        if (!CurrentlySneaking) return;
 
+        EndSighting();
         StopWatchingFlight();
         LeadToStart();
+    }
+
+    /// <summary>Who falls while they turn to him is carried home like anybody else.</summary>
+    void EndSighting()
+    {
+        if (!alreadySpotted) return;
+
+        alreadySpotted = false;
+        Stop(sighting);
+        Unhear(Scenes?.OnSequenceFinished, BeginAgain);
+        HideSpottedUI();
+        Game.LocalRider?.SetCanMove(true);
     }
 
     void LeadToStart()
@@ -267,7 +284,7 @@ public sealed class SneakSection : Component
     {
         bool standsUp = hasSneaked && !IsPlayerSneaking;
         hasSneaked = IsPlayerSneaking;
-        if (!standsUp || !CurrentlySneaking || alreadySpotted || Game.LocalRider is not { MountedDino: null } || GameManager.Instance is { IsPlayerBeaten: true }) return;
+        if (!standsUp || !CurrentlySneaking || alreadySpotted || Game.LocalRider is not { MountedDino: null } || IsPlayerBeaten) return;
 
         RemindToSneak();
         Tell.Player("Now you're standing up. Press {Sneak} to sneak", isDone: static () => IsPlayerSneaking);
@@ -294,19 +311,20 @@ public sealed class SneakSection : Component
     IEnumerator<Wait> FaceThenShow(Dino dino, Rider rider)
     {
         rider.SetCanMove(false);
-        yield return Wait.Until(Start(SpottedSequence.FaceThenPerform(dino, rider, turningAngleEpsilon, turningCoroutineTimeoutSeconds)));
+        using var turning = SpottedSequence.FaceThenPerform(dino, rider, turningAngleEpsilon, turningCoroutineTimeoutSeconds);
+        while (turning.MoveNext()) yield return turning.Current;
         if (Scenes is { CutscenePlaying: true }) ShowSpottedUI();
         else if (alreadySpotted) BeginAgain();
     }
 
     void BeginAgain()
     {
+        if (!alreadySpotted) return; // he is being carried home
+
         Unhear(Scenes?.OnSequenceFinished, BeginAgain);
         HideSpottedUI();
         sight = MathF.Max(leastSight, sight * keptSight);
         MovePlayerBackTofirstStartPosition();
-        if (GameManager.Instance is { IsPlayerBeaten: true } && !Game.IsPlayerAtHome) return; // he is carried there, and has nothing to sneak past
-
         if (Game.LocalRider is { MountedDino: null } walker) walker.joyPawn.JoyMovementStyle = MovementStyle.SNEAKING;
         else RemindToSneak();
     }

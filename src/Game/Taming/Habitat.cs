@@ -5,7 +5,7 @@ public sealed partial class Habitat : Component, IDinoHome
 {
     public const float SELL_VALUE_PERCENT = 0.5f;
 
-    const float sinkSeconds = 3, secondsToLeave = 4, dustSeconds = 10, shakeStrength = 0.2f;
+    const float sinkSeconds = 3, secondsToLeave = 4, dustSeconds = 10, shakeStrength = 0.2f, secondsToComeFree = 2, yardRadius = 16;
 
     /// <summary>One model for each level.</summary>
     public SceneObject?[] habitatLevelModels = [];
@@ -63,6 +63,7 @@ public sealed partial class Habitat : Component, IDinoHome
     public void UpdateHabitatModel()
     {
         for (int level = 0; level < habitatLevelModels.Length; level++) habitatLevelModels[level].Alive()?.ActiveSelf = level == (int)habitatLevel;
+        After(Wait.Seconds(secondsToComeFree), LeadOutWhoIsStuck);
     }
 
     public void AddDino(Dino dino)
@@ -125,6 +126,17 @@ public sealed partial class Habitat : Component, IDinoHome
         UpdateHabitatModel();
         upgradeEmission.Alive()?.ActiveSelf = false;
         HabitatUpgraded.Raise();
+    }
+
+    /// <summary>A large mount may not get out from between the new walls. Its rider goes on outside the gate.</summary>
+    void LeadOutWhoIsStuck()
+    {
+        if (Game.LocalRider is not { MountedDino.Object: var mount, joyPawn: { isFlying: false } pawn } || mount.Get<CapsuleCollider>() is not { isLying: true } body
+            || Vector3.Distance(mount.Position, Object.Position) > yardRadius || LongBody.KeepOut(pawn.Object, body, Vector3.Zero).WayOut == Vector3.Zero)
+            return;
+
+        var gate = habitatEntranceParent.Position;
+        if (SafeGround.Near(gate + (gate - Object.Position).x0z().Normalised() * Footprint.Of(mount).Length) is { } outside) pawn.MoveTo(outside);
     }
 
     int PlaceOf(Dino dino) => dino.dinoBlueprint!.entityFacilityData.GetValueOrDefault(habitatFacility)?.FacilitySlotIndex ?? int.MaxValue;

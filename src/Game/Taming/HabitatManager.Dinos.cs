@@ -183,8 +183,8 @@ partial class HabitatManager
         return true;
     }
 
-    /// <summary>True during a fight for whoever has one outside. A walker may fetch a dinosaur from home, as he is told to.</summary>
-    public bool RefusesChangeInFight() => Game.CurrentOutOfHabitatDino.Alive() is not null && RefusesInFight();
+    /// <summary>True during a fight for whoever has one outside. A walker may fetch a dinosaur from home, as he is told to, also while his last one lies there.</summary>
+    public bool RefusesChangeInFight() => Game.CurrentOutOfHabitatDino.Alive() is { Dead: false } && RefusesInFight();
 
     void ReturnWhoIsOut()
     {

@@ -9,6 +9,9 @@ public sealed partial class RoomClient : ILinkOwner
     /// <summary>Longer frames count as this many seconds, because no answer could be read while a scene was loading.</summary>
     const double longestFrame = 0.25;
 
+    /// <summary>A broken line is noticed after so many seconds. What was sent in them has reached nobody.</summary>
+    public static int SecondsUntilLost => Wire.SilenceUntilLost;
+
     /// <summary>Identifies the player when he returns. Other players do not see it.</summary>
     public Guid UserKey { get; init; } = Guid.NewGuid();
 

@@ -45,6 +45,20 @@ public sealed class FlightTests : IDisposable
     }
 
     [Fact]
+    public void The_rider_lies_over_the_neck_until_he_has_landed()
+    {
+        Assert.Equal("Ride Fly", Pose());
+        Climb(-1, 5);
+        Assert.Equal("Ride", Pose());
+        Climb(1, 2);
+        game.Do(static () => Game.LocalRider!.DismountInstant());
+        Together.Run(1, game);
+        Assert.Equal("Idle", Pose());
+
+        string Pose() => game.Do(static () => Game.LocalRider!.riderAnim.State.Name);
+    }
+
+    [Fact]
     public void Over_the_lake_he_comes_down_to_the_water_and_no_deeper()
     {
         game.Do(() => pawn.Object.Position = new(20, 15, 110));

@@ -33,6 +33,31 @@ public sealed class ConnectionTests : IDisposable
     }
 
     [Fact]
+    public void What_a_lost_player_wrote_before_he_knew_it_is_heard_when_he_is_back()
+    {
+        foreach (var game in (GameHost[])[ann, bob]) game.Do(static () => PlayerAge.IsOver13 = true);
+        Together.RunUntil(() => Riders(ann) == 2 && Riders(bob) == 2, ann, bob);
+        Say("shall we ride?");
+        Together.Run(ann, bob, 1);
+        ann.Line.IsPulled = true;
+        Say("look at the lake");
+        Together.Run(ann, bob, 10);
+        ann.Line.IsPulled = false;
+        Together.RunUntil(() => Riders(ann) == 2 && Riders(bob) == 2, ann, bob);
+        Together.Run(ann, bob, 1);
+        Assert.Equal(["Ann: shall we ride?", "Ann: look at the lake"], Lines(bob));
+        Assert.Equal(["Ann: look at the lake"], Lines(ann));
+
+        void Say(string text)
+        {
+            ann.Do(() => Chat.Instance!.SendChatMessage(text));
+            Together.Run(ann, bob, 1);
+        }
+
+        static string[] Lines(GameHost game) => game.Do(static () => Chat.Instance!.GetChatMessages().Select(static one => one.Text).Where(static one => one.StartsWith("Ann:")).ToArray());
+    }
+
+    [Fact]
     public void Whose_place_is_taken_when_he_comes_back_meets_others()
     {
         using var small = new ServiceHost(new() { PlayersPerRoom = 2, SecondsPlacesAreKept = 8 });

@@ -68,6 +68,47 @@ public class StorySneakTests
         Assert.Same(section.startPos, Assert.Single(game.Do(section.GetCurrentDestination)));
     }
 
+    /// <summary>They turn to him, or the film already shows it.</summary>
+    [Theory]
+    [InlineData(false), InlineData(true)]
+    public void Who_is_beaten_by_those_who_saw_him_is_carried_home_as_he_reads(bool isFilmShown)
+    {
+        using var game = GameHost.InBase();
+        GoTo(game, "Sneak past the raptors");
+        HearOut(game);
+        var section = game.Do(static () => Objects.Named("Raptors in the grass")!.Get<SneakSection>()!);
+        Put(game, section.startPos!.Object);
+        game.Run(0.5f);
+        game.Do(() => section.SneakFailed(Placed[0].Get<Dino>()!));
+        game.Run(0.2f);
+        if (isFilmShown) Assert.True(game.Player.RunUntil(static () => IsFilmShown, 8));
+        game.Do(static () => Game.LocalRider!.CurrentBattleEntity.ApplyDamage(Game.LocalRider.CurrentBattleEntity, 1e6f));
+        game.Run(1);
+        Assert.True(game.Player.RunUntil(static () => !GameManager.Instance!.IsPlayerBeaten, 20));
+        Assert.Same(section.startPos, Assert.Single(game.Do(section.GetCurrentDestination)));
+        Assert.InRange(game.Do(() => Vector3.Distance(Game.LocalRider!.Object.Position, section.startPos!.Object.Position)), 20, 1000);
+        Assert.True(game.Do(static () => Game.LocalRider!.joyPawn.CanMove));
+        Assert.False(game.Player.RunUntil(static () => IsFilmShown, 8));
+        Assert.Equal(2, game.Do(static () => Placed.Count));
+    }
+
+    [Fact]
+    public void Who_is_beaten_by_one_that_he_wanted_to_tame_is_carried_home_too()
+    {
+        using var game = GameHost.InBase();
+        GoTo(game, "Tame a Velociraptor");
+        HearOut(game);
+        var place = game.Do(static () => new SceneObject("Before its eyes") { Position = Placed[0].Position + 6 * Placed[0].Forward });
+        Put(game, place);
+        bool isSeen = false;
+        game.Do(() => DinoAI.PlayerSpotted.Add((_, _) => isSeen = true));
+        Assert.True(game.Player.RunUntil(() => isSeen, 20));
+        game.Do(static () => Game.LocalRider!.CurrentBattleEntity.ApplyDamage(Game.LocalRider.CurrentBattleEntity, 1e6f));
+        game.Run(1);
+        Assert.True(game.Player.RunUntil(static () => !GameManager.Instance!.IsPlayerBeaten, 20));
+        Assert.False(game.Player.RunUntil(() => IsFilmShown || Vector3.Distance(Game.LocalRider!.Object.Position, place.Position) < 30, 8));
+    }
+
     [Fact]
     public void Who_is_chased_over_the_start_is_not_told_to_sneak()
     {
@@ -364,7 +405,7 @@ public class StorySneakTests
     [Theory]
     [InlineData("Tame a Velociraptor", SceneNames.BASE_SCENE)]
     [InlineData("Tame the guard of the temple road", SceneNames.JUNGLE_SCENE)]
-    public void Who_is_beaten_by_the_one_that_has_seen_him_begins_again_once_and_is_told_so_there(string quest, string area)
+    public void Who_is_beaten_by_the_one_that_has_seen_him_begins_again_once_and_reads_nothing_of_it_at_home(string quest, string area)
     {
         using var game = GameHost.InBase();
         if (area != SceneNames.BASE_SCENE) Travel(game, area);
@@ -378,7 +419,7 @@ public class StorySneakTests
         });
         Assert.True(game.Player.RunUntil(() => begun > 0 && !GameManager.Instance!.IsPlayerBeaten, 20));
         bool isTold = game.Player.RunUntil(static () => UIFramework.Instance!.CurrentInfo?.GetBelow<Label>()!.text.StartsWith("It's seen you") == true, 2);
-        Assert.Equal((1, area == SceneNames.BASE_SCENE), (begun, isTold)); // from the jungle he was carried home
+        Assert.Equal((1, false), (begun, isTold));
     }
 
     [Fact]

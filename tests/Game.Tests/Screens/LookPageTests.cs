@@ -36,6 +36,23 @@ public sealed class LookPageTests : IDisposable
     }
 
     [Fact]
+    public void Enter_keeps_the_name_and_he_goes_on_with_his_look()
+    {
+        Write("Bo");
+        Assert.Equal(("Hazel Fox", true), (Stored, game.Do(static () => PlayerScreen.IsTyping)));
+        Write("Hazel Wolf");
+        Assert.Equal(("Hazel Wolf", "Hazel Wolf", false, ViewNames.CharacterCustomizationView),
+            (Stored, game.Do(static () => Net.PlayerName), game.Do(static () => PlayerScreen.IsTyping), game.Do(static () => MainSceneUIManager.Instance!.CurrentViewName)));
+
+        void Write(string name)
+        {
+            game.Do(() => (Name.IsSelected, Name.Value) = (true, name));
+            game.Player.Press(Key.Enter);
+            game.Run(0.5f);
+        }
+    }
+
+    [Fact]
     public void Whoever_is_taken_from_the_page_while_he_writes_can_walk_again()
     {
         game.Player.Click(game.Do(() => Name.Object.Path));

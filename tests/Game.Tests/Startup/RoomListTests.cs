@@ -146,17 +146,18 @@ public sealed class RoomListTests : IDisposable
         Assert.True(ann.Do(() => Net.OfflineMode));
     }
 
-    /// <summary>However long the way into the new room takes.</summary>
+    /// <summary>However long the way into the new room takes. Without a saddle he still plays as it.</summary>
     [Theory]
-    [InlineData(0)]
-    [InlineData(0.3)]
-    public void The_dinosaur_that_the_player_rode_comes_along(double delay)
+    [InlineData(true, 0)]
+    [InlineData(true, 0.3)]
+    [InlineData(false, 0)]
+    public void The_dinosaur_that_the_player_rode_comes_along(bool hasSaddle, double delay)
     {
         ann.Do(() =>
         {
             var own = Keeping.Give("TriceratopsA");
-            own.SetIsSaddled(true);
-            HabitatManager.Instance.MoveOutOfHabitat(own.FacilityEntityID, Game.LocalRider!, progressQuest: true, playAsWild: false);
+            own.SetIsSaddled(hasSaddle);
+            HabitatManager.Instance.MoveOutOfHabitat(own.FacilityEntityID, Game.LocalRider!, progressQuest: true, playAsWild: !hasSaddle);
         });
         Together.Run(ann, bob, 2);
         Assert.NotNull(ann.Do(() => Game.CurrentMountedDino));
@@ -165,7 +166,25 @@ public sealed class RoomListTests : IDisposable
         GoToList(ann);
         ann.Player.Click(panel + "/CreateRoomButton");
         Arrive(ann);
-        Assert.NotNull(ann.Do(() => Game.CurrentMountedDino));
+        Assert.Equal((Species.Triceratops, !hasSaddle), ann.Do(static () => (Game.CurrentMountedDino?.species, Game.LocalRider!.PlayingAsDino)));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Who_goes_home_from_a_match_keeps_only_one_with_a_saddle(bool hasSaddle)
+    {
+        ann.Do(() =>
+        {
+            var own = Keeping.Give("TriceratopsA");
+            own.SetIsSaddled(hasSaddle);
+            own.PlayAs();
+        });
+        ann.Travel(SceneNames.JUNGLE_SCENE, RoomType.Survival);
+        ann.Do(static () => TransDDOL.Instance!.LoadMainScene());
+        Together.Run(ann, bob, 1);
+        Arrive(ann);
+        Assert.Equal((RoomType.Normal, hasSaddle), ann.Do(static () => (NetworkRoomInfo.RoomType, Game.CurrentMountedDino is not null)));
     }
 
     [Fact]

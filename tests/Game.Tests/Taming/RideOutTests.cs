@@ -57,6 +57,34 @@ public class RideOutTests
         });
     }
 
+    /// <summary>On foot he would fall with the next blow.</summary>
+    [Fact]
+    public void Whose_waiting_mount_has_fallen_rides_another_one_into_the_fight()
+    {
+        using var game = GameHost.InBase();
+        game.Do(static () =>
+        {
+            foreach (var kind in (string[])["TriceratopsA", "VelociraptorA"]) Keeping.Give(kind).SetIsSaddled(true);
+            HabitatManager.Instance.GetAllInhabitants()[0].Ride();
+        });
+        game.Run(1);
+        game.Do(static () => Game.LocalRider!.DismountInstant());
+        game.Run(1);
+        game.Do(static () =>
+        {
+            Game.LocalRider!.CurrentBattleEntity.AddTargetter(new SceneObject("Hunter"));
+            Assert.True(HabitatManager.Instance.RefusesChangeInFight());
+            var waiting = Game.LocalRider.lastMountedDino!.battleEntity!;
+            waiting.ApplyDamage(waiting, 1e6f);
+        });
+        game.Run(0.5f);
+        game.Do(static () => DinoIndexViewParent.instance!.ShowDinoInIndexView(HabitatManager.Instance.GetAllInhabitants()[1]));
+        game.Run(2);
+        game.Player.Press(Key.R);
+        game.Run(1);
+        Assert.Equal(Species.Velociraptor, game.Do(static () => Game.CurrentMountedDino?.species));
+    }
+
     [Fact]
     public void The_next_one_is_not_taken_for_the_one_that_was_sold()
     {

@@ -16,6 +16,31 @@ public sealed class YardTests : IDisposable
 
     Dino Catch(DinosaurIDs kind) => game.Do(() => Keeping.Catch(kind));
 
+    [Theory]
+    [InlineData(9.5f, 120), InlineData(8, 90)]
+    public void A_habitat_that_grows_around_a_large_mount_lets_it_out(float away, float degrees)
+    {
+        var habitat = game.Do(static () =>
+        {
+            HabitatManager.Instance.BuildHabitatInstantly(HabitatClass.B);
+            return HabitatManager.Instance.builtHabitatsInScene[^1];
+        });
+        game.Do(static () => Keeping.Saddle("BrontosaurusA", level: 29, evolution: 3));
+        game.Run(2);
+        game.Do(() =>
+        {
+            Game.LocalRider!.joyPawn.MoveTo(habitat.Object.Position + Vector3.Transform(Vector3.UnitZ * away, Turn.Yaw(degrees)));
+            habitat.habitatData.FinishHabitatUpgrade();
+        });
+        game.Run(3);
+        var from = At();
+        game.Player.Hold(Key.W, 2);
+        if (Vector3.Distance(from, At()) < 2) game.Player.Hold(Key.S, 2);
+        Assert.InRange(Vector3.Distance(from, At()), 2, 30);
+
+        Vector3 At() => game.Do(static () => Game.LocalRider!.Object.Position);
+    }
+
     [Fact]
     public void In_a_full_pen_every_head_stays_inside_the_fence()
     {

@@ -26,6 +26,38 @@ public partial class ButtonTests
         Assert.Equal(1, clicks);
     }
 
+    /// <summary>Its button still is on its way back to the screen.</summary>
+    [Theory]
+    [InlineData(Key.M, false), InlineData(Key.Q, false), InlineData(Key.K, false), InlineData(Key.R, false)]
+    [InlineData(Key.M, true), InlineData(Key.R, true)]
+    public void A_key_is_heard_as_soon_as_a_page_or_a_popup_has_closed(Key key, bool isPopup)
+    {
+        using var game = GameHost.InBase();
+        game.Do(static () => Keeping.Saddle("TriceratopsA", level: 5));
+        game.Run(2);
+        var popup = game.Do(static () => Objects.First<ChatUI>()!);
+        game.Do(() =>
+        {
+            if (isPopup) popup.Show();
+            else MainSceneUIManager.Instance!.ChangeView(ViewNames.Settings);
+        });
+        game.Run(2);
+        game.Do(() =>
+        {
+            if (isPopup) popup.Hide();
+            else MainSceneUIManager.Instance!.ChangeView(ViewNames.Follow);
+        });
+        game.Run(0.05f);
+        game.Player.Press(key);
+        Assert.True(game.Player.RunUntil(() => key switch
+        {
+            Key.M => MapUpdater.IsOpen,
+            Key.Q => PlayerScreen.IsShowingView(ViewNames.Main),
+            Key.K => MainSceneUIManager.Instance!.HasPopupWindowWaiting,
+            _ => Game.LocalRider!.mountingController.IsGettingOff,
+        }, 1));
+    }
+
     [Fact]
     public void No_key_does_two_things_and_what_confirms_may_also_be_a_deed()
     {

@@ -64,7 +64,7 @@ public sealed partial class CustomPatrolSection : Component, IDinoSpawner
     void MovePlayerBackToStartPosition()
     {
         Unhear(Scenes?.OnSequenceFinished, MovePlayerBackToStartPosition);
-        if (startPosition.Alive() is { } start) PlayerSpawner.instance?.MovePlayerToPosition(start);
+        if (startPosition.Alive() is { } start && GameManager.Instance is not { IsPlayerBeaten: true }) PlayerSpawner.instance?.MovePlayerToPosition(start);
         alreadySpotted = false;
         DestroyDinoForSection();
         SpawnDinoForSection();

@@ -19,6 +19,10 @@ public sealed class Chat : PexloNetBehaviour
 
     /// <summary>The limit of the input field.</summary>
     const int longestLine = 120;
+
+    /// <summary>A line may have been on its way to the others when the connection broke.</summary>
+    const float secondsOnTheWay = 1;
+
     /// <summary>The save key for a ban.</summary>
     public const string IsBannedKey = "PlayerIsBanned";
 
@@ -31,6 +35,11 @@ public sealed class Chat : PexloNetBehaviour
     static readonly PerGame<Chat?> instance = new(() => null);
 
     readonly List<Message> messages = [];
+
+    /// <summary>What he wrote lately, and after a lost line what nobody has heard. That is sent again if he comes back to the same room.</summary>
+    readonly List<(string Text, string Room, double At)> written = [];
+    bool wasLost;
+
     DateTime? banLiftTime;
     int currentChatBanIndex;
 
@@ -65,8 +74,15 @@ public sealed class Chat : PexloNetBehaviour
         if (text.Any(static letter => char.IsLetter(letter) && !Fonts.CanShow($"{letter}"))) return NameRules.ERROR_LETTERS;
 
         if (ProfanityCheck.CheckForProfanityHidden(text)) AddTypedLine(text, Net.LocalPlayer);
-        else netView?.Call(nameof(ReceiveChatMessage), To.All, text);
+        else Send(text);
         return NO_INFO_MESSAGE;
+    }
+
+    void Send(string text)
+    {
+        ForgetWhatWasHeard();
+        if (Net.Room is { } room) written.Add((text, room.Name, Time.RealSinceStart));
+        netView?.Call(nameof(ReceiveChatMessage), To.All, text);
     }
 
     [Remote(From.Anyone, Rule.Chat)]
@@ -113,7 +129,19 @@ public sealed class Chat : PexloNetBehaviour
     {
         Enabled = true;
         Clear();
+        var unheard = wasLost ? written.FindAll(static line => line.Room == Net.Room?.Name) : [];
+        written.Clear();
+        wasLost = false;
+        foreach (var line in unheard) Send(line.Text);
     }
+
+    protected override void OnConnectionFailed(LostCause cause)
+    {
+        wasLost = cause == LostCause.NoAnswer;
+        ForgetWhatWasHeard();
+    }
+
+    void ForgetWhatWasHeard() => written.RemoveAll(static line => line.At < Time.RealSinceStart - Net.SecondsUntilLost - secondsOnTheWay);
 
     protected override void OnLeftRoom() => Enabled = false;
 

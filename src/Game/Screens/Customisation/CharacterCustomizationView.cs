@@ -31,7 +31,11 @@ public sealed class CharacterCustomizationView : MenuView
         if (Game.LocalRider?.battleEntity.Alive() is { } own && own.Companions.Present?.nickname != chosen?.nickname) own.SpawnCompanion(chosen, null);
     }
 
-    protected override void OnStarted() => acceptButton.Clicks.Add(AcceptButton_OnClicked);
+    protected override void OnStarted()
+    {
+        acceptButton.Clicks.Add(AcceptButton_OnClicked);
+        nameInput.Submitted.Add(() => TakeName());
+    }
 
     /// <summary>Shows the player's current look.</summary>
     void CharacterAppearanceUI_OnInitialized()
@@ -44,6 +48,15 @@ public sealed class CharacterCustomizationView : MenuView
 
     void AcceptButton_OnClicked()
     {
+        if (!TakeName()) return;
+
+        WearNewLook(characterAppearanceUI.target.CurrentCharacterAppearanceData);
+        MainSceneUIManager.Instance?.ChangeView(ViewNames.Follow);
+    }
+
+    /// <summary>Keeps the name that he has written. If it is none, he reads why and goes on writing.</summary>
+    bool TakeName()
+    {
         playerName = nameInput.Value;
         if (!TrySetPlayerName(out string error))
         {
@@ -51,13 +64,13 @@ public sealed class CharacterCustomizationView : MenuView
             validationErrorLabel.Object.Get<ToggleEffectTextWriter>()?.CacheText();
             alertIconEvents.OnClickSetOn();
             nameInput.IsSelected = true;
-            return;
+            return false;
         }
         alertIconEvents.OnClickSetOff();
+        nameInput.IsSelected = false;
         Net.PlayerName = playerName;
         characterInfoDisplay.Alive()?.RefreshDisplay();
-        WearNewLook(characterAppearanceUI.target.CurrentCharacterAppearanceData);
-        MainSceneUIManager.Instance?.ChangeView(ViewNames.Follow);
+        return true;
     }
 
     void WearNewLook(CharacterAppearanceData look)

@@ -92,13 +92,15 @@ partial class EnvironmentSceneChanger
         }
     }
 
-    /// <summary>Brings the dinosaur that the player rode last. In a match he gets another one if there is none.</summary>
+    /// <summary>
+    /// Brings the dinosaur that the player rode last. In a match he gets another one if there is none, and plays as it; so he does elsewhere if it has
+    /// no saddle.
+    /// </summary>
     static void BringLastMountedDino(int dinoID)
     {
         if (dinoID == -1 && NetworkRoomInfo.IsPvPRoom && HabitatManager.Instance?.GetAllInhabitants() is [var first, ..]) dinoID = first.FacilityEntityID;
         if (Game.LocalRider is not { MountedDino: null } rider || HabitatManager.Instance?.GetInhabitant(dinoID) is not { } dino) return;
-        if (NetworkRoomInfo.IsStoryRoom && !dino.IsSaddled) return; // the player can be such a dinosaur only in a match
 
-        HabitatManager.Instance.MoveOutOfHabitat(dinoID, rider, progressQuest: NetworkRoomInfo.IsStoryRoom, playAsWild: !NetworkRoomInfo.IsStoryRoom);
+        HabitatManager.Instance.MoveOutOfHabitat(dinoID, rider, progressQuest: NetworkRoomInfo.IsStoryRoom, playAsWild: !NetworkRoomInfo.IsStoryRoom || !dino.IsSaddled);
     }
 }

@@ -30,7 +30,11 @@ static class ModePreparation
         dino.battleEntity.Alive()?.Overlay.Alive()?.SetDinoLabelAsSpeciesName(dino.species);
         if (dino.dinoBlueprint is { } blueprint && blueprint.HealthAsPercent > leastHealthToStayMounted && blueprint.IsSaddled)
             rider.SetPlayingAsDino(false);
-        else rider.DismountInstant();
+        else
+        {
+            rider.DismountInstant();
+            Rider.lastMountedDinoID = -1; // it stays at home, whichever way he goes there
+        }
     }
 
     /// <param name="survivesOn">True if he only moves on to another area: his hunger and his points go along, and so do his wounds.</param>
