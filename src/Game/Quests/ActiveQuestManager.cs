@@ -16,9 +16,7 @@ public sealed class ActiveQuestManager : Component
     public QuestObjective? ActiveQuest { get; private set; }
 
     /// <summary>The objective to which the player has asked for the way, if it is another one and still open.</summary>
-    QuestObjective? Chosen =>
-        activeQuestController.Alive() is { AskedFor: { Complete: false, GoToActionDrawsPath: true } asked, QuestsModel: { } model }
-        && asked != ActiveQuest && model.GetCurrentQuests().Contains(asked) ? asked : null;
+    QuestObjective? Chosen => activeQuestController.Alive()?.Chosen is { } asked && asked != ActiveQuest ? asked : null;
 
     /// <summary>Shows the player where to go or what to press.</summary>
     public void PerformGoToForActiveQuest()

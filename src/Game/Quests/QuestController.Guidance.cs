@@ -5,6 +5,10 @@ public abstract partial class QuestController
     /// <summary>The objective that the player asked for help with last.</summary>
     public QuestObjective? AskedFor { get; private set; }
 
+    /// <summary>That objective while it is open and has a way. It comes before all other ways.</summary>
+    public QuestObjective? Chosen =>
+        AskedFor is { Complete: false, GoToActionDrawsPath: true } asked && QuestsModel?.GetCurrentQuests().Contains(asked) == true ? asked : null;
+
     /// <summary>Called when the player asks for help with an objective.</summary>
     public void GoQuestAction(QuestObjective quest)
     {
@@ -47,9 +51,13 @@ public abstract partial class QuestController
 
     void LeadToNextIngredient()
     {
-        if (suppliedQuest is not { } quest || LeadToIngredients(quest)) return;
+        if (suppliedQuest is not { } quest) return;
 
-        drawNavPath.Alive()?.StopDisplayNavPath();
+        bool isLedElsewhere = Chosen is not null;
+        if (isLedElsewhere ? FindMissing(quest.RecipeToCraft).Count > 0 : LeadToIngredients(quest)) return;
+
+        suppliedQuest = null;
+        if (!isLedElsewhere) drawNavPath.Alive()?.StopDisplayNavPath();
         if (quest.Complete) return;
 
         var missing = MissingFor(quest.RecipeToCraft);

@@ -389,6 +389,24 @@ public sealed class AbilityTests : IDisposable
     }
 
     [Theory]
+    [InlineData(0.3f), InlineData(0.8f), InlineData(1.3f)]
+    public void Whoever_is_thrown_by_two_takes_both_blows_and_stands_on_the_ground_again(float secondsBetween)
+    {
+        var (one, thrown) = Face("Toss", 1);
+        var two = arena.Put("TriceratopsA", 1, new(8, 0, 0));
+        Game.Do(() =>
+        {
+            two.Spells[0].BaseLevel = 1;
+            one.UseAbility(one.Spells[0], thrown);
+        });
+        Game.Run(secondsBetween);
+        Game.Do(() => two.UseAbility(two.Spells[0], thrown));
+        Game.Run(4);
+        Assert.Equal((0, true, 660), (thrown.Position.Y, thrown.Object.Get<Collider>()!.Enabled, thrown.GetMaxHP() - thrown.GetHP()));
+        Assert.InRange(thrown.Object.Up.Y, 0.99f, 1);
+    }
+
+    [Theory]
     [InlineData("TriceratopsA")]
     [InlineData("AnkylosaurusA")]
     [InlineData("BrontosaurusA")]

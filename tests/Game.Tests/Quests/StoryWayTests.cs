@@ -631,4 +631,35 @@ public class StoryWayTests
         Assert.InRange(Vector3.Distance(place, game.Do(static () => Game.LocalRider!.Object.Position)), 0, 10);
         Assert.InRange(Vector3.Distance(place, fight), 40, 90); // near, but not before their eyes
     }
+
+    /// <summary>His other task leads him too: to the fight once he rides, or from one ingredient to the next.</summary>
+    [Theory]
+    [InlineData("Clear the lake road")]
+    [InlineData("Make canisters")]
+    public void The_way_that_he_has_asked_for_stays_whatever_he_does_on_it(string other)
+    {
+        using var game = GameHost.InBase();
+        var own = game.Do(static () => Keeping.Give("TriceratopsA"));
+        GoTo(game, other);
+        HearOut(game);
+        game.Do(static () =>
+        {
+            if (Quest is CraftQuest craft)
+            {
+                foreach (var ingredient in craft.RecipeToCraft.ingredients.Keys) ingredient.Amount = 0;
+                Assert.True(Story.LeadToIngredients(craft));
+            }
+            else Story.GoQuestAction(Quest);
+            Story.GoQuestAction(Quests[1]);
+        });
+        game.Run(1);
+        var goal = game.Do(static () => Story.drawNavPath!.Target);
+        game.Do(() =>
+        {
+            own.Ride();
+            Story.ResourceGathered(Objects.First<CraftingResource>()!, 1);
+        });
+        game.Run(1);
+        Assert.Same(goal, game.Do(static () => Story.drawNavPath!.Target));
+    }
 }

@@ -253,7 +253,7 @@ public sealed partial class BattleQuest : QuestObjective
     {
         var controller = waitingController;
         StopWaiting();
-        if (!Complete && NetworkRoomInfo.IsStoryRoom && controller.Alive() is { } there) GoTo(there);
+        if (!Complete && NetworkRoomInfo.IsStoryRoom && controller.Alive() is { } there) (there.Chosen ?? this).GoTo(there);
     }
 
     void StopWaiting()

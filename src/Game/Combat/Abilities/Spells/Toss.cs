@@ -50,8 +50,10 @@ public sealed class Toss : Ability
 
     protected override void OnComplete() => Caster.ResetAttackAnimation();
 
+    protected override void OnDisabled() => LetGo();
+
     /// <summary>Puts the target on its feet, even if the cast was interrupted.</summary>
-    protected override void OnDisabled()
+    void LetGo()
     {
         PutDown();
         StandUp();
@@ -61,6 +63,10 @@ public sealed class Toss : Ability
 
     IEnumerator<Wait> ProcessToss(BattleEntity thrown)
     {
+        var from = thrown.Position;
+        foreach (var other in BattleEntity.All)
+            if (other.CurrentSpell.Alive() is Toss earlier && earlier.fallen == thrown) earlier.LetGo(); // only the last one throws him on
+
         var struck = NearestEnemyAhead(thrown) ?? thrown;
         var (start, end) = (thrown.Position, struck.Position);
         inAir = thrown;
@@ -74,16 +80,19 @@ public sealed class Toss : Ability
         thrown.Animator?.SetTrigger(AnimationManager.HIT);
 
         var top = Vector3.Lerp(start, landing, 0.5f) + height * Vector3.UnitY;
-        for (float share = 0; share < 1 && inAir is { IsCarried: false }; share += Time.Delta / tossSeconds)
+        for (float share = 0; share < 1 && thrown is { IsAlive: true, IsCarried: false }; share += Time.Delta / tossSeconds)
         {
-            var place = Vector3.Lerp(Vector3.Lerp(start, top, share), Vector3.Lerp(top, landing, share), share);
-            thrown.Position = place;
-            Lay(thrown, place, share * degreesInAir);
+            if (inAir is not null)
+            {
+                var place = Vector3.Lerp(Vector3.Lerp(from, top, share), Vector3.Lerp(top, landing, share), share);
+                thrown.Position = place;
+                Lay(thrown, place, share * degreesInAir);
+            }
             yield return Wait.NextFrame;
         }
-        if (inAir is not { IsCarried: false })
+        if (thrown is not { IsAlive: true, IsCarried: false })
         {
-            OnDisabled(); // he has saved himself into his saddle
+            LetGo(); // he has saved himself into his saddle
             yield break;
         }
         PutDown();
