@@ -58,6 +58,9 @@ public sealed partial class DinoAI : NetBehaviour
     /// <summary>True until the player has heard why it comes for him. They can't strike each other before.</summary>
     public bool IsUnannounced { get; set; }
 
+    /// <summary>True for one that waits until all is said, and for one that begins to run away. It would not defend itself, so nobody can attack it.</summary>
+    public bool HoldsStill => IsUnannounced || !CanAttack && !HasLostHeart;
+
     /// <summary>True while it would rather run, and fights only if it is struck.</summary>
     public bool HasLostHeart { get; private set; }
 
@@ -159,6 +162,7 @@ public sealed partial class DinoAI : NetBehaviour
         if (!initialised) return;
 
         Recover();
+        if (collidedTarget?.Get<Collider>() is { Enabled: false }) collidedTarget = null; // whoever charges is not heard to leave
         if (isComingToRest) ComeToRest();
         if (state != DinoAIState.Aggressive) aggressiveState.TimeSinceLastAggressive += Time.Delta;
         currentAiState?.StateUpdate();

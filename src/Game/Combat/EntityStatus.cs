@@ -60,6 +60,7 @@ public sealed class EntityStatus
     {
         bool isStunned = HasBuff(Buff.Stun), isFrozen = HasBuff(Buff.FreezeCasting);
         entity.Animator?.SetBool(AnimationManager.STUNNED, isStunned);
+        if (isStunned) entity.Animator?.ResetTrigger(AnimationManager.HIT); // or he would wince when he comes round
         if (entity.IsLocalEntity && entity.SteeredPawn is { } pawn)
         {
             if (!isStunned) pawn.SpeedBuff = SpeedFactor;

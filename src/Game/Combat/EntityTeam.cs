@@ -5,7 +5,7 @@ public sealed class EntityTeam(BattleEntity entity)
 {
     public TeamNumber Team => entity.NetView?.Owner?.GetTeam() ?? TeamNumber.none;
 
-    public bool IsEnemy(BattleEntity e) => !IsAlly(e) && !IsPassiveAlly(e);
+    public bool IsEnemy(BattleEntity e) => !IsAlly(e) && !IsPassiveAlly(e) && e.Dino?.AI is not { HoldsStill: true };
 
     /// <summary>True for the fighter itself and for members of its team that are outside.</summary>
     public bool IsAlly(BattleEntity e) => e == entity || IsInWild(e) && IsAlliedToOwner(e);

@@ -77,7 +77,9 @@ public sealed partial class Dino : PexloNetBehaviour
     public Rider? Owner { get => field.Alive(); set; }
     public QuestObjective? QuestForDino { get; set; }
     public bool IsBattleQuestDino { get; set; }
-    public bool IsTameQuestDino { get; set; }
+
+    /// <summary>One that is left over when the quest is done, because the player has tamed another, is as free as any wild one.</summary>
+    public bool IsTameQuestDino { get => field && QuestForDino is not { Complete: true }; set; }
 
     public BattleEntity? battleEntity { get => field.Alive(); set; }
     public float ColliderRadius { get; private set; }

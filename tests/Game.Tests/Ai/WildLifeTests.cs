@@ -205,6 +205,24 @@ public sealed class WildLifeTests : IDisposable
     }
 
     [Fact]
+    public void Who_touches_it_and_charges_away_can_come_from_behind_again()
+    {
+        Ride("TriceratopsA");
+        var dino = Meet("TriceratopsA", distance: 3.2f, fromBehind: true);
+        game.Frames(2);
+        Assert.NotNull(dino.AI!.collidedTarget);
+        game.Do(() =>
+        {
+            var mount = Rider.CurrentBattleEntity;
+            mount.UseAbility(mount.GetAbility<Charge>()!, mount);
+        });
+        game.Frames(2);
+        game.Do(() => Rider.joyPawn.MoveTo(dino.Object.Position - dino.Object.Forward * 14));
+        game.Frames(2);
+        Assert.Null(dino.AI.NoticedTarget);
+    }
+
+    [Fact]
     public void Walking_resting_and_grazing_herds_allocate_nothing()
     {
         game.Do(() => Rider.joyPawn.MoveTo(meadow));

@@ -58,6 +58,20 @@ public sealed class AbilityTests : IDisposable
         Assert.Equal(0, other.Object.Position.Y, 0.1f);
     }
 
+    [Fact]
+    public void A_spell_spares_one_that_waits_until_all_is_said()
+    {
+        var (one, other) = Face("HammerTail", 1);
+        float before = other.GetHP();
+        Game.Do(() =>
+        {
+            other.Dino!.AI!.IsUnannounced = true;
+            one.UseAbility(one.Spells[0], other);
+        });
+        Game.Run(3);
+        Assert.Equal((before, false), (other.GetHP(), one.IsProcessingAbility));
+    }
+
     [Theory]
     [InlineData("Cripple", 0.14f)]
     [InlineData("Horns", 0.14f)]

@@ -22,6 +22,8 @@ public sealed class DeedTests : IDisposable
     [InlineData("to be tamed", "in a fight", Deed.GetOff)]
     [InlineData("to be fought", "on foot", Deed.None)]
     [InlineData("to be fought", "in the saddle", Deed.Strike)]
+    [InlineData("left over from a task", "on foot", Deed.Tame)]
+    [InlineData("left over from a task", "in the saddle", Deed.Strike)]
     [InlineData("ridden by somebody", "on foot", Deed.None)]
     [InlineData("ridden by somebody", "in the saddle", Deed.Strike)]
     [InlineData("his own", "on foot", Deed.None)]
@@ -107,6 +109,12 @@ public sealed class DeedTests : IDisposable
             var put = DinoSpawner.SpawnAIDino(what == "his own" ? new PlayerDino(Keeping.Wild("StegosaurusA", 3)) : Keeping.Wild("StegosaurusA", 3), null, place, Quaternion.Identity,
                 true, isOwnedByPlayer: false);
             (put.IsTameQuestDino, put.IsBattleQuestDino, put.NPCRidden) = (what == "to be tamed", what == "to be fought", what == "ridden by somebody");
+            if (what == "left over from a task")
+            {
+                put.IsTameQuestDino = true;
+                put.QuestForDino = StorySteps.Groups.First().QuestObjectives[0];
+                put.QuestForDino.Progress = put.QuestForDino.requiredProgress;
+            }
             return put;
         });
         game.Frames(2); // then it would begin to walk about

@@ -101,9 +101,18 @@ public sealed class EscapeTests : IDisposable
             (charge.BaseLevel, mount.Stamina) = (1, 1);
             mount.UseAbility(charge, mount);
         });
-        Assert.False(IsTold());
+        game.Do(() =>
+        {
+            foreach (var hunter in pack)
+            {
+                hunter.AI!.CanAttack = false;
+                hunter.AI.StartPatrolling();
+            }
+        });
         game.Run(1.5f);
-        Assert.True(IsTold());
+        Assert.False(IsTold()); // nobody is after him yet
+        foreach (var hunter in pack) hunter.AI!.CanAttack = true;
+        Assert.True(game.Player.RunUntil(IsTold, 4));
         game.Do(() => Input.Set(Key.W, true));
         Assert.True(game.Player.RunUntil(() => !UIFramework.Instance!.IsShowingInfo, 2));
     }

@@ -35,6 +35,21 @@ public class RideTests
         Assert.Equal(0, paddock.Dino.animator.GetFloat("velY"), 0.05f);
     }
 
+    [Fact]
+    public void Who_is_stunned_at_a_gallop_stands_still_and_does_not_wince_when_he_comes_round()
+    {
+        using var game = GameHost.InBase();
+        game.SendHerdsAway();
+        var mount = game.Do(static () => Keeping.Saddle("TriceratopsA", level: 5));
+        game.Run(1);
+        game.Do(static () => Input.Set(Key.W, true));
+        game.Run(1);
+        game.Do(() => mount.battleEntity!.ApplyBuff(Buff.Stun, 1));
+        game.Run(0.5f);
+        Assert.Equal((0, 0), (mount.animator.GetFloat("velY"), game.Do(static () => Game.LocalRider!.riderAnim.GetFloat("velY"))));
+        Assert.False(game.Player.RunUntil(() => mount.animator.State.Clip!.Name.EndsWith("being hit", StringComparison.Ordinal), 2));
+    }
+
     [Theory]
     [InlineData("TriceratopsA", 0, 1)]
     [InlineData("TriceratopsA", 1, 1)]

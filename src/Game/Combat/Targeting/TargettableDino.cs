@@ -150,8 +150,7 @@ public partial class TargettableDino : Component, ITargettable, ITargetData
 
     bool IsInReach(Rider of) => Vector3.DistanceSquared(Object.Position, of.Object.Position) < attackDistance * attackDistance;
 
-    /// <summary>Whoever holds still until all is said cannot be struck before, because he would not defend himself.</summary>
-    bool IsPreyOf(Rider by) => (dinoAI.CanAttack || dinoAI.HasLostHeart) && !dinoAI.IsUnannounced && (IsOtherPlayerDino || !dino.IsTameQuestDino && !dino.IsCaptured)
+    bool IsPreyOf(Rider by) => !dinoAI.HoldsStill && (IsOtherPlayerDino || !dino.IsTameQuestDino && !dino.IsCaptured)
         && !battleEntity.IsDead && !by.joyPawn.isFlying && !by.isInTransition && by.MountedDino is not null
         && battleEntity.IsEnemy(by.CurrentBattleEntity);
 

@@ -66,7 +66,18 @@ public sealed partial class JoyPawn : NetBehaviour, IMovingSoundMakerInput
 
     /// <summary>A factor from spells.</summary>
     public float SpeedBuff { get; set; } = 1;
-    public bool Stunned { get; set; }
+
+    /// <summary>True also stops him, or his body would go on galloping on the spot.</summary>
+    public bool Stunned
+    {
+        get;
+        set
+        {
+            if (value && !field && IsLocalPlayer) Halt();
+            field = value;
+        }
+    }
+
     public float CurrentMaxSpeed { get; set; }
 
     public bool IsMoving => (vel with { Y = 0 }).Length() > 0.05f || MathF.Abs(animator.GetFloat(AnimationManager.VELX)) >= 0.01f;

@@ -5,7 +5,7 @@ public sealed class EarlyKeys : Component
 {
     const float secondsWithoutButtons = 0.4f;
 
-    static readonly string[] deeds = ["Map", "Overview", "Skills", "Evolution", "Mount"];
+    readonly string[] deeds = ["Map", "Overview", "Skills", "Evolution", "Mount"];
 
     double changedAt = double.NegativeInfinity;
     bool isHeld, hasJustChosenMount;

@@ -59,7 +59,7 @@ public sealed class Charge : Ability
             lastPosition = position;
             stoodFor = isMoving ? 0 : stoodFor + secondsBetweenLooks;
             hasToldStander &= !isMoving; // he may stop again beside one that he has hit
-            if (!hasToldStander && stoodFor >= secondsToTellStander && Caster.IsLocalMount)
+            if (!hasToldStander && stoodFor >= secondsToTellStander && Caster.IsLocalMount && (Caster.IsBeingTargetted || NetworkRoomInfo.IsPvPRoom))
             {
                 hasToldStander = true; // it bites nobody meanwhile, so whoever waits for that only loses health
                 Tell.Player("A charge only hurts at a run. Hold {Ahead} and ride into them", () => isMoving);
