@@ -83,6 +83,34 @@ public class TravelTests
         Assert.Equal((Species.Velociraptor, true), game.Do(static () => (Game.CurrentMountedDino!.species, Game.LocalRider!.PlayingAsDino)));
     }
 
+    [Theory]
+    [InlineData(ViewNames.Story), InlineData(ViewNames.DinoIndex)]
+    public void Who_is_still_getting_off_gets_on_again_if_he_chooses_the_same_one(ViewNames page)
+    {
+        using var game = GameHost.InBase();
+        game.Do(() =>
+        {
+            OversightModel.Instance.PlayerXpBank.PlayerLevel = 3; // past his first lessons
+            var own = Keeping.Give("Trex");
+            own.SetIsSaddled(true);
+            own.Ride();
+        });
+        game.Run(1);
+        game.Do(OwnMount.GetOnOrOff);
+        game.Do(() => MainSceneUIManager.Instance!.ChangeView(page));
+        game.Run(0.4f);
+        if (page == ViewNames.Story) game.Do(static () => StoryUI.instance!.ShowTravel());
+        game.Run(0.2f);
+        Assert.True(game.Do(static () => Game.LocalRider!.isInTransition));
+        game.Do(() =>
+        {
+            if (page == ViewNames.Story) StoryUI.instance!.locationAndDinoEquipUI.MountSelectedDino();
+            else Objects.First<DinoIndexRideButton>()!.RideMounted();
+        });
+        game.Run(3);
+        Assert.Equal(Species.Tyrannosaurus, game.Do(static () => Game.CurrentMountedDino?.species));
+    }
+
     [Fact]
     public void The_list_of_dinosaurs_is_as_long_as_they_are_many_and_begins_with_the_first()
     {
