@@ -250,9 +250,14 @@ public class StoryAndMatchTests
         using var game = InSaddle(4, 3);
         float share = game.Do(() => (Record.CurrentHealth = 1000) / Record.Stats.TotalHealth);
         Travel(game, RoomType.Survival, SceneNames.JUNGLE_SCENE);
-        game.Do(() => Record.LevelUp(1));
+        game.Do(() =>
+        {
+            Record.LevelUp(1);
+            DinoInfoWindow.ShowWindow(Game.CurrentMountedDino!, DinoInfoTabs.Abilities, isOwned: true);
+        });
 
         Travel(game, RoomType.Normal);
+        Assert.Null(game.Do(static () => MainSceneUIManager.Instance!.CurrentPopup)); // that body is gone
         Assert.Equal(share, game.Do(() => Record.HealthAsPercent), 3);
         Assert.True(game.Do(() =>
         {

@@ -83,6 +83,19 @@ public sealed class DinoIndexTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_reads_about_one_can_teach_it_also_when_another_comes()
+    {
+        Open();
+        game.Do(() => DinoInfoWindow.ShowWindow(Previewer.CurrentlyPreviewedDino!, DinoInfoTabs.Abilities, isOwned: true));
+        game.Do(static () => HabitatManager.Instance.Promise(Keeping.Kind(DinosaurIDs.TriceratopsA), 3));
+        game.Run(0.5f);
+        Assert.NotNull(game.Do(static () => DinoInfoWindow.instance!.Object.GetBelow<UIAbilityWindow>()!.currentEntity));
+        game.Do(static () => DinoInfoWindow.instance!.HideExposed());
+        game.Run(0.1f);
+        Assert.Equal("x3", game.Do(static () => DinoIndexViewParent.instance!.dinoUIGrid.Cards.Single(static card => card.IsSelected).quantityLabel.text));
+    }
+
+    [Fact]
     public void Who_has_none_of_a_kind_reads_where_they_live()
     {
         Open();

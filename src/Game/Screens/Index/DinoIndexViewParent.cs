@@ -60,6 +60,11 @@ public sealed partial class DinoIndexViewParent : UIParent
     /// <summary>One that was promised to the player comes as soon as there is room, and he may have made it here. He goes on looking at the same one.</summary>
     public void ShowNewcomers()
     {
+        if (PlayerScreen.Instance is { HasPopupWindowWaiting: true }) // it may be about the model on the page
+        {
+            After(Wait.Until(static () => PlayerScreen.Instance is not { HasPopupWindowWaiting: true }), ShowNewcomers);
+            return;
+        }
         foreach (var card in dinoUIGrid.Cards)
         {
             int owned = HabitatManager.Instance.GetNumberOfInhabitantsMatchingSpecies(card.dinoSpeciesData);

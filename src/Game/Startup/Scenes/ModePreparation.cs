@@ -15,6 +15,7 @@ static class ModePreparation
     static void ToStory()
     {
         GameManager.Instance?.LeaveMatch();
+        PlayerScreen.Instance?.ClearAllPopups(); // he may be sent home while he reads about his mount there, or is asked whether he wants to go
         OversightModel.Instance?.StoryQuestController.QuestsModel?.SetCurrentQuestList(resetActivations: true);
         PvPHealthBank.Instance?.RestoreHealthToPrePvP();
         PvPHealthBank.Instance?.ClearNonPVPHealthCache();
