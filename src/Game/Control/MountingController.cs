@@ -83,7 +83,7 @@ public sealed partial class MountingController : PexloNetBehaviour
     public void Dismount()
     {
         rider.CurrentBattleEntity.IsInvincible = false;
-        if (MountedDino is not { } dino || isInTransition || joyPawn.isFlying) return;
+        if (MountedDino is not { } dino || isInTransition || joyPawn.isFlying || rider.targetActionAI.IsPastReturn) return;
 
         rider.riderNavAgent.ResetPathIfEnabled();
         TellAll(nameof(DismountRPC), DismountRpcImpl, dino, instant: false);

@@ -22,6 +22,7 @@ public sealed class RiderLeap(Rider rider)
             Tell.NotInFlight();
             return;
         }
+        if (!rider.joyPawn.CanMove) return; // he is stunned, or just getting on or off
 
         TargetAction leap = null!;
         leap = new()

@@ -59,8 +59,9 @@ public sealed class LeapTests : IDisposable
         Together.RunUntil(() => !Leaps(), game, other);
     }
 
-    [Fact]
-    public void Who_steers_in_the_air_lands_on_the_other_side_all_the_same()
+    [Theory]
+    [InlineData(Key.A), InlineData(Key.R)]
+    public void Who_steers_or_wants_to_get_off_in_the_air_lands_on_the_other_side_all_the_same(Key key)
     {
         var trunk = game.Do(() => Objects.First<JumpObstacleInteractable>()!);
         game.Do(() => rider.joyPawn.MoveTo(trunk.Object.PointToWorld(new(1, 0, 9))));
@@ -73,9 +74,23 @@ public sealed class LeapTests : IDisposable
             if (!leaps) ground = rider.Object.Position.Y;
             return leaps && rider.Object.Position.Y > ground + 0.5f;
         }, 5));
-        game.Player.Hold(Key.A, 2);
-        Assert.Equal(-1, MathF.Sign(trunk.Object.PointFromWorld(rider.Object.Position).Z));
+        game.Player.Hold(key, 2);
+        Assert.Equal((-1, true), (MathF.Sign(trunk.Object.PointFromWorld(rider.Object.Position).Z), rider.MountedDino is not null));
     }
+
+    [Fact]
+    public void Nobody_leaps_while_he_is_stunned_or_gets_off() => game.Do(() =>
+    {
+        var trunk = Objects.First<JumpObstacleInteractable>()!;
+        rider.joyPawn.Stunned = true;
+        trunk.OnInteraction();
+        Assert.False(rider.targetActionAI.HasTarget);
+
+        rider.joyPawn.Stunned = false;
+        rider.Dismount();
+        trunk.OnInteraction();
+        Assert.False(rider.targetActionAI.HasTarget);
+    });
 
     [Fact]
     public void The_rider_of_a_dying_mount_lands_beside_it_and_sits_again_when_it_rises()

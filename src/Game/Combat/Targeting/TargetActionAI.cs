@@ -58,6 +58,9 @@ public sealed class TargetActionAI : Component
     /// <summary>True if the player has arrived and turns to the target or performs the action.</summary>
     public bool performingAction => stage is Stage.Turning or Stage.Acting;
 
+    /// <summary>True while nobody can break the action off, such as in the middle of a leap.</summary>
+    public bool IsPastReturn => targetAction is { isPastReturn: true };
+
     /// <summary>The current target.</summary>
     public ITargettable? target { get => field.Alive(); private set; }
 
@@ -113,7 +116,7 @@ public sealed class TargetActionAI : Component
         // An attack may end shortly after its target has fallen, but an action that never ends must not hold the player for ever.
         actedOnLostFor = stage == Stage.Acting && target is { IsTargettable: false } ? actedOnLostFor + Time.Delta : 0;
         bool isLost = target is null || targetter is null || !target.IsTargettable && (stage != Stage.Acting || actedOnLostFor > mostSecondsAfterDefeat);
-        if (isLost || steers && !targetAction!.isPastReturn) ClearTargetAndEnableMovement();
+        if (isLost || steers && !IsPastReturn) ClearTargetAndEnableMovement();
         else if (stage == Stage.Walking) Walk(targetter!, target!);
         else if (stage == Stage.Turning) TurnTo(targetter!, target!);
     }
