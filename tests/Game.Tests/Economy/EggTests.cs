@@ -100,11 +100,11 @@ public sealed class EggTests : IDisposable
 
     /// <param name="isJustOut">It has hatched, but its name has not been told yet.</param>
     [Theory]
-    [InlineData(false), InlineData(true)]
-    public void After_a_window_over_the_show_the_dinosaur_is_there(bool isJustOut)
+    [InlineData(0, false), InlineData(1, false), InlineData(1, true)]
+    public void After_a_window_over_the_show_the_dinosaur_is_there(float seconds, bool isJustOut)
     {
         Buy();
-        game.Run(1);
+        game.Run(seconds);
         if (isJustOut)
         {
             game.Player.Click("Hatching/Skip");
@@ -115,6 +115,24 @@ public sealed class EggTests : IDisposable
         game.Do(question.Hide);
         game.Run(1);
         Assert.True(game.Do(() => Show.HasHatched && Show.finishButton.Object.IsActive));
+    }
+
+    [Fact]
+    public void Whoever_is_asked_whether_he_wants_another_egg_answers_only_that()
+    {
+        Buy();
+        game.Run(1);
+        game.Player.Click("Hatching/Skip");
+        game.Run(2);
+        game.Player.Click("Hatching/Again/Buy");
+        game.Run(1);
+        game.Player.Press(Key.Space);
+        game.Run(1);
+        Assert.Equal((true, false), game.Do(() => (MainSceneUIManager.Instance!.CurrentPopup is SystemDialogPopup, Show.finishButton.Object.IsActive)));
+        game.Player.Press(Key.Escape);
+        game.Run(1);
+        Assert.Equal((ViewNames.HatchEggView, null, true), game.Do(() => (MainSceneUIManager.Instance!.CurrentViewName!.Value, MainSceneUIManager.Instance.CurrentPopup,
+            Show.finishButton.Object.IsActive)));
     }
 
     /// <summary>He has a home for a Triceratops alone, and has hatched a young one of them already.</summary>
@@ -191,7 +209,6 @@ public sealed class EggTests : IDisposable
         game.Run(1);
         game.Do(() => Page.eggShopPanels[^1].buyButton!.Click());
         Agree();
-        game.Frames(1);
     }
 
     /// <summary>He is asked if it is dear.</summary>

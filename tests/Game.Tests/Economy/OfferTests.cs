@@ -383,8 +383,10 @@ public sealed class OfferTests : IDisposable
         game.Do(() => Groups.StartOfferGroups());
         Assert.Single(game.Do(() => Groups.currentShowingOffers));
 
+        game.Do(() => Groups.ShowOfferGroup(0, specialOffer: false));
         clock.Time = noon.AddDays(7).AddSeconds(1);
         game.Run(1);
+        Assert.Equal((null, "This offer is over"), game.Do(static () => (MainSceneUIManager.Instance!.CurrentPopup, UIFramework.Instance!.CurrentInfo?.GetBelow<Label>()!.text)));
         Assert.Equal((OfferGroup.OfferGroupState.Finished, 0), game.Do(() => (Group().GetOfferGroupState(), Groups.currentShowingOffers.Count)));
         Assert.Null(game.Do(() => Objects.First<OfferButtonUI>()));
     }

@@ -43,6 +43,32 @@ public class OpenThingsTests
             && GameManager.Instance!.joypawnInputController.InputEnabled));
     }
 
+    /// <summary>So is the window in which a player reads that he has lost the others.</summary>
+    [Theory]
+    [InlineData(false), InlineData(true)]
+    public void A_question_is_seen_above_what_a_page_has_opened(bool isInShop)
+    {
+        using var game = GameHost.InBase();
+        var shop = game.Do(static () => Objects.First<ShopUI>()!);
+        game.Do(() =>
+        {
+            if (isInShop) shop.ShowPage(ShopPageType.Eggs, clearPreviousPopup: false, null, 1);
+            else Ui.ChangeView(ViewNames.Story);
+        });
+        game.Run(1);
+        game.Do(() =>
+        {
+            if (isInShop) shop.eggStore.ShowEggChancesPanel().Show();
+            else Objects.First<StoryUI>()!.ShowTravel();
+        });
+        game.Run(1);
+        bool isAnswered = false;
+        game.Do(() => UIFramework.Instance!.Ask("?", "?", () => isAnswered = true));
+        game.Run(1);
+        game.Player.Click("Confirm/Sheet/Answers/AcceptButton");
+        Assert.True(isAnswered);
+    }
+
     void Act(Dice dice)
     {
         (string name, Action deed) = dice.OneOf<(string, Action)>([

@@ -214,8 +214,15 @@ public sealed partial class OfferGroup : Component
     void WaitUntil(DateTime end)
     {
         PreferencesUtility.SaveDateTime(EndKey, end);
-        countdownTimer = TimeDelaySpawner.Instance.SpawnTimeDelay("", end, 0, EndOfferGroup);
+        countdownTimer = TimeDelaySpawner.Instance.SpawnTimeDelay("", end, 0, RunOut);
         foreach (var offer in offersToDisplay) offer.TryActivateOffer();
+    }
+
+    /// <summary>Whoever is looking at the offers reads why they go.</summary>
+    void RunOut()
+    {
+        if (showing) Tell.Player("This offer is over");
+        EndOfferGroup();
     }
 
     void StopCountdown()

@@ -67,8 +67,9 @@ public sealed partial class EggHatchSequence : EggShow
     {
         if (isInitialized) Finish();
         TimeScaleUtility.SetTimeScale(1); // a lesson may hold the world still
-        Object.ActiveSelf = true;
+        Object.ActiveSelf = blackBG.Object.Parent!.ActiveSelf = true; // the view itself appears only with the next frame
         isInitialized = true;
+        (hatching, hatchingEvolution) = (dino.characterData, evolutionLevel);
         if (dino.Object.Get<BattleEntity>() is { } fighter) dinoDescriptionUI.Setup(fighter);
         buyAgainCostLabel.text = egg.gemCost.ToString(CultureInfo.InvariantCulture);
         materialFader.Alive()?.ResetOpacity();
@@ -89,7 +90,7 @@ public sealed partial class EggHatchSequence : EggShow
     [ByName]
     public void Skip()
     {
-        if (runningCoroutine is null || HasHatched) return;
+        if (!isInitialized || HasHatched) return;
 
         StopShow();
         rotator.Rest();
