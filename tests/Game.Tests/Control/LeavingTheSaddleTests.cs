@@ -175,7 +175,7 @@ public sealed class LeavingTheSaddleTests : IDisposable
     {
         Begin(doing);
         game.Do(() => Send(by));
-        game.Do(AssertAgrees);
+        if ((doing, by) != ("defeated", "the story")) game.Do(AssertAgrees); // there it lies until he is carried home
         if (doing == "in a film") Assert.False(rider.joyPawn.CanMove);
 
         game.Run(doing is "defeated" or "in a film" ? 15 : 2);

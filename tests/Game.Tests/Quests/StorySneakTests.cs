@@ -50,6 +50,41 @@ public class StorySneakTests
         Assert.Equal(("Find the old compass", MovementStyle.RUNNING), game.Do(() => (Quest.AssetName, Game.LocalRider!.joyPawn.JoyMovementStyle)));
     }
 
+    /// <summary>Or he would stand on foot among those who hunt him, and in the saddle when he hears that it is at home.</summary>
+    [Theory]
+    [InlineData("gets away"), InlineData("is called to a match"), InlineData("falls")]
+    public void Who_is_hunted_to_the_raptors_keeps_his_mount_until_he(string deed)
+    {
+        using var game = GameHost.InBase();
+        GoTo(game, "Ride to the tall grass");
+        HearOut(game);
+        Ride(game, "TriceratopsA");
+        var (mount, hunter) = game.Do(static () => (Game.CurrentMountedDino!, new SceneObject("Hunter")));
+        game.Do(() => mount.battleEntity!.AddTargetter(hunter));
+        Finish(game);
+        game.Run(1);
+        Assert.Equal(mount, game.Do(static () => Game.CurrentMountedDino));
+
+        if (deed == "is called to a match")
+        {
+            game.Travel(SceneNames.JUNGLE_SCENE, RoomType.Survival);
+            game.Run(1);
+            Assert.Equal(mount, game.Do(static () => Game.CurrentMountedDino));
+            game.Travel(SceneNames.BASE_SCENE);
+        }
+        if (deed == "falls")
+        {
+            game.Do(() => mount.battleEntity!.ApplyDamage(mount.battleEntity, 1e6f));
+            game.Do(() => Objects.Destroy(hunter));
+            game.Run(2);
+            Assert.True(mount.IsAlive); // the film shows it
+            Assert.True(game.Player.RunUntil(static () => !GameManager.Instance!.IsPlayerBeaten, 20));
+        }
+        game.Do(() => Objects.Destroy(hunter));
+        game.Run(1);
+        Assert.Null(game.Do(static () => Game.CurrentOutOfHabitatDino.Alive()));
+    }
+
     [Fact]
     public void Who_is_beaten_while_he_sneaks_has_to_begin_again()
     {

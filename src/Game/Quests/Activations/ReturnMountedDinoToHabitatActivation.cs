@@ -6,10 +6,33 @@ public sealed class ReturnMountedDinoToHabitatActivation : QuestActivation
     /// <summary>True if it happens only when the player enters the base.</summary>
     public bool returnDinoOnBaseSceneLoaded;
 
+    Routine? waiting;
+
+    /// <summary>While somebody is after him it stays: on foot he would fall by the first blow. So it does in a match, and where it has fallen.</summary>
+    static bool CanSpareIt =>
+        StoryPlay.GoesOn && !SceneLoader.loadingScene && Game.LocalRider is not { IsAttacked: true } && GameManager.Instance is not { IsPlayerBeaten: true };
+
+    /// <summary>He may come back from a match on it, and hear only then that it is at home.</summary>
+    public override void GoOn()
+    {
+        base.GoOn();
+        bool isGameStarting = OversightModel.Instance.StoryQuestController.QuestsModel is null; // then he is on foot
+        if (!returnDinoOnBaseSceneLoaded && !isGameStarting && QuestDialogueHandler.IsTalkAhead) SendHome();
+    }
+
+    public override void StopActivation() => GameManager.Instance?.Stop(waiting);
+
     protected override void ActivateImpl()
     {
         if (returnDinoOnBaseSceneLoaded) Hear(StoryPlay.AreaEntered, OnNewScene);
-        else ReturnDino();
+        else SendHome();
+    }
+
+    void SendHome()
+    {
+        StopActivation();
+        if (CanSpareIt) ReturnDino();
+        else waiting = GameManager.Instance?.After(Wait.Until(static () => CanSpareIt), ReturnDino);
     }
 
     void OnNewScene(SceneReference scene)
