@@ -101,6 +101,7 @@ public sealed partial class MountingController : PexloNetBehaviour
         seat.EndClimb();
         if (MountedDino is not { } dino) return;
 
+        if (dino.battleEntity.Alive() is { } mount) Toss.EndFlightOf(mount);
         joyPawn.SetDown();
         JoyPawnCameraController.Instance?.SetJoyPawnCameraControllerParent(false);
         rider.riderNavAgent.ResetPathIfEnabled();

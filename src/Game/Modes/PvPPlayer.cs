@@ -41,6 +41,7 @@ public sealed partial class PvPPlayer : PexloNetBehaviour
     public void OnTeamSwitch(NetPlayer player)
     {
         battleEntity?.EndDeeds();
+        if (battleEntity is { } thrown) Toss.EndFlightOf(thrown);
         if (!player.IsLocal) return;
 
         GameManager.Instance?.cutsceneSequenceManager.CutShort(); // he may have fallen since he asked for it

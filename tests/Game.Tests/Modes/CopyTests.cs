@@ -137,6 +137,32 @@ public sealed class CopyTests : IDisposable
         Assert.False(IsGhost());
     }
 
+    [Theory]
+    [InlineData(true), InlineData(false)]
+    public void Whoever_changes_sides_or_his_dinosaur_in_mid_air_stands_where_he_is_put(bool changesSides)
+    {
+        var (ann, bob) = (Enter("Ann", RoomType.TeamPvP), Enter("Bob", RoomType.TeamPvP));
+        match.Run(14);
+        var (hers, his) = (Match.OwnFighter(ann), Match.OwnFighter(bob));
+        bob.Do(() => Game.LocalRider!.joyPawn.MoveTo(hers.Position + hers.Object.Forward * 6));
+        ann.Do(() => hers.GetAbility<Toss>()!.LevelUp());
+        match.Run(3);
+        ann.Do(() => hers.UseAbility(hers.GetAbility<Toss>()!, Match.Copy(his, ann)));
+        match.RunUntil(() => bob.Do(() => his.Object.Get<Collider>() is { Enabled: false }));
+        match.Run(0.3f);
+
+        var place = bob.Do(() =>
+        {
+            if (changesSides) TeamPvPManager.Instance!.localPlayer!.OnTeamSwitch(Net.LocalPlayer);
+            else HabitatManager.Instance.GetAllInhabitants()[0].PlayAs();
+            return Game.LocalDinoBattleEntity!.Position;
+        });
+        match.Run(3);
+        var (now, ground) = bob.Do(static () => (Game.LocalDinoBattleEntity!.Position, Navigation.Sample(Game.LocalDinoBattleEntity!.Position, out var ground, 8) ? ground : default));
+        Assert.InRange(Vector3.Distance(place, now), 0, 1);
+        Assert.InRange(now.Y - ground.Y, -1, 1);
+    }
+
     [Fact]
     public void Whoever_lies_beaten_takes_no_target()
     {

@@ -318,9 +318,14 @@ public class FirstPlayTests
         ListenToTheEnd(game);
         game.Do(static () => Game.LocalRider!.MountInstant(TutorialDino.First!));
         var home = game.Do(static () => new SceneObject("Where he was") { Position = Game.LocalRider!.Object.Position });
+        var besideTheOthers = game.Do(BlockButton);
         FightUntilTheBlock(game);
+        game.Run(2);
+        game.Do(static () => Screen.Resize(1024, 768)); // while the button lies in the middle
         game.Player.Press(Key.Digit3);
         WaitFor(game, heavyBlow);
+        game.Run(2);
+        Assert.InRange(Vector3.Distance(besideTheOthers, game.Do(BlockButton)), 0, 1);
 
         game.Do(() => PlayerSpawner.instance!.MovePlayerToPosition(home));
         WaitFor(game, "Follow the arrows, and ride up to the Stegosaurus");
@@ -333,6 +338,8 @@ public class FirstPlayTests
         WaitFor(game, heavyBlow);
         game.Player.Hold(Key.Space, 2.3f);
         WaitFor(game, "That was a heavy blow! With full stamina your dinosaur can do even more, once it has learnt how");
+
+        static Vector3 BlockButton() => Objects.First<BattleTutorial>()!.blockButton.Object.LocalPosition;
     }
 
     [Fact]

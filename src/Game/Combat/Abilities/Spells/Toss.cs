@@ -52,6 +52,13 @@ public sealed class Toss : Ability
 
     protected override void OnDisabled() => LetGo();
 
+    /// <summary>Puts whoever is being thrown back on his feet, so that he can be sent elsewhere.</summary>
+    public static void EndFlightOf(BattleEntity thrown)
+    {
+        foreach (var other in BattleEntity.All)
+            if (other.CurrentSpell.Alive() is Toss toss && toss.fallen == thrown) toss.LetGo();
+    }
+
     /// <summary>Puts the target on its feet, even if the cast was interrupted.</summary>
     void LetGo()
     {
@@ -64,8 +71,7 @@ public sealed class Toss : Ability
     IEnumerator<Wait> ProcessToss(BattleEntity thrown)
     {
         var from = thrown.Position;
-        foreach (var other in BattleEntity.All)
-            if (other.CurrentSpell.Alive() is Toss earlier && earlier.fallen == thrown) earlier.LetGo(); // only the last one throws him on
+        EndFlightOf(thrown); // only the last one throws him on
 
         var struck = NearestEnemyAhead(thrown) ?? thrown;
         var (start, end) = (thrown.Position, struck.Position);

@@ -28,10 +28,10 @@ partial class BattleTutorial
     {
         Dimmer.Alive()?.Dim();
         foreach (var widget in blockButton.Object.GetAllBelow<Widget>(alsoInactive: true)) Dimmer.Alive()?.BringWidgetToFront(widget);
-        originalButtonPosition = blockButton.Object.Position;
+        originalButtonPosition = blockButton.Object.LocalPosition;
         isButtonAway = true;
         blockAbilityEffects.Alive()?.IncreaseSize(buttonScale, growSeconds);
-        blockAbilityEffects.Alive()?.MoveToPosition(new(0, 0, originalButtonPosition.Z), moveSeconds);
+        blockAbilityEffects.Alive()?.MoveToPosition(new(0, 0, blockButton.Object.Position.Z), moveSeconds);
         blockingIndicator.Alive()?.DoPingPongFill(sweepSeconds);
     }
 
@@ -44,7 +44,7 @@ partial class BattleTutorial
         isButtonAway = false;
         foreach (var widget in blockButton.Object.GetAllBelow<Widget>(alsoInactive: true)) Dimmer.Alive()?.RestoreDepth(widget);
         blockingIndicator.Alive()?.KillTweenAndResetFill();
-        blockAbilityEffects.Alive()?.MoveToPosition(originalButtonPosition, moveSeconds);
+        blockAbilityEffects.Alive()?.MoveBack(originalButtonPosition, moveSeconds);
         blockAbilityEffects.Alive()?.RestoreSize();
     }
 

@@ -8,10 +8,15 @@ public sealed class TutorialButtonEffects : Component
     public void IncreaseSize(float scaleFactor, float time) => Resize(scaleFactor, time);
     public void RestoreSize() => Resize(1, restoreSeconds);
 
-    public void MoveToPosition(Vector3 targetPos, float time)
+    public void MoveToPosition(Vector3 targetPos, float time) => Move(Object.MoveTo(targetPos, time));
+
+    /// <summary>Its place on the screen may have changed with the window.</summary>
+    public void MoveBack(Vector3 localPosition, float time) => Move(Object.MoveLocalTo(localPosition, time));
+
+    void Move(Tween motion)
     {
         Tweens.Kill(Id);
-        Tweens.Sequence().Append(Object.MoveTo(targetPos, time)).InRealTime().As(Id);
+        Tweens.Sequence().Append(motion).InRealTime().As(Id);
     }
 
     void Resize(float scale, float seconds)
