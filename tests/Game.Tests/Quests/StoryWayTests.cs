@@ -80,6 +80,7 @@ public class StoryWayTests
     [Theory]
     [InlineData("Ride to the tall grass", false, "Follow the arrows")]
     [InlineData("Save the post from the raptors", true, "Finish this fight first")] // they are in another area
+    [InlineData("Make a canister", true, "Can't do that in combat!")]
     public void A_click_on_the_task_is_answered_though_news_is_still_shown(string quest, bool isFighting, string answer)
     {
         using var game = GameHost.InBase();
@@ -92,6 +93,24 @@ public class StoryWayTests
         game.Do(() => Game.LocalRider!.CurrentBattleEntity.SetInCombat(isFighting));
         game.Player.Click("Popout/Plate/Go");
         Assert.Equal(answer, game.Do(static () => Objects.Named("Message")!.Get<Label>()!.text));
+    }
+
+    [Fact]
+    public void Whoever_fights_on_foot_keeps_his_dinosaur_beside_him_though_his_task_shows_it()
+    {
+        using var game = GameHost.InBase();
+        GoTo(game, "Let a Triceratops evolve");
+        HearOut(game);
+        Ride(game, "TriceratopsA");
+        game.Do(static () =>
+        {
+            var own = (PlayerDino)Game.CurrentMountedDino!.dinoBlueprint!;
+            while (!own.CanEvolve()) own.experienceBasedLeveller.IncreaseLevel();
+            Game.LocalRider!.DismountInstant();
+            Game.LocalRider.CurrentBattleEntity.SetInCombat(true);
+            Story.GoQuestAction(Quest);
+            Assert.NotNull(Game.CurrentOutOfHabitatDino.Alive());
+        });
     }
 
     [Fact]

@@ -69,7 +69,7 @@ public sealed class CharLevelQuest : QuestObjective
         else if (useProgressAsRequiredLevel && Nearest.Alive() is { } nearest) PlayerScreen.Instance?.ShowDino(nearest.dinoBlueprint as PlayerDino);
         else
         {
-            if (questController.Rider is { MountedDino: null, lastMountedDino: { } outside }) habitats.ReturnToHabitat(outside);
+            if (questController.Rider is { MountedDino: null, IsFighting: false, lastMountedDino: { } outside }) habitats.ReturnToHabitat(outside);
             if (habitats.GetLowestLevelDinoOfSpecies(DinoSpecies) is { } dino) PlayerScreen.Instance?.ShowDino(dino.dinoBlueprint as PlayerDino);
         }
     }

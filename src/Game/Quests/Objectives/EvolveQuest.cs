@@ -23,8 +23,8 @@ public sealed class EvolveQuest : QuestObjective
         var habitats = HabitatManager.Instance;
         if (habitats.HasDinoOfSpeciesThatCanEvolve(DinoSpecies))
         {
-            // A mounted player may be in the air, so he stays on his dinosaur.
-            if (questController.Rider is { MountedDino: null, lastMountedDino: { } outside }) habitats.ReturnToHabitat(outside);
+            // A mounted player may be in the air, so he stays on his dinosaur. In a fight he needs it.
+            if (questController.Rider is { MountedDino: null, IsFighting: false, lastMountedDino: { } outside }) habitats.ReturnToHabitat(outside);
             if (habitats.GetDinoClosestToEvolving(DinoSpecies, EvolutionLevel) is { } dino) PlayerScreen.Instance?.ShowDino(dino);
             return;
         }

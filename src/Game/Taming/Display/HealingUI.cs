@@ -76,7 +76,7 @@ public sealed class HealingUI : Component
         if (DinoToHeal is { } dino && primaryMedicineButton.Medicine is { } medicine && DinoHealer.Instance?.HealDino(dino, medicine) == true)
             healEffect.Alive()?.Play();
         RefreshButtons();
-        UIFramework.Instance?.DisableButtonForSeconds(primaryMedicineButton.Button, secondsBetweenDoses);
+        if (primaryMedicineButton.Button.Collider.Enabled) UIFramework.Instance?.DisableButtonForSeconds(primaryMedicineButton.Button, secondsBetweenDoses);
     }
 
     /// <summary>
