@@ -84,7 +84,7 @@ public static class OwnMount
     /// <summary>Who plays as his dinosaur becomes a person again only if he gets off at once.</summary>
     public static void GetOff(Rider? rider)
     {
-        if (rider is { PlayingAsDino: true }) rider.DismountInstant();
+        if (rider is { PlayingAsDino: true, targetActionAI.IsPastReturn: false }) rider.DismountInstant();
         else rider?.Dismount();
     }
 

@@ -60,9 +60,15 @@ public sealed class LeapTests : IDisposable
     }
 
     [Theory]
-    [InlineData(Key.A), InlineData(Key.R)]
-    public void Who_steers_or_wants_to_get_off_in_the_air_lands_on_the_other_side_all_the_same(Key key)
+    [InlineData(Key.A), InlineData(Key.R), InlineData(Key.R, false)]
+    public void Who_steers_or_wants_to_get_off_in_the_air_lands_on_the_other_side_all_the_same(Key key, bool hasSaddle = true)
     {
+        if (!hasSaddle)
+            game.Do(() =>
+            {
+                ((PlayerDino)rider.MountedDino!.dinoBlueprint!).SetIsSaddled(false);
+                rider.BecomeDinoInstant(rider.MountedDino);
+            });
         var trunk = game.Do(() => Objects.First<JumpObstacleInteractable>()!);
         game.Do(() => rider.joyPawn.MoveTo(trunk.Object.PointToWorld(new(1, 0, 9))));
         game.Run(0.5f);
