@@ -22,9 +22,12 @@ partial class BattleEntity
         if (IsLocalEntity) UpdateCurrentHealth(Math.Clamp(hp, LeastHealthShare * GetMaxHP(), GetMaxHP()));
     }
 
+    /// <summary>Also true while his player still looks at the loading screen, although others may see him there already.</summary>
+    bool IsUntouchable => HasBuff(Buff.Invincibility) || SceneLoader.loadingScene && IsLocalMount;
+
     public void ApplyDamage(BattleEntity? source, float damage)
     {
-        if (HasBuff(Buff.Invincibility)) return;
+        if (IsUntouchable) return;
 
         if (source is { isInitialised: true, CurrentSpell.IsSuper: true }) damage *= source.CompanionBuffAmount(CompanionBuff.SuperDamageBoost);
         abilities.OnDamageReceived(source, damage);
@@ -34,14 +37,14 @@ partial class BattleEntity
     /// <summary>Damage from a talent that reflects attacks. It triggers no other talents.</summary>
     public void ApplyReflectDamage(BattleEntity? source, float damage)
     {
-        if (!HasBuff(Buff.Invincibility)) combat.BufferDamage(source, damage);
+        if (!IsUntouchable) combat.BufferDamage(source, damage);
     }
 
     /// <summary>Shows the impact of a hard blow. It neither hurts nor interrupts him.</summary>
     /// <param name="way">The direction in which he is pushed.</param>
     public void Reel(BattleEntity source, Vector3 way, float force)
     {
-        if (!HasBuff(Buff.Invincibility)) combat.Reel(source, way, force);
+        if (!IsUntouchable) combat.Reel(source, way, force);
     }
 
     public void Heal(float heal) => combat.Heal(heal);
@@ -49,7 +52,7 @@ partial class BattleEntity
 
     public void OnBasicAttackReceived(BattleEntity source, BasicAttack attack)
     {
-        if (HasBuff(Buff.Invincibility)) return;
+        if (IsUntouchable) return;
 
         abilities.OnBasicAttackReceived(source, attack);
         combat.OnBasicAttackReceived(source, attack);

@@ -132,6 +132,26 @@ public sealed class SurvivalTests : IDisposable
     }
 
     [Fact]
+    public void Who_arrives_first_neither_sees_nor_hurts_the_other_before_he_is_there()
+    {
+        var (ann, bob) = (match.NewPlayer("Ann"), match.NewPlayer("Bob", kind: 5));
+        ann.Do(static () => SceneLoader.PrepareAndLoadNewScene(new(SceneNames.JUNGLE_SCENE), RoomType.Survival));
+        match.Run(1);
+        bob.Do(static () => SceneLoader.PrepareAndLoadNewScene(new(SceneNames.JUNGLE_SCENE), RoomType.Survival));
+        match.RunUntil(() => ann.Do(static () => !SceneLoader.loadingScene));
+        match.Run(0.3f);
+        Assert.True(bob.Do(static () => SceneLoader.loadingScene));
+        var his = Match.OwnFighter(bob);
+        var copy = Match.Copy(his, ann).Object;
+        Assert.Equal((int)Layers.Invisible, copy.Layer);
+        bob.Do(() => his.ApplyDamage(null, 500));
+        match.RunUntil(() => bob.Do(static () => !SceneLoader.loadingScene));
+        match.Run(0.3f);
+        Assert.NotEqual((int)Layers.Invisible, copy.Layer);
+        Assert.Equal(his.GetMaxHP(), his.GetHP());
+    }
+
+    [Fact]
     public void Who_comes_home_and_is_hunted_long_stays_in_his_fight()
     {
         var ann = match.NewPlayer("Ann");

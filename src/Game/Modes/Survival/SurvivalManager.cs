@@ -32,9 +32,9 @@ public sealed class SurvivalManager : PexloNetBehaviour, IMatchNews
 
     protected override void OnLeftRoom() => OnLocalPlayerLeft.Raise();
 
-    /// <summary>Shows the other players, who may still be hidden from an earlier fight.</summary>
+    /// <summary>Shows the other players if an earlier fight still hides them. Who is still loading stays hidden.</summary>
     void OnSceneChanged(SceneReference scene)
     {
-        if (NetworkRoomInfo.IsSurvivalRoom) NetPlayersManager.instance?.ShowAll();
+        if (NetworkRoomInfo.IsSurvivalRoom && NetPlayersManager.instance is { IsHidingOtherPlayers: true } others) others.ShowAll();
     }
 }
