@@ -85,7 +85,9 @@ public sealed class EggTests : IDisposable
 
         game.Player.Click("Hatching/Again/Buy");
         Agree();
-        game.Run(3); // the sparks rush up
+        game.Run(1);
+        Assert.False(game.Do(() => Show.SoundsContainer.Find("EndFlash")!.Get<AudioSource>()!.IsPlaying)); // it was for the first egg
+        game.Run(2); // the sparks rush up
         Assert.Equal((0, false), game.Do(() => (SupplyContainer.Instance.Gems.Amount, Show.HasHatched)));
         game.Player.Click("Hatching/Skip");
         game.Run(1);

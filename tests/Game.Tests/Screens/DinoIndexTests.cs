@@ -100,13 +100,14 @@ public sealed class DinoIndexTests : IDisposable
     {
         Open();
         Assert.False(IsOn("Home"));
-        var feeder = Previewer.characterFeeder!;
-        int Stars() => feeder.stars!.Particles.Length;
+        var (feeder, recovery) = (Previewer.characterFeeder!, Previewer.healingUI!.healEffect!);
+        (bool Stars, bool Sparks) Glitter() => (feeder.stars!.ParticleCount > 0, recovery.ParticleCount > 0);
         game.Do(feeder.IncreaseCharacterLevel);
-        Assert.NotEqual(0, game.Do(Stars));
+        game.Do(() => recovery.Emit(1)); // as after medicine
+        Assert.Equal((true, true), game.Do(Glitter));
         game.Do(static () => DinoIndexViewParent.instance!.DinoSelected(Assets.Load<CharacterData>("species/Trex")!, isOwned: false));
         Assert.Equal("Wild ones live here: Jungle, Snowlands", game.Do(static () => Objects.Named(paper + "Home")!.Get<Label>()!.text));
-        Assert.Equal(0, game.Do(Stars)); // they were for the other one
+        Assert.Equal((false, false), game.Do(Glitter)); // it was for the other one
     }
 
     [Fact]

@@ -108,6 +108,7 @@ public sealed partial class DinoPreviewer
     {
         StopHearing();
         characterFeeder.Alive()?.SetCharacterToFeed(null);
+        healingUI.Alive()?.SetDinoToHeal(null);
         ShowParts(owned: false);
         var homes = AreaProgressionData.Instance.areaList.Where(area => area.dinoVarietiesInArea.Contains(data))
             .Select(static area => Terms.Say(area.scene.SceneName));

@@ -40,6 +40,7 @@ public sealed class HealingUI : Component
 
     public void SetDinoToHeal(Dino? dino)
     {
+        if (dino != DinoToHeal) healEffect.Alive()?.Stop(clear: true);
         DinoToHeal = dino;
         if (dino is not { dinoBlueprint: { } record }) return;
 

@@ -292,6 +292,7 @@ public sealed partial class EggHatchSequence : EggShow
         runningCoroutine = null;
         HasHatched = false;
         foreach (var effect in Object.GetAll<EggCrackEffect>()) effect.StopAll();
+        foreach (var sound in SoundsContainer.GetAllBelow<AudioSource>()) sound.Stop();
         particleFireIncrease.End();
     }
 
