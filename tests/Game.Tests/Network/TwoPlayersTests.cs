@@ -59,6 +59,10 @@ public sealed class TwoPlayersTests : IDisposable
         }
         Assert.InRange(original.Object.Position.Z - copy.Object.Position.Z, 0, 1.5f);
         Assert.InRange(bob.Do(() => copy.riderAnim.GetFloat("velY")), 4.5f, 5.1f);
+        ann.Line.IsPulled = true; // nobody hears that she stops
+        Run(1);
+        Assert.InRange(bob.Do(() => copy.riderAnim.GetFloat("velY")), 0, 0.1f);
+        ann.Line.IsPulled = false;
 
         Travel(ann, SceneNames.JUNGLE_SCENE);
         Assert.Single(RidersIn(ann));
@@ -213,6 +217,23 @@ public sealed class TwoPlayersTests : IDisposable
                 }
             }
         }
+    }
+
+    [Theory]
+    [InlineData(CraftingResourcesAndCraftableKeys.HERB, 1)]
+    [InlineData(CraftingResourcesAndCraftableKeys.QUEST_ITEM1, 0)]
+    public void Others_see_a_tool_only_in_the_hand_of_whoever_needs_one(CraftingResourcesAndCraftableKeys kind, int tools)
+    {
+        var (ann, bob) = (NewPlayer("Ann"), NewPlayer("Bob"));
+        ann.SendHerdsAway();
+        var rider = OwnRider(ann);
+        ann.Do(() =>
+        {
+            Objects.Copy(Assets.Template("quests/Compass")!, rider.Object.Position);
+            rider.riderResourceGathering.PerformResourceGather(Objects.All<CraftingResource>().First(node => node.ResourceType == kind && node.Amount > 0));
+        });
+        Run(0.7f);
+        Assert.Equal((true, tools), bob.Do(() => (OtherRider(bob).riderAnim.GetBool("Gather"), OtherRider(bob).Object.GetAllBelow<HeldTool>().Count())));
     }
 
     /// <summary>As on a slow machine that is busy with loading. The clock goes on meanwhile.</summary>

@@ -34,6 +34,10 @@ public partial class AnimationManager : Component
     public static readonly int THROW = Animator.Hash("ThrowGrenade");
     public static readonly int MINING = Animator.Hash("Mining");
     public static readonly int GATHER = Animator.Hash("Gather");
+
+    /// <summary>True while he picks up something that needs no tool.</summary>
+    public static readonly int BARE_HANDED = Animator.Hash("BareHanded");
+
     public static readonly int SPEED = Animator.Hash("speed");
     public static readonly int FORCE_IDLE = Animator.Hash("ForceIdle");
     public const string MINING_END_STRING = "Human_Mining_Animation_Exit";

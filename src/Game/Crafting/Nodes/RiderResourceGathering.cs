@@ -48,7 +48,7 @@ public sealed class RiderResourceGathering(Rider rider)
     {
         bool works = true;
         rider.Stop(freeing); // the next piece may begin before that
-        riderAnim.Object.Get<ToolHand>()?.NeedsTool = resource.Data.ToolType != ToolType.NULL;
+        riderAnim.SetBool(AnimationManager.BARE_HANDED, resource.Data.ToolType == ToolType.NULL);
         riderAnim.SetBool(resource.Data.IsOre ? AnimationManager.MINING : AnimationManager.GATHER, true);
         resource.GatherResource();
         rider.Hear(resource.OnGatheringFinished, Stop);

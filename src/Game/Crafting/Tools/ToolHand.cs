@@ -7,14 +7,9 @@ public sealed class ToolHand : Component
 
     HeldTool? held { get => field.Alive(); set; }
 
-    /// <summary>False while he picks up something that needs no tool.</summary>
-    public bool NeedsTool { get; set; } = true;
-
     public void Take(Template tool)
     {
         PutAway();
-        if (!NeedsTool) return;
-
         if (!tools.TryGetValue(tool, out var known) || !known.IsAlive)
         {
             if (Object.Get<EntityRigTracking>()?.Get(Point.ItemRHand) is not { } hand) return;

@@ -9,7 +9,7 @@ public sealed class ToolInHand : StateBehaviour
 
     protected override void OnEntered(Animator animator, StateInfo state)
     {
-        if (statesWithIt++ == 0) animator.Object.Get<ToolHand>()?.Take(tool);
+        if (statesWithIt++ == 0 && !animator.GetBool(AnimationManager.BARE_HANDED)) animator.Object.Get<ToolHand>()?.Take(tool);
     }
 
     protected override void OnExited(Animator animator, StateInfo state)
