@@ -110,6 +110,7 @@ public partial class Widget : Component
     public static Bounds BoundsBelow(SceneObject o, bool alsoInactive = false, bool measuresEmpty = true)
     {
         Bounds? all = null;
+        _ = o.Get<Widget>()?.Size; // puts it where it belongs, before anything is measured from there
         if (!Matrix4x4.Invert(o.ToWorld, out var fromWorld)) return default;
 
         foreach (var widget in o.GetAllBelow<Widget>(alsoInactive))

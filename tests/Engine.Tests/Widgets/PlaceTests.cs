@@ -119,6 +119,20 @@ public class PlaceTests
         int Drawn() => screen.Game.Do(() => Interface.Main!.Paint().Vertices.Length);
     }
 
+    [Fact]
+    public void A_list_that_was_read_to_its_end_still_shows_it_in_a_higher_window()
+    {
+        using var screen = new ScreenHost("""
+            "List": { "left": 0, "width": 300, "top": 0, "bottom": 0, "Panel": {}, "ScrollView": {}, "children": { "Items": { "left": 0, "right": 0, "top": 0,
+                "Grid": { "cell": [300, 500], "perLine": 1 }, "each": { "sprite": "plain", "size": [300, 500] }, "children": { "A": {}, "B": {}, "C": {} } } } }
+            """);
+        var list = screen.Get<ScrollView>("List");
+        screen.Game.Do(() => list.Scrolled = list.Within(new(0, 9999)));
+        screen.Game.Do(static () => Screen.Resize(1280, 960));
+        screen.Game.Frames(90);
+        Assert.Equal((0, 448, 300, 500), screen.Place("List/Items/C"));
+    }
+
     /// <summary>A cooldown lies only on the picture that it belongs to, and the picture may change.</summary>
     [Fact]
     public void A_panel_shows_what_is_below_only_where_its_picture_is()

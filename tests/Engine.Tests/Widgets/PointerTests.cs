@@ -206,6 +206,20 @@ public class PointerTests
         Assert.Equal((0, false), (list.Scrolled.Y, bar.Object.ActiveSelf));
     }
 
+    [Fact]
+    public void A_window_that_grows_under_a_finger_drags_nothing()
+    {
+        using var screen = new ScreenHost("""
+            "List": { "size": [200, 200], "Panel": {}, "ScrollView": {}, "children": { "Long": { "sprite": "plain", "size": [200, 900], "top": 0 } } }
+            """);
+        var list = screen.Get<ScrollView>("List");
+        screen.Point(new(640, 340), true);
+        screen.Point(new(640, 360), true);
+        screen.Game.Do(static () => Screen.Resize(1280, 960));
+        screen.Point(new(640, 600), true); // still as far from the upper edge
+        Assert.Equal(new(0, 20), list.Scrolled);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

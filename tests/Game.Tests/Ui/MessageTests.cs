@@ -121,6 +121,19 @@ public class MessageTests
         Assert.Equal("This offer is over", Shown(ui));
     }
 
+    [Theory]
+    [InlineData(0.1f), InlineData(1)]
+    public void A_message_goes_to_where_the_window_has_its_place_now(float seconds)
+    {
+        using var ui = new InterfaceHost("");
+        ui.Do(() => Objects.Named("Interface/Anchor")!.Get<Widget>()!.bottom = 92);
+        ui.Do(() => Framework.ShowInfo("This offer is over"));
+        ui.Game.Run(seconds);
+        ui.Do(() => Screen.Resize(1280, 960));
+        ui.Game.Run(1);
+        Assert.Equal(ui.Find("Anchor").Position, ui.Game.Do(() => Framework.CurrentInfo!.Position));
+    }
+
     [Fact]
     public void A_message_without_a_place_for_words_does_not_block_the_next()
     {

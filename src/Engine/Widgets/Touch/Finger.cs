@@ -14,7 +14,7 @@ sealed class Finger
     /// </summary>
     const double secondsOfDoubleClick = 0.35;
 
-    Vector2 from;
+    Vector2 from, screen;
     bool isDown, isDragging, isEcho;
 
     (SceneObject? On, Vector2 At, double When) clicked = (null, default, double.NegativeInfinity);
@@ -33,6 +33,14 @@ sealed class Finger
     {
         var moved = position - Position;
         Position = position;
+        var size = new Vector2(Screen.Width, Screen.Height);
+        if (size != screen)
+        {
+            // Places are counted from below: the window has moved, and not the finger.
+            from += moved;
+            moved = default;
+            screen = size;
+        }
         Hover(TouchFinder.At(position));
 
         if (isHeld && !isDown) GoDown();

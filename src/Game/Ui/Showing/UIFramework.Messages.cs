@@ -165,6 +165,15 @@ public sealed partial class UIFramework
         return DynamicLocalizedUILabel.On(words);
     }
 
+    /// <summary>The window has moved the place of messages.</summary>
+    void PutInfoInPlace()
+    {
+        if (CurrentInfo is not { } info) return;
+
+        Tweens.KillOf(info);
+        info.Position = showInfoAnchor.Position;
+    }
+
     /// <summary>Removes the message, because something else lies there now.</summary>
     public void MakeWay()
     {

@@ -94,6 +94,7 @@ public sealed partial class UIFramework : Component, IMessageBoard
     protected override void OnCreated()
     {
         if (instance.Claim(this)) Tell.On(this);
+        Hear(Screen.Resized, () => After(Wait.NextFrame, PutInfoInPlace));
     }
 
     static SceneObject[] ChildrenOf(SceneObject parent) => [.. parent.Children];
