@@ -186,8 +186,10 @@ partial class HabitatManager
     /// <summary>True during a fight for whoever has one outside. A walker may fetch a dinosaur from home, as he is told to, also while his last one lies there.</summary>
     public bool RefusesChangeInFight() => Game.CurrentOutOfHabitatDino.Alive() is { Dead: false } && RefusesInFight();
 
+    /// <summary>The next one comes to where the player is, and can't carry him in the air.</summary>
     void ReturnWhoIsOut()
     {
+        Toss.EndFlightOf(rider.CurrentBattleEntity);
         if (Game.CurrentOutOfHabitatDino.Alive() is { } other) ReturnToHabitat(other);
     }
 

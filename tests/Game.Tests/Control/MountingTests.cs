@@ -91,6 +91,27 @@ public class MountingTests
     }
 
     [Fact]
+    public void Whoever_fetches_a_dinosaur_while_he_is_thrown_sits_on_it_on_the_ground()
+    {
+        using var game = GameHost.InBase();
+        game.SendHerdsAway();
+        var (rider, own, wild) = game.Do(static () =>
+        {
+            var player = Game.LocalRider!;
+            var place = player.Object.Position + new Vector3(5, 0, 0);
+            return (player, Keeping.Give("StegosaurusA"),
+                DinoSpawner.SpawnAIDino(Keeping.Wild("TriceratopsA", level: 14), null, place, Quaternion.Identity, true, isOwnedByPlayer: false).battleEntity!);
+        });
+        game.Run(0.3f);
+        float ground = rider.Object.Position.Y;
+        game.Do(() => wild.UseAbility(wild.GetAbility<Toss>()!, rider.battleEntity));
+        Assert.True(game.Player.RunUntil(() => rider.Object.Position.Y > ground + 4, 3));
+        game.Do(() => own.Ride());
+        game.Run(1);
+        Assert.InRange(rider.Object.Position.Y - ground, -1, 1);
+    }
+
+    [Fact]
     public void On_the_way_into_the_saddle_and_out_of_it_nothing_jumps()
     {
         using var paddock = new Paddock("Trex");

@@ -56,6 +56,20 @@ public sealed class CopyTests : IDisposable
     }
 
     [Fact]
+    public void A_charge_goes_along_neither_to_a_match_nor_home()
+    {
+        var ann = Enter("Ann", RoomType.Normal);
+        ann.Do(static () => ((PlayerDino)Game.CurrentMountedDino!.dinoBlueprint!).SetIsSaddled(true));
+        foreach (var (scene, mode) in new[] { (SceneNames.JUNGLE_SCENE, RoomType.Survival), (SceneNames.BASE_SCENE, RoomType.Normal) })
+        {
+            Charge(ann);
+            Assert.IsType<Charge>(Match.OwnFighter(ann).CurrentSpell);
+            match.Travel(ann, mode, scene);
+            Assert.Null(Match.OwnFighter(ann).CurrentSpell);
+        }
+    }
+
+    [Fact]
     public void Who_learns_something_while_another_reads_keeps_his_name_and_stays_stunned()
     {
         var (ann, bob) = (Enter("Ann", RoomType.Survival), Enter("Bob", RoomType.Survival));
@@ -138,8 +152,8 @@ public sealed class CopyTests : IDisposable
     }
 
     [Theory]
-    [InlineData(true), InlineData(false)]
-    public void Whoever_changes_sides_or_his_dinosaur_in_mid_air_stands_where_he_is_put(bool changesSides)
+    [InlineData("side"), InlineData("dinosaur"), InlineData("place")]
+    public void Whoever_gets_another_side_dinosaur_or_place_in_mid_air_stands_where_he_is_put(string another)
     {
         var (ann, bob) = (Enter("Ann", RoomType.TeamPvP), Enter("Bob", RoomType.TeamPvP));
         match.Run(14);
@@ -153,7 +167,8 @@ public sealed class CopyTests : IDisposable
 
         var place = bob.Do(() =>
         {
-            if (changesSides) TeamPvPManager.Instance!.localPlayer!.OnTeamSwitch(Net.LocalPlayer);
+            if (another == "side") TeamPvPManager.Instance!.localPlayer!.OnTeamSwitch(Net.LocalPlayer);
+            else if (another == "place") PlayerSpawner.instance!.SendPlayerToSpawnPoint();
             else HabitatManager.Instance.GetAllInhabitants()[0].PlayAs();
             return Game.LocalDinoBattleEntity!.Position;
         });

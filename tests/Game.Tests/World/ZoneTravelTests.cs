@@ -187,8 +187,8 @@ public class ZoneTravelTests
         StorySteps.Ride(game, "Trex");
         game.Do(static () =>
         {
-            SceneLoader.PrepareAndLoadNewScene(new(SceneNames.JUNGLE_SCENE), RoomType.Normal);
             Game.LocalDinoBattleEntity!.ApplyDamage(Game.LocalDinoBattleEntity, 1e6f);
+            SceneLoader.PrepareAndLoadNewScene(new(SceneNames.JUNGLE_SCENE), RoomType.Normal);
         });
         Assert.True(game.Player.RunUntil(static () => DialogueManager.Instance!.IsRunning, 10));
         game.Run(0.5f);

@@ -109,11 +109,14 @@ public sealed partial class PlayerSpawner : Component
         GameCamera.Instance.ResetOrbitalRotations();
     }
 
-    /// <summary>Nobody goes on with his work from elsewhere.</summary>
+    /// <summary>Nobody goes on with his work from elsewhere, or is thrown back to where he was.</summary>
     void EndDeeds()
     {
-        localPlayerRiderScript?.targetActionAI.Cancel();
-        localPlayerRiderScript?.mountingController.EndClimb();
+        if (localPlayerRiderScript is not { } player) return;
+
+        player.targetActionAI.Cancel();
+        player.mountingController.EndClimb();
+        Toss.EndFlightOf(player.CurrentBattleEntity);
     }
 
     static Quaternion UprightLike(SceneObject destination) => Turn.Yaw(Turn.Angles(destination.Rotation).Y);
