@@ -103,6 +103,7 @@ public sealed class Chat : PexloNetBehaviour
     public void Clear()
     {
         messages.Clear();
+        written.Clear();
         NewChatMessage.Raise(this, EventArgs.Empty);
     }
 
@@ -128,9 +129,8 @@ public sealed class Chat : PexloNetBehaviour
     protected override void OnJoinedRoom()
     {
         Enabled = true;
-        Clear();
         var unheard = wasLost ? written.FindAll(static line => line.Room == Net.Room?.Name) : [];
-        written.Clear();
+        Clear();
         wasLost = false;
         foreach (var line in unheard) Send(line.Text);
     }
