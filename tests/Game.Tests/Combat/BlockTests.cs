@@ -48,6 +48,20 @@ public sealed class BlockTests : IDisposable
     }
 
     [Fact]
+    public void The_dome_stays_when_the_next_block_begins_as_the_last_one_ends()
+    {
+        game.Do(() =>
+        {
+            ridden.Hear(ridden.AbilityComplete, Block);
+            Block();
+        });
+        game.Run(2);
+        Assert.True(game.Do(static () => Objects.First<BlockShieldEffect>() is { Object.IsActive: true }));
+
+        void Block() => ridden.CastAbility(null, new(0, ridden.ToSpellID(ridden.GetAbility<Block>()!), Succeeded: true));
+    }
+
+    [Fact]
     public void A_lucky_blow_that_is_blocked_is_no_critical_hit()
     {
         int lucky = 99 - typeof(Horns).FullName!.Sum(static letter => letter) % 99;

@@ -116,19 +116,7 @@ public sealed class GatheringTests : IDisposable
     public void Who_is_on_his_way_to_ore_goes_on_after_a_pause_and_turns_to_what_he_clicks_on_then(string meanwhile)
     {
         game.SendHerdsAway();
-        CraftingResource[] ores = game.Do(static () => Objects.All<CraftingResource>()
-            .Where(static node => node.ResourceType == CraftingResourcesAndCraftableKeys.IRON).Take(2).ToArray());
-        game.Do(() =>
-        {
-            var from = Game.LocalRider!.riderAnim.Object;
-            foreach (var (i, ore) in ores.Index())
-            {
-                Navigation.Sample(from.Position + from.Forward * 18 + from.Right * (i * 12 - 6), out var place, 10);
-                ore.Object.Position = place;
-                ore.SetAmount(3);
-            }
-        });
-        game.Run(0.5f);
+        var ores = PutTwoOres(ahead: 18, apart: 12);
         Click(ores[0]);
         game.Run(1);
         if (meanwhile == "another") Click(ores[1]);
@@ -146,6 +134,40 @@ public sealed class GatheringTests : IDisposable
         }
         Assert.True(game.Player.RunUntil(() => ores.Any(static ore => ore.Amount == 2), 15));
         Assert.Equal(meanwhile == "another" ? 3 : 2, ores[0].Amount);
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(0.4f)]
+    public void Who_turns_to_another_rock_before_his_first_blow_has_to_work_for_it(float waits)
+    {
+        game.SendHerdsAway();
+        var ores = PutTwoOres(ahead: 4, apart: 3);
+        game.Do(() => Game.LocalRider!.GoGatherResource(ores[0]));
+        Assert.True(game.Player.RunUntil(() => ores[0].PerformingGather, 8));
+        game.Run(waits);
+        game.Player.Hold(Key.S, 0.1f);
+        game.Do(() => Game.LocalRider!.GoGatherResource(ores[1]));
+        Assert.False(game.Player.RunUntil(() => ores[1].Amount == 2, 1.2f));
+        Assert.True(game.Player.RunUntil(() => ores[1].Amount == 2, 4));
+    }
+
+    CraftingResource[] PutTwoOres(float ahead, float apart)
+    {
+        var ores = game.Do(() =>
+        {
+            var from = Game.LocalRider!.riderAnim.Object;
+            CraftingResource[] ores = [.. Objects.All<CraftingResource>().Where(static node => node.ResourceType == CraftingResourcesAndCraftableKeys.IRON).Take(2)];
+            foreach (var (i, ore) in ores.Index())
+            {
+                Navigation.Sample(from.Position + from.Forward * ahead + from.Right * ((i - 0.5f) * apart), out var place, 10);
+                ore.Object.Position = place;
+                ore.SetAmount(3);
+            }
+            return ores;
+        });
+        game.Run(0.5f);
+        return ores;
     }
 
     void Click(CraftingResource node)

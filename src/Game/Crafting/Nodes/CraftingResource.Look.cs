@@ -44,7 +44,7 @@ partial class CraftingResource
     {
         var miner = Game.LocalRider;
         double givesUpAt = Time.SinceStart + longestStart;
-        while (miner.Alive() is { } setsOut && !IsMining(setsOut) && Time.SinceStart < givesUpAt)
+        while (miner.Alive() is { } setsOut && setsOut.riderAnim.GetBool(AnimationManager.MINING) && !IsMining(setsOut) && Time.SinceStart < givesUpAt)
         {
             Reach(setsOut);
             yield return Wait.EndOfFrame;

@@ -78,6 +78,7 @@ public sealed class Block : Ability
         shield.Position = place;
         shield.Forward = Caster.Object.Forward.x0z();
         blockShieldEffectInstance!.Surround(Caster);
+        shield.ActiveSelf = false; // or the end of the last block would end this one's dome
         shield.ActiveSelf = true;
         ShowTier();
     }
