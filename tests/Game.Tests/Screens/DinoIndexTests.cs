@@ -59,8 +59,9 @@ public sealed class DinoIndexTests : IDisposable
         game.Player.Click(paper + "Pen");
         Assert.Equal(ViewNames.Main, game.Do(() => MainSceneUIManager.Instance!.CurrentViewName));
 
-        Open();
-        game.Do(() => DinoIndexViewParent.instance!.DinoSelected(kind, isOwned: false));
+        game.Do(() => DinoIndexViewParent.instance!.ShowDinoInIndexView(waiting)); // as its wheel does
+        game.Run(1);
+        Assert.True(IsOn("Pen"));
         game.Do(() => PenManager.Instance!.RemoveCharacterInPen(waiting, destroyDino: true)); // it has run away
         game.Run(0.1f);
         Assert.Equal((false, true), (IsOn("Pen"), IsOn("Hatch")));
@@ -78,6 +79,7 @@ public sealed class DinoIndexTests : IDisposable
         game.Run(0.1f);
         DinoCard CardOf(DinosaurIDs kind) => DinoIndexViewParent.instance!.dinoUIGrid.Cards.Single(card => card.dinoSpeciesData == Keeping.Kind(kind));
         Assert.Equal((("Triceratops", 2), "x3"), (Shown, game.Do(() => CardOf(DinosaurIDs.TriceratopsA).quantityLabel.text)));
+        Assert.True(game.Do(() => CardOf(DinosaurIDs.PteranodonA).ownedBadge!.IsActive));
         game.Do(() => CardOf(DinosaurIDs.PteranodonA).Pressed());
         Assert.Equal((("Pteranodon", 1), false), (Shown, IsOn("Hatch")));
     }
@@ -297,8 +299,9 @@ public sealed class DinoIndexTests : IDisposable
         game.Do(() => DinoIndexViewParent.instance!.ShowDinoInIndexView(waiting));
         game.Run(1);
         game.Player.Click(paper + "Riding/Ride");
+        game.Player.Tap(game.Do(static () => Input.Pointer)); // a double click does not ride away as well
         game.Run(0.5f);
-        Assert.Equal((true, true), game.Do(() => (waiting.dinoBlueprint!.IsSaddled, waiting.saddle!.ActiveSelf)));
+        Assert.Equal((true, true, null), game.Do(() => (waiting.dinoBlueprint!.IsSaddled, waiting.saddle!.ActiveSelf, Game.CurrentMountedDino)));
     }
 
     [Fact]

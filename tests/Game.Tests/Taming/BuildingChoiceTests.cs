@@ -17,7 +17,7 @@ public class BuildingChoiceTests
     }
 
     [Fact]
-    public void Nobody_sells_or_enlarges_a_habitat_in_a_match_or_a_fight()
+    public void Nobody_sells_enlarges_or_builds_a_habitat_in_a_match_or_a_fight()
     {
         using var game = GameHost.InBase();
         game.Do(() => HabitatManager.Instance.BuildHabitatInstantly(HabitatClass.A));
@@ -36,6 +36,9 @@ public class BuildingChoiceTests
         game.Do(static () => NetworkRoomInfo.SetRoomType(RoomType.Normal));
         game.Do(static () => Game.LocalRider!.battleEntity.SetInCombat(true));
         Assert.Equal((true, false), Open());
+        game.Do(static () => Objects.First<FacilityBuildNodeUIManager>()!.emptyFlagButton.Clicks.Run()); // nor builds one
+        game.Run(0.5f);
+        Assert.Null(game.Do(static () => MainSceneUIManager.Instance!.CurrentPopup));
         game.Do(static () => Game.LocalRider!.battleEntity.SetInCombat(false));
         Assert.Equal((true, true), Open());
 

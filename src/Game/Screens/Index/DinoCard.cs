@@ -103,7 +103,7 @@ public sealed partial class DinoCard : Component
         isOwned = numMatchingInhabitants > 0;
         quantityLabel.Object.ActiveSelf = isOwned;
         if (isOwned) quantityLabel.text = $"x{numMatchingInhabitants}";
-        else Show(ownedBadge, false);
+        Show(ownedBadge, isOwned);
         Show(lockSprite, !isOwned && PenManager.Instance?.Holds(dinoSpeciesData) != true);
     }
 

@@ -37,7 +37,10 @@ public sealed class DinoGrid : Component
     void Begin()
     {
         Object.GetAbove<ScrollView>()?.ResetPosition();
-        if (OrderedCards.FirstOrDefault() is { } first) DinoIndexViewParent.instance?.DinoSelected(first.dinoSpeciesData, first.isOwned);
+        if (DinoIndexViewParent.instance is not { } page) return;
+
+        var asked = Cards.FirstOrDefault(card => card.dinoSpeciesData == page.dinoToSelectFirst?.characterData); // one in the pen is not among the first
+        if ((asked ?? OrderedCards.FirstOrDefault()) is { } first) page.DinoSelected(first.dinoSpeciesData, first.isOwned);
     }
 
     protected override void OnDisabled()

@@ -3,6 +3,9 @@ namespace PexloGames;
 /// <summary>A button to ride the selected dinosaur or to play as it. If the dinosaur has no saddle, the button gets one first.</summary>
 public sealed class DinoIndexRideButton : Component
 {
+    /// <summary>A double click puts the saddle on, and does not ride away as well.</summary>
+    const double secondsToNotice = 0.6;
+
     public Sprite rideSprite = null!;
     public SceneObject quantityBG = null!;
     public Label quantityLabel = null!, rideOrEquipText = null!;
@@ -11,7 +14,7 @@ public sealed class DinoIndexRideButton : Component
     public WidgetCollider wildButtonCollider = null!;
     public IconEffectGrayscale? grayscaleSat;
 
-    bool hasSaddle;
+    double saddledAt = double.NegativeInfinity;
 
     public Dino? dinoToRide { get => field.Alive(); private set; }
 
@@ -23,7 +26,7 @@ public sealed class DinoIndexRideButton : Component
     {
         if (dinoToRide?.dinoBlueprint is not { } record) return;
 
-        hasSaddle = record.IsSaddled;
+        bool hasSaddle = record.IsSaddled;
         var saddleItem = CraftingData.Instance?.CraftingResourcesAndCraftables.GetCorrectSaddle(record.characterData.species);
         DynamicLocalizedUILabel.On(rideOrEquipText).SetTextFromTerm(hasSaddle ? "RIDE" : "EQUIP");
         rideSprite.sprite = hasSaddle ? "dino_ride" : saddleItem?.SpriteName ?? "saddle";
@@ -44,9 +47,9 @@ public sealed class DinoIndexRideButton : Component
     /// <summary>Takes the dinosaur outside. The player mounts it, or plays as it if isWild is true.</summary>
     public void HandleRide(bool isWild)
     {
-        if (dinoToRide?.dinoBlueprint is not { } record || localRider is not { } rider) return;
+        if (dinoToRide?.dinoBlueprint is not { } record || localRider is not { } rider || Time.RealSinceStart < saddledAt + secondsToNotice) return;
 
-        if (!hasSaddle)
+        if (!record.IsSaddled)
         {
             if (Saddler.TakeOrOffer(record.characterData.species, ApplySaddleToDino) && isWild) Tell.Player("Applied saddle to dino"); // he asked for something else
             return;
@@ -67,6 +70,9 @@ public sealed class DinoIndexRideButton : Component
 
     public void ApplySaddleToDino(CraftableItem saddle)
     {
-        if (dinoToRide is { } dino && Saddler.PutOn(dino, saddle)) UpdateRideEquipUI();
+        if (dinoToRide is not { } dino || !Saddler.PutOn(dino, saddle)) return;
+
+        saddledAt = Time.RealSinceStart;
+        UpdateRideEquipUI();
     }
 }

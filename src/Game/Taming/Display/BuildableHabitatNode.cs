@@ -120,6 +120,8 @@ public sealed class BuildableHabitatNode : Component
     /// <summary>Opens the choice of habitats. The one that the player chooses is built here.</summary>
     void EmptyHabitatButtonClicked()
     {
+        if (Manager.RefusesInFight()) return;
+
         Manager.lastSelectedBuildableHabitatNode = this;
         PopupReferenceContainer.Instance?.ShowPopup(POPUPS.habitatCraftingPopup);
     }
