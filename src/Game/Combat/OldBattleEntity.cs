@@ -42,6 +42,9 @@ public abstract class OldBattleEntity : Component, IBattleable
     /// <summary>The fighter who dealt the last deadly blow.</summary>
     public BattleEntity? lastKilledBy { get => field.Alive(); private set; }
 
+    /// <summary>The ID of his network view, or 0 without one. It stays when he is gone. Null if nobody dealt a deadly blow.</summary>
+    public int? lastKillersViewId { get; private set; }
+
     /// <summary>The bar above the head. Never null: without one, an empty stand-in is returned.</summary>
     public BattleEntityOverlay Overlay { get => field.Alive() ?? MockBattleEntityOverlay.Instance; private set; } = null!;
 
@@ -122,6 +125,7 @@ public abstract class OldBattleEntity : Component, IBattleable
         Animator?.SetBool(AnimationManager.DEAD, true);
         SetInCombat(false);
         lastKilledBy = attacker;
+        lastKillersViewId = attacker is null ? null : attacker.NetView?.ViewId ?? 0;
         CurrentHealth = 0;
         if (!NetworkRoomInfo.IsStoryRoom) TellInChat(attacker, deathReason);
         if (attacker is not null && Object.Get<Dino>() is { IsCaptured: false } dino && Game.LocalDinoBattleEntity == attacker) Game.LocalRider?.DefeatedDino(dino);

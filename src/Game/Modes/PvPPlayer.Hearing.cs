@@ -79,8 +79,7 @@ partial class PvPPlayer
 
     void HandleKilledBy(int killerViewID, int killReason)
     {
-        var killer = NetView.Find(killerViewID); // null if he has left meanwhile
-        battleEntity?.Die(killer?.Object.Get<BattleEntity>(), killReason);
-        if (killer?.Owner is { } player && netPlayer != Net.Master) CountKill(player); // the master has counted it in the room's properties already
+        battleEntity?.Die(NetView.Find(killerViewID)?.Object.Get<BattleEntity>(), killReason); // null if he has left meanwhile
+        if (netPlayer != Net.Master) CountKill(killerViewID); // the master has counted it in the room's properties already
     }
 }

@@ -75,10 +75,7 @@ partial class PvPPlayer
     void SendLoadingScreenFinishedRPC() => netView!.Call(nameof(ApplyMakeVisibleOnLoadingScreenFinished), To.Others);
     void OnInCombatSetToTrue() => StartTimerForInCombatTimeout();
 
-    void LocalPlayerKilled(BattleEntity killer)
-    {
-        if (killer.NetView?.Owner is { } player) CountKill(player);
-    }
+    void LocalPlayerKilled(int killerViewID) => CountKill(killerViewID);
 
     /// <summary>The next match begins anew. In the story, where fights have another end, nothing of this one may go on.</summary>
     void HandleNewSceneLoading()
@@ -101,10 +98,10 @@ partial class PvPPlayer
         Unhear(fighter.InCombatSetToTrue, OnInCombatSetToTrue);
     }
 
-    /// <summary>Every game counts kills by itself. A player's own death gives him no point.</summary>
-    void CountKill(NetPlayer killer)
+    /// <summary>Every game counts kills by itself. A player's own death gives him no point. The killer may ride another dinosaur by now.</summary>
+    void CountKill(int killerViewID)
     {
-        if (TeamPvPManager.Instance is not { } match || killer == netPlayer) return;
+        if (TeamPvPManager.Instance is not { } match || NetView.OwnerOf(killerViewID) is not { } killer || killer == netPlayer) return;
 
         match.IncreasePvPPlayerScore(killer, 1);
         match.AddTeamScore(killer.GetTeam(), 1);

@@ -50,6 +50,9 @@ public sealed class NetView : Component
     /// <summary>Finds views of inactive objects too.</summary>
     public static NetView? Find(int viewId) => Net.Session.Find(viewId);
 
+    /// <summary>The player who gave out the ID, also if the object is gone. Null for objects of a scene, and after he has left.</summary>
+    public static NetPlayer? OwnerOf(int viewId) => Net.FindPlayer(ViewIds.OwnerOf(viewId));
+
     /// <summary>True if the ID was given out by this player.</summary>
     public static bool BelongsTo(int viewId, int player) => viewId > 0 && ViewIds.OwnerOf(viewId) == player;
 

@@ -161,6 +161,11 @@ public sealed class OfferTests : IDisposable
         });
         game.Run(1.5f);
         Assert.Equal(4, Shown());
+        game.Do(static () => MainSceneUIManager.Instance!.ChangeView(ViewNames.Follow));
+        game.Run(0.1f);
+        game.Do(() => Objects.First<ShopUI>()!.ShowPackPage(Packs.otherOffers[0]));
+        game.Run(1.5f);
+        Assert.Equal(4, Shown()); // also for whoever changes his mind at once
         game.Player.Click("Hunters/Card/Buy");
         game.Run(0.5f);
         Assert.Equal(4, Shown()); // for so much he is asked first

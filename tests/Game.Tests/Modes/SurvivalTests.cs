@@ -211,7 +211,11 @@ public sealed class SurvivalTests : IDisposable
         match.Run(2);
         var (hers, his) = (Survivor(ann), Survivor(bob));
         bob.Do(() => his.AddPoints(9, networkPointChange: true));
+        match.Run(0.2f);
+        var orb = bob.Do(static () => Objects.First<PointsOrb>()!);
+        bob.Do(static () => Screen.Resize(1280, 1000)); // on its way to the counter
         match.Run(1);
+        Assert.Equal((false, bob.Do(static () => Objects.First<SurvivalUI>()!.orbEndPosition.Position.AsVector2())), (orb.IsActive, orb.Object.Position.AsVector2()));
         var copy = ann.Do(() => NetView.Find(his.netView!.ViewId)!.Object.Get<SurvivalPlayer>()!);
         Assert.Equal((10, copy), (copy.points, ann.Do(() => SurvivalPlayer.leadingSurvivalPlayer)));
 

@@ -24,10 +24,12 @@ public sealed class TeamMatchTests : IDisposable
     static (int, int) Scores(GameHost seenBy, GameHost a, GameHost b) =>
         seenBy.Do(() => (Manager(seenBy).GetTeamScore(TeamOf(a)), Manager(seenBy).GetTeamScore(TeamOf(b))));
 
-    void Kill(GameHost killer, GameHost victim)
+    /// <param name="changes">In the same moment the winner takes another dinosaur.</param>
+    void Kill(GameHost killer, GameHost victim, bool changes = false)
     {
         var (hunter, prey) = (Match.OwnFighter(killer), Match.OwnFighter(victim));
         victim.Do(() => prey.ApplyDamage(Match.Copy(hunter, victim), 100000));
+        if (changes) killer.Do(static () => HabitatManager.Instance.GetAllInhabitants()[0].PlayAs());
         match.Run(1);
     }
 
@@ -102,7 +104,7 @@ public sealed class TeamMatchTests : IDisposable
         var (ann, bob) = (Enter("Ann"), Enter("Bob", kind: 5));
         RunUntil(MatchStates.MatchIsRunning);
         match.Run(1);
-        Kill(ann, bob);
+        Kill(ann, bob, changes: true);
 
         var cid = Enter("Cid", kind: 7);
         match.Run(2);

@@ -561,7 +561,7 @@ public sealed class TwoPlayersTests : IDisposable
         {
             var stream = OwnRider(ann).Object.Get<CompressedHealthView>()!;
             stream.SetBattleEntityToTrack(victim);
-            stream.OnSendingKiller.Add(sent => scores.Add(sent.NetView!.ViewId));
+            stream.OnSendingKiller.Add(scores.Add);
             victim.CurrentHealth = 40.7f;
         });
         bob.Do(() =>

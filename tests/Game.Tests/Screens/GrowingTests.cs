@@ -215,7 +215,10 @@ public sealed class GrowingTests : IDisposable
         game.Do(() => Objects.First<EvolvePopupUI>()!.OnGemSpendForEvolve.Add(args => told = args));
         Click(paper + "Evolve");
         Click(evolve);
+        SoundTests.Ears ears = new();
+        game.Do(() => AudioListener.Speakers = ears);
         Click("NeedMoreCurrency/Sheet/Answers/Spend");
+        Assert.Contains("ui_evolve", ears.Now.Keys);
 
         // One attempt is enough early in the story: 90 food are missing, which are 3 gems.
         Assert.Equal(((10, 2), (0, 17)), (Grown, Purse));
@@ -226,6 +229,7 @@ public sealed class GrowingTests : IDisposable
         Click("DinoInfo/Sheet/Tabs/ToAbilities");
         Click("DinoInfo/Sheet/Abilities/Learning/Learn");
         Assert.Equal(points - 1, game.Do(() => Dino.CurrentBattleEntity!.AbilityPoints));
+        Assert.DoesNotContain("ui_evolve", ears.Now.Keys); // its page is closed
     }
 
     [Fact]

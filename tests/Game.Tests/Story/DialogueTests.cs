@@ -1,3 +1,5 @@
+using PexloGames.Abilities;
+
 namespace PexloGames.Tests;
 
 /// <summary>Talking with people, in the real base.</summary>
@@ -227,6 +229,32 @@ public sealed class DialogueTests : IDisposable
 
         game.Do(() => Objects.Destroy(enemy));
         Assert.True(game.Player.RunUntil(() => Talk.IsRunning, 4));
+    }
+
+    [Fact]
+    public void Whoever_has_won_with_a_charge_hears_what_is_said_before_its_time_is_over()
+    {
+        var (fighter, enemy) = game.Do(() =>
+        {
+            var mount = Keeping.Saddle("TriceratopsA", level: 12);
+            var other = DinoSpawner.SpawnAIDino(Keeping.Wild("StegosaurusA", 1), null, mount.Object.Position + 12 * mount.Object.Forward, Quaternion.Identity, true, isOwnedByPlayer: false);
+            return (mount.battleEntity!, other.battleEntity!);
+        });
+        game.Run(1);
+        game.Do(() =>
+        {
+            enemy.CurrentHealth = 1;
+            fighter.GetAbility<Charge>()!.BaseLevel = 1;
+            fighter.Stamina = 1;
+            fighter.UseAbility(fighter.GetAbility<Charge>()!, fighter);
+        });
+        Say(("Mara", "Good morning!"));
+        game.Run(3);
+        Assert.False(game.Do(() => Talk.IsRunning)); // he has hit nobody yet
+
+        game.Player.Hold(Key.W, 2);
+        Assert.True(enemy.IsDead);
+        Assert.True(game.Player.RunUntil(() => Talk.IsRunning, 10) && fighter.CurrentSpell is Charge);
     }
 
     [Fact]

@@ -8,6 +8,8 @@ public class SettingsTests
     {
         var game = GameHost.InBase();
         game.Do(() => MainSceneUIManager.Instance!.ChangeView(ViewNames.Settings));
+        game.Player.RunUntil(static () => Objects.Named(page.TrimEnd('/')) is not null, 1);
+        Assert.Null(game.Do(static () => Objects.Named(page + "Sheet/Room/Players"))); // not even for one picture
         game.Run(1);
         return game;
     }

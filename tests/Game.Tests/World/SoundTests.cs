@@ -395,7 +395,13 @@ public class SoundTests
         Assert.Equal(("home", 0f, 1f), Heard(ViewNames.HatchEggView));
         Assert.Equal(("home", 1f, 0f), Heard(ViewNames.Follow));
 
-        (string?, float, float) Heard(ViewNames view)
+        game.Do(static () => Game.LocalRider!.CurrentBattleEntity.SetInCombat(true));
+        Assert.NotEqual("home", Heard(ViewNames.HatchEggView).Piece);
+        game.Do(static () => Game.LocalRider!.CurrentBattleEntity.SetInCombat(false));
+        Assert.Equal(("home", 0f, 1f), Heard(ViewNames.HatchEggView));
+        Assert.Equal(("home", 1f, 0f), Heard(ViewNames.Follow));
+
+        (string? Piece, float, float) Heard(ViewNames view)
         {
             game.Do(() => MainSceneUIManager.Instance!.ChangeView(view));
             game.Run(4);

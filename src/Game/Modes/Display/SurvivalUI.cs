@@ -158,7 +158,7 @@ public sealed class SurvivalUI : Component
         currentPoints = player.points;
         if (gain < 0) SetLabelToPoints(currentPoints);
         else if (gain == 1) ShowGain();
-        else orbEffect.Fly(this, orbStartPosition.Position, orbEndPosition.Position);
+        else orbEffect.Fly(this);
     }
 
     void SetLabelToPoints(int points) => pointsLabel.text = points.ToString(CultureInfo.InvariantCulture);

@@ -5,16 +5,14 @@ public sealed class PointsOrb : Component
 {
     const float flightsPerSecond = 2;
 
-    Vector3 start, end, scale = Vector3.One;
+    Vector3 scale = Vector3.One;
     float t;
 
     SurvivalUI? target { get => field.Alive(); set; }
 
-    public void Fly(SurvivalUI target, Vector3 start, Vector3 end)
+    public void Fly(SurvivalUI target)
     {
         this.target = target;
-        this.start = start;
-        this.end = end;
         t = 0;
         Place();
         Object.ActiveSelf = true;
@@ -42,9 +40,12 @@ public sealed class PointsOrb : Component
         Object.ActiveSelf = false;
     }
 
-    /// <summary>Moves along an arc and grows on the way.</summary>
+    /// <summary>Moves along an arc and grows on the way. The window may change meanwhile, and the counter's place with it.</summary>
     void Place()
     {
+        if (target is not { } display) return;
+
+        Vector3 start = display.orbStartPosition.Position, end = display.orbEndPosition.Position;
         Object.Position = new(EaseMath.Sinerp(start.X, end.X, t), EaseMath.Coserp(start.Y, end.Y, t), start.Z);
         Object.LocalScale = EaseMath.Sinerp(scale / 2, scale, t);
     }

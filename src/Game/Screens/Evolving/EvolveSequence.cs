@@ -10,7 +10,9 @@ public sealed class EvolveSequence : Component
     /// <summary>The parent of the models. Everything below it is deleted at the end.</summary>
     public SceneObject modelPivot = null!;
     public ParticleSystem evolveEmission = null!;
-    public AudioClip? sound;
+
+    /// <summary>Also plays while a question covers the page, and ends when the page closes.</summary>
+    public AudioSource? sound;
 
     Action? roarFinishedHandler, onEnd;
     bool tweenSequenceFinished, roarFinished;
@@ -37,7 +39,12 @@ public sealed class EvolveSequence : Component
 
     /// <summary>If the player has changed the page meanwhile, the sequence continues with its end.</summary>
     protected override void OnEnabled() => Finish();
-    protected override void OnDisabled() => Clear();
+
+    protected override void OnDisabled()
+    {
+        Clear();
+        sound.Alive()?.Stop();
+    }
 
     void Flood(Dino old, Dino grown)
     {

@@ -17,8 +17,8 @@ public sealed class CompressedHealthView : NetBehaviour, IObserved
     int lastSentHealth, lastReceivedHealth;
     bool wasAlive, hasHeardOfDeath;
 
-    /// <summary>Raised in the victim's game, before the others receive the killer.</summary>
-    public Signal<BattleEntity> OnSendingKiller { get; } = new();
+    /// <summary>Raised in the victim's game with the ID of the killer's network view, before the others receive it.</summary>
+    public Signal<int> OnSendingKiller { get; } = new();
 
     /// <summary>Raised with the ID of the killer's network view and a <see cref="DeathReason"/>.</summary>
     public Signal<int, int> OnReceivedKiller { get; } = new();
@@ -43,29 +43,28 @@ public sealed class CompressedHealthView : NetBehaviour, IObserved
 
     void Write(BattleEntity entity)
     {
-        var killer = TakeKiller(entity);
-        if (killer is not null) OnSendingKiller.Raise(killer);
+        int? killer = TakeKiller(entity);
+        if (killer is { } sent) OnSendingKiller.Raise(sent);
 
         int health = DefaultBattleable.WholeHealth(entity.CurrentHealth);
         bool writesAll = initialState || netView is { SentData: false };
-        if (writesAll && entity.CurrentHealth == 0) killer ??= entity.lastKilledBy; // a new listener may have missed the killer
+        if (writesAll && entity.CurrentHealth == 0) killer ??= entity.lastKillersViewId; // a new listener may have missed the killer
         bool sendsHealth = health != lastSentHealth || killer is not null || writesAll;
         bits.Add(sendsHealth);
         bits.Add(killer is not null);
         if (sendsHealth) bits.Append(lastSentHealth = health, 0, HEALTH_BIT_LENGTH);
-        if (killer is null) return;
+        if (killer is not { } killerID) return;
 
-        int killerID = killer.NetView?.ViewId ?? 0;
         bits.Append(killerID, 0, KILLER_VIEW_ID_BIT_LENGTH);
         if (SurvivorKilledBy(killerID, entity) is { } survivor) AppendReason(survivor);
     }
 
     /// <summary>Returns the killer once for each death, and null at any other time.</summary>
-    BattleEntity? TakeKiller(BattleEntity entity)
+    int? TakeKiller(BattleEntity entity)
     {
         bool hasDied = wasAlive && entity.CurrentHealth == 0;
         wasAlive = entity.CurrentHealth > 0;
-        return hasDied ? entity.lastKilledBy : null;
+        return hasDied ? entity.lastKillersViewId : null;
     }
 
     public void ReadState(ReadOnlySpan<byte> state, double sentAt)

@@ -1,3 +1,5 @@
+using PexloGames.Abilities;
+
 namespace PexloGames;
 
 /// <summary>Starts conversations with the player. If the screen is not free, they wait in a queue.</summary>
@@ -104,11 +106,14 @@ public sealed partial class DialogueManager : Component
 
     /// <summary>True if the player is up, in the world, sees it through his own camera, is not fighting, and nothing else is open.</summary>
     public bool IsScreenFree => !IsAnotherOnScreen && StoryPlay.GoesOn && (MainSceneUIManager.Instance is null || PlayerScreen.IsPlayerInWorld)
-        && !PlayerScreen.IsFilmJustOver && GameCamera.Instance?.Brain is not { IsBlending: true } && Game.LocalDinoBattleEntity is not { IsProcessingAbility: true } && !IsFightNear
+        && !PlayerScreen.IsFilmJustOver && GameCamera.Instance?.Brain is not { IsBlending: true } && !IsStriking && !IsFightNear
         && GameManager.Instance is not { IsPlayerBeaten: true };
 
     /// <summary>What the player has just achieved is celebrated before somebody asks for more.</summary>
     bool CanAnybodySpeak => IsScreenFree && Attention.IsTurnOf(Importance.Talk);
+
+    /// <summary>A charge that has won its fight runs on for many seconds, and keeps nobody waiting.</summary>
+    static bool IsStriking => Game.LocalDinoBattleEntity is { IsProcessingAbility: true } and not { InCombat: false, CurrentSpell: Charge { HasHit: true } };
 
     /// <summary>Nobody listens while something bites him, or falls before his eyes.</summary>
     static bool IsFightNear => Game.LocalRider is { IsAttacked: true } || GameCamera.Instance is { ShowsFight: true };

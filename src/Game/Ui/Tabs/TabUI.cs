@@ -11,6 +11,8 @@ public partial class TabUI : Component
     /// <summary>One tab for each page.</summary>
     public Button[] tabSwitchButtons = [];
 
+    bool hasBegun;
+
     /// <summary>Raised with the previous and the new page.</summary>
     public Signal<int, int> TabSwitched { get; } = new();
 
@@ -23,6 +25,7 @@ public partial class TabUI : Component
     {
         if (Showing) return;
 
+        Begin();
         ShowChildren(canShowTabSwitchButtons);
         Showing = true;
     }
@@ -38,6 +41,7 @@ public partial class TabUI : Component
     /// <summary>Opens the window on this page.</summary>
     public void ShowTab(int tabNum)
     {
+        Begin();
         int previous = currentTabIndex;
         if (Showing) SwitchShownTab(tabNum);
         else
@@ -87,8 +91,16 @@ public partial class TabUI : Component
             int index = i;
             tabSwitchButtons[i].Clicks.Add(() => SwitchShownTab(index));
         }
-        for (int i = 0; i < tabs.Length; i++)
-            if (!Showing || i != currentTabIndex) UIFramework.Instance?.DeactivateChildren(tabs[i]);
+        Begin();
+    }
+
+    /// <summary>Hides all pages before the first one shows, which may be earlier than the start.</summary>
+    void Begin()
+    {
+        if (hasBegun) return;
+
+        hasBegun = true;
+        foreach (var tab in tabs) UIFramework.Instance?.DeactivateChildren(tab);
     }
 
     void SwitchShownTab(int tabNum)

@@ -88,8 +88,15 @@ public sealed class MainSceneMusicController : Component
         if (music.IsClipPlaying(clip) && !music.IsFadedOut) return;
 
         if (music.GetPlayingClipName() is { } old) GenericAssetLoader.Instance?.UnloadBundle(bundles + old.ToLowerInvariant(), false, false);
-        if (fadeToClip) music.FadeToClip(clip, 1, isCalm: true);
-        else music.PlayClip(clip, isCalm: true);
+        if (fadeToClip && !music.IsBlending) music.FadeToClip(clip, 1, isCalm: true);
+        else Play(music, clip, isCalm: true);
+    }
+
+    /// <summary>A page may have music of its own. Then the piece runs on silently until the page closes.</summary>
+    static void Play(MusicController music, AudioClip clip, bool isCalm)
+    {
+        if (music.IsBlending) music.FadeInMusic(clip, 0, isCalm);
+        else music.PlayClip(clip, isCalm);
     }
 
     void PlayBattleMusic()
@@ -101,7 +108,7 @@ public sealed class MainSceneMusicController : Component
             return;
         }
 
-        Load(battleMusciClipsNames[Chance.Range(0, battleMusciClipsNames.Length)], static (music, clip) => music.PlayClip(clip));
+        Load(battleMusciClipsNames[Chance.Range(0, battleMusciClipsNames.Length)], static (music, clip) => Play(music, clip, isCalm: false));
     }
 
     /// <summary>Loads a piece and passes it on. If it is missing, or another one was requested meanwhile, the music does not change.</summary>
@@ -131,7 +138,8 @@ public sealed class MainSceneMusicController : Component
 
     void PlayFanfare()
     {
-        if (rider.Alive() is { IsFighting: false, CurrentBattleEntity.IsDead: false }) SoundManager.Instance?.PlayOnce(fightOver, 1);
+        if (MusicController.Instance is { IsBlending: false } && rider.Alive() is { IsFighting: false, CurrentBattleEntity.IsDead: false })
+            SoundManager.Instance?.PlayOnce(fightOver, 1);
     }
 
     void OnPlayerKilled(Rider killed) => LeaveToFilm();

@@ -58,7 +58,7 @@ public sealed partial class MusicController : Component
             StopMusicVolumeBlend(true);
         }
         Begin(clip, 0, isCalm);
-        fadeIn = Start(Fade(1, duration));
+        if (!IsBlending) fadeIn = Start(Fade(1, duration)); // otherwise the blend sets the volume
     }
 
     /// <summary>Fades out the piece, which keeps running silently.</summary>

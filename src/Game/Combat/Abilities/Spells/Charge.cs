@@ -14,6 +14,9 @@ public sealed class Charge : Ability
     SceneObject? blastEffectInstance;
     bool isMoving;
 
+    /// <summary>True once it has hurt somebody.</summary>
+    public bool HasHit { get; private set; }
+
     public override bool IsSuper => true;
     public override CastType CastType => CastType.Self;
     public override float Duration => 3 * Level + 10;
@@ -32,7 +35,7 @@ public sealed class Charge : Ability
         SetCollider(false);
         ShowWhileCasting(effect, Caster.Object);
         blastEffectInstance = ShowWhileCasting(blastEffect, Caster.RigPoint(Point.Center), Caster.Object.Forward);
-        isMoving = false;
+        isMoving = HasHit = false;
         Start(ProcessMoving());
         Start(ProcessStunning());
     }
@@ -102,6 +105,7 @@ public sealed class Charge : Ability
 
     void Hit(BattleEntity other)
     {
+        HasHit = true;
         SpawnEffect(impactEffect, Caster.RigPoint(Point.Mouth), impactSeconds);
         other.ApplyDamage(Caster, TotalDamage(Level));
         other.ApplyBuff(Buff.Slow, slowSeconds);

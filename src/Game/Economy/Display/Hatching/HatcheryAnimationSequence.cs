@@ -21,7 +21,6 @@ public sealed class HatcheryAnimationSequence : Component
 
     int endIndex, lastIndex = -1;
     AudioSource? audiosource;
-    Renderer? body;
     Routine? fidgets, watchdog;
     bool isIdle = true;
 
@@ -74,7 +73,6 @@ public sealed class HatcheryAnimationSequence : Component
     protected override void OnStarted()
     {
         audiosource = Object.Get<AudioSource>();
-        body = Object.Get<Renderer>();
         if (isIdle) StartAnimations();
     }
 
@@ -83,7 +81,7 @@ public sealed class HatcheryAnimationSequence : Component
         foreach (var steam in steamEffectStart.Concat(steamEffectEnd)) steam.ActiveSelf = false;
         while (true)
         {
-            while (!isReady || body.Alive()?.IsVisible != true) yield return Wait.NextFrame;
+            while (!isReady) yield return Wait.NextFrame;
 
             int next = Chance.Range(0, triggerNames.Length);
             while (next == endIndex)

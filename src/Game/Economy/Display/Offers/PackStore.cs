@@ -67,10 +67,10 @@ public sealed class PackStore : Store
         });
     }
 
-    /// <summary>Removes the page when the shop closes.</summary>
+    /// <summary>Removes the page when the shop has closed, unless it was opened again meanwhile.</summary>
     protected override void OnDisabled()
     {
-        if (currentOpen == this && !App.IsQuitting) Hide();
+        if (currentOpen == this && !App.IsQuitting && !PlayerScreen.IsShowingView(ViewNames.MenuShop)) Hide();
     }
 
     void Fill()
