@@ -14,7 +14,7 @@ sealed class OverShoulder
     {
         if (wasRiding && rider.MountedDino is null) sinceSeen = secondsKept; // his mount may stand on that side now
         wasRiding = rider.MountedDino is not null;
-        bool isNeeded = isTaming || Nurses(rider) || HasAnimalAhead(rider, eye.Forward with { Y = 0 });
+        bool isNeeded = isTaming || PatientOf(rider) is not null || HasAnimalAhead(rider, eye.Forward with { Y = 0 });
         sinceSeen = isNeeded ? 0 : sinceSeen + Time.Delta;
 
         // Smoothed twice, so that the movement also starts slowly.
@@ -23,7 +23,9 @@ sealed class OverShoulder
         return share = float.Lerp(share, aimedShare, step);
     }
 
-    static bool Nurses(Rider rider) => rider is { MountedDino: not null, riderTargettingController.currentTargettable: InjuredDino };
+    /// <summary>The hurt animal that he can help from the saddle.</summary>
+    public static SceneObject? PatientOf(Rider rider) =>
+        rider is { MountedDino: not null, riderTargettingController.currentTargettable: InjuredDino hurt } ? hurt.Object.Alive() : null;
 
     /// <summary>In a fight any animal counts. Before it only one does that he could strike, and that his mount would hide.</summary>
     static bool HasAnimalAhead(Rider rider, Vector3 looks)

@@ -20,7 +20,7 @@ public sealed class SneakSights : Component
     {
         watchers.Clear();
         if (Game.LocalRider is { MountedDino: null, joyPawn.JoyMovementStyle: MovementStyle.SNEAKING } rider
-            && PlayerScreen.IsShowingView(ViewNames.Follow))
+            && PlayerScreen.IsShowingView(ViewNames.Follow) && DialogueManager.Instance is not { IsRunning: true })
             for (int i = 0; i < BattleEntity.All.Count; i++)
                 if (BattleEntity.All[i].Alive() is { IsDead: false, Owner: null } animal && animal.Object.Get<AngleBasedDetection>() is { IsActive: true } eyes
                     && Vector3.Distance(animal.Object.Position, rider.Object.Position) is < mostDistance and var distance)

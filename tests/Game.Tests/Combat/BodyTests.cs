@@ -373,6 +373,16 @@ public sealed class BodyTests : IDisposable
         Assert.True(game.Do(() => GameCamera.Instance.Object.Position.X - meadow.X) * -MathF.Sign(wallAt) > 8);
     }
 
+    [Theory]
+    [InlineData(7)]
+    [InlineData(-7)]
+    public void Who_can_help_a_hurt_animal_from_the_saddle_sees_it(float x)
+    {
+        PutHurt("BrontosaurusA", x, 2);
+        match.Run(4);
+        Assert.True(game.Do(() => GameCamera.Instance.Object.Position.X - meadow.X) * MathF.Sign(x) > 1);
+    }
+
     SceneObject PutHurt(string kind, float x, float z) => game.Do(() =>
     {
         var record = DinoBlueprint.CreateDinoBlueprint(Assets.Load<CharacterData>($"species/{kind}")!, 1, 1, -1, storyAIDino: false);

@@ -278,6 +278,11 @@ public sealed class ReinsTests : IDisposable
         game.Do(() => Assert.All(line.points, point => Assert.Equal(20, ((point - animal.Object.Position) with { Y = 0 }).Length(), 0.1f)));
         Assert.True(line.PointCount > 10);
         Assert.True(game.Player.RunUntil(static () => UIFramework.Instance!.CurrentInfo?.GetBelow<Label>()?.text.StartsWith("The white line") == true, 2));
+
+        game.Do(static () => DialogueManager.Instance!.PlayOrQueueConversation(new Conversation { dialogueLines = [new() { speaker = Assets.Load<Character>("story/people/Ansa")!, text = "Halt!" }] }, canSkip: true));
+        Assert.True(game.Player.RunUntil(static () => DialogueManager.Instance!.IsRunning, 2));
+        game.Run(0.1f);
+        Assert.Equal(0, line.PointCount);
     }
 
     [Fact]

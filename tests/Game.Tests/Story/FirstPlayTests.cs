@@ -214,6 +214,14 @@ public class FirstPlayTests
         Begin<RideDinoQuest>(game);
         ListenToTheEnd(game);
         WaitFor(game, "Your dinosaur is resting at home. Press R twice to ride it");
+
+        game.Do(static () => ResourceCollectionEmitter.SpawnCounter(Assets.Load<Supply>("crafting/items/Herb")!, 2, Game.LocalRider!.Object));
+        game.Run(2);
+        game.Do(static () =>
+        {
+            var total = Assert.Single(ResourceCollectionEmitter.allActiveSupplyUI).totalLabel;
+            Assert.Equal(0, Objects.First<TutorialUILabel>()!.Covered!.Value.Within(FreePlace.Around(total.Object.Position, total.Size)).Height);
+        });
     }
 
     [Fact]

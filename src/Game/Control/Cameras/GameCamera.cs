@@ -192,7 +192,7 @@ public sealed partial class GameCamera : Component
         walkingView.Follow(onFoot, rider, Object, fightView.Shown, isTamingDino, isLeftAlone);
         bool isAlone = !isTalking && !isTamingDino && !rider.IsFighting;
         risen = towardsView.Follow(onFoot, rider, Object, moves, isFree: isWalking && isLeftAlone && isAlone);
-        cameras.ChooseSide(rider.Object);
+        cameras.ChooseSide(rider.Object, OverShoulder.PatientOf(rider));
         bool hasTarget = rider.riderTargettingController.currentTargettable.Alive() is not null;
         (float aside, cameras.walkingFreeCam.glance) = pastOwnDino.Follow(rider, Object, isAlone && !hasTarget);
         cameras.LookOverShoulder(overShoulder.Follow(rider, Object, isTamingDino, ShowsFight), new(aside, risen * riseInFight));

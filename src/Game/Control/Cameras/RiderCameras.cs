@@ -47,13 +47,16 @@ public sealed class RiderCameras : Component
         fightCam.lookOffset = mount.trackedObjectOffset;
     }
 
-    /// <summary>The camera looks over the player's right shoulder. If a wall leaves no room there, it moves behind him to the left one.</summary>
-    public void ChooseSide(SceneObject player)
+    /// <summary>
+    /// The camera looks over the player's right shoulder, or over the one on whose side a hurt animal lies. If a wall leaves no room there, it
+    /// moves behind him to the other one.
+    /// </summary>
+    public void ChooseSide(SceneObject player, SceneObject? patient)
     {
         const float crampedRoom = 0.75f, leastGain = 0.2f, patience = 0.7f, secondsToChangeSide = 1.2f, unseenShare = 0.05f;
 
         bool isSeen = shoulderShare > unseenShare;
-        if (!isSeen) wantedSide = 1;
+        if (!isSeen) wantedSide = patient is not null && Vector3.Dot(player.Right, patient.Position - player.Position) < 0 ? -1 : 1;
         float room = RoomAt(player, wantedSide);
         bool isWorse = room < crampedRoom && RoomAt(player, -wantedSide) > room + leastGain;
         crampedFor = isWorse && isSeen ? crampedFor + Time.Delta : 0;
