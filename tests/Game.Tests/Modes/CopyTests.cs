@@ -56,11 +56,11 @@ public sealed class CopyTests : IDisposable
     }
 
     [Fact]
-    public void A_charge_goes_along_neither_to_a_match_nor_home()
+    public void A_charge_goes_along_neither_to_a_match_nor_on_nor_home()
     {
         var ann = Enter("Ann", RoomType.Normal);
         ann.Do(static () => ((PlayerDino)Game.CurrentMountedDino!.dinoBlueprint!).SetIsSaddled(true));
-        foreach (var (scene, mode) in new[] { (SceneNames.JUNGLE_SCENE, RoomType.Survival), (SceneNames.BASE_SCENE, RoomType.Normal) })
+        foreach (var (scene, mode) in new[] { (SceneNames.JUNGLE_SCENE, RoomType.Survival), (SceneNames.SNOW_SCENE, RoomType.Survival), (SceneNames.BASE_SCENE, RoomType.Normal) })
         {
             Charge(ann);
             Assert.IsType<Charge>(Match.OwnFighter(ann).CurrentSpell);

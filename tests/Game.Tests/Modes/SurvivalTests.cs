@@ -135,6 +135,7 @@ public sealed class SurvivalTests : IDisposable
     public void Who_arrives_first_neither_sees_nor_hurts_the_other_before_he_is_there()
     {
         var (ann, bob) = (match.NewPlayer("Ann"), match.NewPlayer("Bob", kind: 5));
+        ann.Do(static () => Game.LocalDinoBattleEntity!.SetInCombat(true)); // in the story, a fight hides all others
         ann.Do(static () => SceneLoader.PrepareAndLoadNewScene(new(SceneNames.JUNGLE_SCENE), RoomType.Survival));
         match.Run(1);
         bob.Do(static () => SceneLoader.PrepareAndLoadNewScene(new(SceneNames.JUNGLE_SCENE), RoomType.Survival));

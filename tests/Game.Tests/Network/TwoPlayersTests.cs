@@ -53,6 +53,7 @@ public sealed class TwoPlayersTests : IDisposable
             ann.Do(() =>
             {
                 original.Object.Position += new Vector3(0, 0, 5 / 60f);
+                original.riderAnim.SetFloat("velX", 1);
                 original.riderAnim.SetFloat("velY", 5);
             });
             Run(1 / 60f);
@@ -61,7 +62,7 @@ public sealed class TwoPlayersTests : IDisposable
         Assert.InRange(bob.Do(() => copy.riderAnim.GetFloat("velY")), 4.5f, 5.1f);
         ann.Line.IsPulled = true; // nobody hears that she stops
         Run(1);
-        Assert.InRange(bob.Do(() => copy.riderAnim.GetFloat("velY")), 0, 0.1f);
+        Assert.InRange(bob.Do(() => copy.riderAnim.GetFloat("velX") + copy.riderAnim.GetFloat("velY")), 0, 0.1f);
         ann.Line.IsPulled = false;
 
         Travel(ann, SceneNames.JUNGLE_SCENE);

@@ -52,13 +52,14 @@ public class StorySneakTests
 
     /// <summary>Or he would stand on foot among those who hunt him, and in the saddle when he hears that it is at home.</summary>
     [Theory]
-    [InlineData("gets away"), InlineData("is called to a match"), InlineData("falls")]
+    [InlineData("gets away"), InlineData("lands"), InlineData("is called to a match"), InlineData("falls")]
     public void Who_is_hunted_to_the_raptors_keeps_his_mount_until_he(string deed)
     {
         using var game = GameHost.InBase();
         GoTo(game, "Ride to the tall grass");
         HearOut(game);
-        Ride(game, "TriceratopsA");
+        Ride(game, deed == "lands" ? "PteranodonA" : "TriceratopsA");
+        if (deed == "lands") game.Player.Hold(Key.Shift, 1);
         var (mount, hunter) = game.Do(static () => (Game.CurrentMountedDino!, new SceneObject("Hunter")));
         game.Do(() => mount.battleEntity!.AddTargetter(hunter));
         Finish(game);
@@ -82,6 +83,12 @@ public class StorySneakTests
         }
         game.Do(() => Objects.Destroy(hunter));
         game.Run(1);
+        if (deed == "lands")
+        {
+            Assert.Equal(mount, game.Do(static () => Game.CurrentMountedDino));
+            game.Do(static () => Game.LocalRider!.joyPawn.SetDown());
+            game.Run(0.2f);
+        }
         Assert.Null(game.Do(static () => Game.CurrentOutOfHabitatDino.Alive()));
     }
 

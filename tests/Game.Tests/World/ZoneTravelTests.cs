@@ -196,4 +196,15 @@ public class ZoneTravelTests
         Assert.True(game.Player.RunUntil(static () => UIFramework.Instance!.CurrentInfo is not null, 5));
         Assert.Equal("Your dinosaur is resting at home. Press R twice to ride it", game.Do(static () => UIFramework.Instance!.CurrentInfo!.GetBelow<Label>()!.text));
     }
+
+    [Fact]
+    public void Whoever_arrives_on_foot_is_not_beaten_before_he_sees_by_whom()
+    {
+        using var game = GameHost.InBase();
+        game.Do(static () => SceneLoader.PrepareAndLoadNewScene(new(SceneNames.JUNGLE_SCENE), RoomType.Normal));
+        Assert.True(game.Player.RunUntil(static () => Scenes.Active.Path == SceneNames.JUNGLE_SCENE, 10));
+        game.Do(static () => Game.LocalRider!.CurrentBattleEntity.ApplyDamage(null, 1e6f));
+        Assert.True(game.Player.RunUntil(static () => !SceneLoader.loadingScene, 10));
+        Assert.False(game.Do(static () => Game.LocalRider!.CurrentBattleEntity.IsDead));
+    }
 }

@@ -12,6 +12,9 @@ public sealed class ReturnMountedDinoToHabitatActivation : QuestActivation
     static bool CanSpareIt =>
         StoryPlay.GoesOn && !SceneLoader.loadingScene && Game.LocalRider is not { IsAttacked: true } && GameManager.Instance is not { IsPlayerBeaten: true };
 
+    /// <summary>Whoever flies away from them would stand on the ground all at once.</summary>
+    static bool HasLanded => Game.LocalRider is not { joyPawn.isFlying: true };
+
     /// <summary>He may come back from a match on it, and hear only then that it is at home.</summary>
     public override void GoOn()
     {
@@ -32,7 +35,7 @@ public sealed class ReturnMountedDinoToHabitatActivation : QuestActivation
     {
         StopActivation();
         if (CanSpareIt) ReturnDino();
-        else waiting = GameManager.Instance?.After(Wait.Until(static () => CanSpareIt), ReturnDino);
+        else waiting = GameManager.Instance?.After(Wait.Until(static () => CanSpareIt && HasLanded), ReturnDino);
     }
 
     void OnNewScene(SceneReference scene)

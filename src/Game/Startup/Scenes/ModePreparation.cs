@@ -28,7 +28,6 @@ static class ModePreparation
         if (PlayerSpawner.instance is null) Debug.Log("PlayerSpawner instance was null");
         if (Game.LocalRider is not { MountedDino: { } dino } rider) return;
 
-        dino.battleEntity.Alive()?.EndDeeds();
         dino.battleEntity.Alive()?.Overlay.Alive()?.SetDinoLabelAsSpeciesName(dino.species);
         if (dino.dinoBlueprint is { } blueprint && blueprint.HealthAsPercent > leastHealthToStayMounted && blueprint.IsSaddled)
             rider.SetPlayingAsDino(false);
@@ -43,6 +42,7 @@ static class ModePreparation
     static void ToMatch(bool isFromStory, bool survivesOn)
     {
         GameManager.Instance?.cutsceneSequenceManager.CutShort(); // a defeated player gets up first
+        NetPlayersManager.instance?.ShowAll(); // not on arrival, when some of them may still be loading
         if (!survivesOn)
         {
             if (isFromStory) PvPHealthBank.Instance?.AddCurrentDino();
@@ -56,10 +56,9 @@ static class ModePreparation
         OversightModel.Instance?.StoryQuestController.QuestsModel?.ResetCurrentQuestActivations();
     }
 
-    /// <summary>Gives a dinosaur full health for the beginning of a match. The others there know nothing of a spell that it casts.</summary>
+    /// <summary>Gives a dinosaur full health for the beginning of a match.</summary>
     static void Refresh(Dino dino, PlayerDino record)
     {
-        dino.battleEntity.Alive()?.EndDeeds();
         record.ResetHealth();
         dino.battleEntity.Alive()?.SetStaminaToDefaultAmount();
         dino.battleEntity.Alive()?.Overlay.Alive()?.SetHealthBar(record.CurrentHealth, record.CurrentStats.TotalHealth, instantly: true);

@@ -9,7 +9,7 @@ public sealed class NetAnimatorViewLerped : CompressedAnimatorView
 
     readonly Dictionary<string, float> ToUpdate = [];
 
-    Vector3 before;
+    (Vector3 Place, Quaternion Turned) before;
     float stoodFor;
 
     public override void SetFloat(string name, float num) => ToUpdate[name] = num;
@@ -20,13 +20,14 @@ public sealed class NetAnimatorViewLerped : CompressedAnimatorView
         base.Tick();
         if (ToUpdate.Count == 0) return;
 
-        var place = (Object.GetAbove<Rider>()?.Object ?? Object).Position;
-        stoodFor = Vector3.Distance(place, before) > standingSpeed * Time.Delta ? 0 : stoodFor + Time.Delta;
-        before = place;
+        var body = Object.GetAbove<Rider>()?.Object ?? Object;
+        bool stands = Vector3.Distance(body.Position, before.Place) <= standingSpeed * Time.Delta && Turn.Between(body.Rotation, before.Turned) == 0;
+        stoodFor = stands ? stoodFor + Time.Delta : 0;
+        before = (body.Position, body.Rotation);
         float share = Math.Min(1, lerpSpeed * Time.Delta);
         foreach (var (name, told) in ToUpdate)
         {
-            float target = stoodFor > secondsToStop && name is ("velY" or "velz") ? 0 : told;
+            float target = stoodFor > secondsToStop && name is "velX" or "velY" or "velz" ? 0 : told;
             Animator.SetFloat(name, float.Lerp(Animator.GetFloat(name), target, share));
         }
     }
