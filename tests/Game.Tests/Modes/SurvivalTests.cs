@@ -108,10 +108,16 @@ public sealed class SurvivalTests : IDisposable
     }
 
     [Fact]
-    public void Who_is_alone_in_the_next_room_is_not_told_that_he_leads()
+    public void Who_is_left_alone_or_alone_in_the_next_room_is_not_told_that_he_leads()
     {
-        var ann = Enter("Ann");
+        var (ann, bob) = (Enter("Ann"), Enter("Bob", kind: 5));
         match.Run(8);
+        bob.Do(static () => Game.LocalDinoBattleEntity!.SurvivalPlayer!.AddPoints(9, networkPointChange: true));
+        match.RunUntil(() => ann.Do(static () => Objects.First<SurvivalLeaderUI>()!.Showing));
+        match.Leave(bob);
+        match.Run(1);
+        Assert.False(ann.Do(static () => Objects.First<SurvivalLeaderUI>()!.Showing));
+
         match.Travel(ann, RoomType.Survival, SceneNames.BASE_SCENE);
         for (int i = 0; i < 30; i++)
         {

@@ -167,10 +167,42 @@ public sealed class TeamMatchTests : IDisposable
     }
 
     [Fact]
+    public void Whose_master_goes_as_the_next_match_is_announced_goes_on_with_it()
+    {
+        var (ann, bob) = (Enter("Ann"), Enter("Bob", kind: 5));
+        RunUntil(MatchStates.MatchIsRunning);
+        ann.Do(() => Net.Room!.Properties.Set(MATCH_END_TIME, Net.ServiceTime + 1));
+        match.RunUntil(() => ann.Do(static () => Net.ServiceTime > Net.Room!.Properties.Get(MATCH_END_TIME, 0.0) + SHOW_SCORES_DURATION - 0.2));
+        Together.Run(0.5f, [ann]); // his game stands still for a moment
+        match.Leave(ann);
+        match.Run(1);
+        Assert.Equal((true, MatchStates.CountdownForNewMatch), bob.Do(() => (Net.IsMaster, Manager(bob).MatchState)));
+    }
+
+    [Fact]
+    public void Whoever_goes_before_a_newcomer_has_seen_him_is_no_enemy()
+    {
+        var ann = Enter("Ann");
+        var bob = match.NewPlayer("Bob", kind: 5);
+        bob.Do(static () => SceneLoader.PrepareAndLoadNewScene(new(SceneNames.JUNGLE_SCENE), RoomType.TeamPvP));
+        match.RunUntil(() => bob.Do(static () => Net.Players.Count == 2 && NetworkRoomInfo.IsTeamPvPRoom));
+        match.Leave(ann);
+        match.RunUntil(() => bob.Do(static () => !SceneLoader.loadingScene));
+        Assert.Equal(1, Manager(bob).GetTotalNumPlayers());
+    }
+
+    [Fact]
     public void Who_falls_before_a_match_begins_it_with_the_others()
     {
         var (ann, bob) = (Enter("Ann"), Enter("Bob", kind: 5));
         RunUntil(MatchStates.MatchIsRunning);
+        var exchanged = bob.Do(static () =>
+        {
+            var hurt = Game.CurrentMountedDino!.dinoBlueprint!;
+            hurt.CurrentHealth = 60;
+            Keeping.Give("Trex").PlayAs();
+            return hurt;
+        });
         ann.Do(() => Net.Room!.Properties.Set(MATCH_END_TIME, Net.ServiceTime + 1));
         RunUntil(MatchStates.CountdownForNewMatch);
         match.Run(5);
@@ -180,6 +212,7 @@ public sealed class TeamMatchTests : IDisposable
         Vector3 Place() => bob.Do(() => Game.LocalRider!.Object.Position);
         var place = Place();
         Assert.Equal(ViewNames.Follow, bob.Do(() => MainSceneUIManager.Instance!.CurrentViewName));
+        Assert.Equal(exchanged.Stats.TotalHealth, exchanged.CurrentHealth);
         match.Run(6);
         Assert.InRange((Place() - place).Length(), 0, 1);
     }

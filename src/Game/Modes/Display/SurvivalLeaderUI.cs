@@ -29,10 +29,10 @@ public sealed class SurvivalLeaderUI : UIParent
         }
         if (localSurvivalPlayer is not { } own || SurvivalPlayer.leadingSurvivalPlayer is not { } leader) return;
         if (leader.netView?.Owner is not { } player) return;
-        if (own.IsDead)
+        if (own.IsDead || Net.Players.Count == 1)
         {
             Hide();
-            knownLeader = player; // he need not hear of it when he is up again
+            knownLeader = player; // he need not hear of it when he is up again, nor that he leads since the others have gone
             return;
         }
         if (player == knownLeader) return;

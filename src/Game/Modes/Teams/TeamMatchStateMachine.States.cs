@@ -20,7 +20,7 @@ partial class TeamMatchStateMachine
         /// <param name="longest">The most seconds that this phase takes. A master who always names a later end would keep everybody waiting.</param>
         protected bool HasBegun(MatchStates next, double at, double longest)
         {
-            if (Net.IsMaster) return Net.ServiceTime > at;
+            if (Net.IsMaster) return Net.ServiceTime > at || Net.Room?.Properties.Get(PVP_STATE, -1) == (int)next; // the last master began it as he left
 
             Match.RefreshMatchState();
             bool isOverdue = Match.MatchState != next && Net.ServiceTime > Math.Min(at, Match.PhaseBegan + longest + inaccuracy);

@@ -130,6 +130,12 @@ partial class TeamPvPManager
         OnOtherPlayerLeft.Raise(pvpPlayer);
     }
 
+    /// <summary>He may have left before his rider was seen here.</summary>
+    protected override void OnNetPlayerDisconnected(NetPlayer player)
+    {
+        foreach (var team in pvpInformation.Values) team.RemovePlayer(player);
+    }
+
     public void OnTeamSwapButtonPressed()
     {
         if (!GetCanLocalPlayerChangeTeams()) return;

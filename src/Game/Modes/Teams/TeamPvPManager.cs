@@ -69,7 +69,7 @@ public sealed partial class TeamPvPManager : PexloNetBehaviour, IMatchNews
         UpdateTeamPlayers();
     }
 
-    /// <summary>Revives all players with full health at their teams' spawn points.</summary>
+    /// <summary>Revives all players with full health at their teams' spawn points. The dinosaurs that the player has exchanged are well again too.</summary>
     public void ResetLocalPvPPlayers()
     {
         foreach (var player in netPlayerToPvPPlayer.Keys.ToArray())
@@ -77,6 +77,7 @@ public sealed partial class TeamPvPManager : PexloNetBehaviour, IMatchNews
             if (netPlayerToPvPPlayer[player].Alive() is { } alive) alive.Revive();
             else netPlayerToPvPPlayer.Remove(player);
         }
+        PvPHealthBank.Instance?.HealWounds();
         GameManager.Instance?.RespawnPlayerInSameScene();
     }
 
