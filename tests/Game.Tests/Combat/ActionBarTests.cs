@@ -220,8 +220,8 @@ public class ActionBarTests
             spell.icon = "ability/Block";
             spell.BaseLevel = 1;
             spell.CurrentCooldown = spell.Cooldown / 4;
-            ActionUI.instance!.abilityButtons[2].SetAbility(spell, true);
-            return ActionUI.instance.abilityButtons[2];
+            ActionUI.instance!.abilityButtons[0].SetAbility(spell, true);
+            return ActionUI.instance.abilityButtons[0];
         });
         screen.Game.Frames(1);
         Assert.Equal(("ability/Block", false, 0.25f), (button.iconTexture.sprite, button.lockIcon!.Enabled, button.cooldownSprite.GetCooldownPercent()));

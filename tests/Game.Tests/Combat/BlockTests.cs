@@ -62,6 +62,18 @@ public sealed class BlockTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_gets_on_again_still_sees_that_it_rests()
+    {
+        game.Run(1);
+        game.Do(() => ridden.GetAbility<Block>()!.CurrentCooldown = 5);
+        game.Frames(2);
+        game.Do(static () => Game.LocalRider!.DismountInstant());
+        game.Do(() => Game.LocalRider!.MountInstant(ridden.Dino!));
+        game.Run(1);
+        Assert.Equal("block_cooldown", game.Do(static () => ActionUI.instance!.abilityButtons[2].iconTexture.sprite));
+    }
+
+    [Fact]
     public void A_lucky_blow_that_is_blocked_is_no_critical_hit()
     {
         int lucky = 99 - typeof(Horns).FullName!.Sum(static letter => letter) % 99;

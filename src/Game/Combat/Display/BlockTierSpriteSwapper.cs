@@ -8,9 +8,6 @@ public sealed class BlockTierSpriteSwapper : Component
     public Sprite blockTexture = null!;
     public Sprite? blockBackgroundTexture, blockBarSprite;
 
-    int localPlayerLastBlockTier;
-    bool wasResting;
-
     public static Colour ColourOf(int blockCount) => blockCount switch
     {
         0 => new(0, 0.6f, 0.74509805f),
@@ -23,13 +20,8 @@ public sealed class BlockTierSpriteSwapper : Component
     {
         if (Game.LocalDinoBattleEntity is not { IsInitialised: true } ridden) return;
 
-        bool isResting = ridden.AsBlockable.IsBlockCoolingDown();
-        int count = ridden.AsBlockable.GetBlockCount();
-        if (isResting == wasResting && (isResting || count == localPlayerLastBlockTier)) return;
-
-        wasResting = isResting;
-        if (!isResting) localPlayerLastBlockTier = count;
-        Show(isResting ? int.MaxValue : count);
+        // In every frame, because whoever gets on brings the usual icon.
+        Show(ridden.AsBlockable.IsBlockCoolingDown() ? int.MaxValue : ridden.AsBlockable.GetBlockCount());
     }
 
     void Show(int tier)
