@@ -166,8 +166,8 @@ public class WanderingTests
         }
     }
 
-    [Fact]
-    public void An_injured_dinosaur_lies_until_it_is_healed()
+    [Theory, InlineData(false), InlineData(true)]
+    public void An_injured_dinosaur_lies_until_it_is_healed(bool onItsWayToPen)
     {
         using var paddock = new Paddock();
         var game = paddock.Game;
@@ -182,8 +182,10 @@ public class WanderingTests
 
         game.Do(() =>
         {
+            if (onItsWayToPen) dino.DisableDinoAI();
             dino.dinoBlueprint!.ResetHealth();
-            dino.AI!.SetHealed();
+            if (onItsWayToPen) dino.EnableTamedDinoAI();
+            else dino.AI!.SetHealed();
         });
         game.Run(2);
         Assert.Equal(DinoAIState.Patrolling, dino.AI!.aiState);

@@ -23,7 +23,12 @@ public sealed class InjuredState(DinoAI dinoAI, Animator animator, NavAgent navM
         if (!dino.Injured) SetHealed();
     }
 
-    public override void StateEnd() => DisableNavMeshObstacle();
+    /// <summary>It may be healed on its way to the holding pen, and would walk about there as if it were hurt.</summary>
+    public override void StateEnd()
+    {
+        DisableNavMeshObstacle();
+        SetInjuredBool(false);
+    }
 
     public void SetHealed()
     {
