@@ -244,6 +244,21 @@ public sealed class CaptureTests : IDisposable
     }
 
     [Fact]
+    public void A_habitat_that_is_finished_while_he_thinks_takes_it_in()
+    {
+        game.Do(static () => Bag.AddAmount(CraftingResourcesAndCraftableKeys.MASTER_TAMER, 1));
+        StartWith(canisters: 0);
+        game.Run(8);
+        game.Do(static () => HabitatManager.Instance.BuildHabitatInstantly(HabitatClass.A));
+        game.Run(0.1f);
+        Assert.Contains("at home for good", game.Do(static () => Objects.Named("CaptureSuccess/Sheet/Where")!.Get<Label>()!.text));
+
+        game.Player.Click("CaptureSuccess/Sheet/Answers/Habitat");
+        game.Run(1);
+        Assert.Equal(1, game.Do(static () => HabitatManager.Instance.InhabitantCount));
+    }
+
+    [Fact]
     public void Who_falls_before_he_says_where_it_shall_live_finds_it_in_his_pen()
     {
         int tamed = 0;

@@ -32,6 +32,21 @@ public class EffectTests
     }
 
     [Fact]
+    public void Waiting_dots_run_each_time_that_they_appear()
+    {
+        using var ui = new InterfaceHost(""" "Dots": { "text": "...", "DotDotDot": {} } """);
+        for (int time = 0; time < 2; time++)
+        {
+            ui.Do(() => ui.Find("Dots").ActiveSelf = false);
+            ui.Do(() => ui.Find("Dots").ActiveSelf = true);
+            ui.Game.Run(3.5f);
+            Assert.True(ui.Get<Typewriter>("Dots").IsWriting);
+            ui.Game.Run(1.5f);
+            Assert.False(ui.Get<Typewriter>("Dots").IsWriting);
+        }
+    }
+
+    [Fact]
     public void A_pressed_button_comes_back_to_where_its_list_has_put_it()
     {
         using var ui = new InterfaceHost("""

@@ -17,7 +17,7 @@ public sealed class TamingSuccessState : TamingState
 
     /// <summary>Runs if the player is defeated, leaves or closes the game before he has answered.</summary>
     Action? withoutAnswer;
-    bool isSpaceInPen, isInPlace, isGreeted;
+    bool isSpaceInPen, hasHome, isInPlace, isGreeted;
 
     public Signal<Dino, Species> DinoTamed { get; } = new();
 
@@ -64,7 +64,18 @@ public sealed class TamingSuccessState : TamingState
 
         LetSell();
         if (isForLesson) HabitatManager.Instance.MakeRoom(dino.characterData.GetHabitatForChar());
-        bool hasHome = HabitatManager.Instance.HasValidHabitat(dino);
+        AskWhere();
+    }
+
+    /// <summary>A habitat may be finished while he thinks about it.</summary>
+    public override void StateUpdate()
+    {
+        if (HabitatManager.Instance.HasValidHabitat(dino) != hasHome) AskWhere();
+    }
+
+    void AskWhere()
+    {
+        hasHome = HabitatManager.Instance.HasValidHabitat(dino);
         isSpaceInPen |= !hasHome && DinoSellHandler.WhyToKeep(dino) is not null; // or he could do nothing with it
         successPopup.SetPenButtonActive(isSpaceInPen, () => HidePopupThenDoAction(SendDinoToPen));
         successPopup.SetHabitatButtonActive(hasHome, () => HidePopupThenDoAction(SendDinoToHabitat));

@@ -5,7 +5,8 @@ public sealed class DotDotDot : Component
 {
     const float seconds = 3;
 
-    protected override void OnStarted()
+    /// <summary>Every time that it appears, because a hidden object does nothing.</summary>
+    protected override void OnEnabled()
     {
         var typewriter = Object.Get<Typewriter>() ?? Object.Add<PexloTypewriterEffect>();
         Start(Play(typewriter));
