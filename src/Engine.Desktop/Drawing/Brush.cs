@@ -77,6 +77,7 @@ sealed class Brush(CardStore card, ShaderStore shaders)
         program.Set("skyMiddle", air.SkyMiddle);
         program.Set("skyZenith", air.SkyZenith);
         program.Set("fog", air.FogLine);
+        program.Set("fading", air.Fading);
         program.Set("mist", air.Mist);
         program.Set("cloudShade", View.Camera.isOrthographic ? 0 : air.CloudShade);
         program.Set("lampShare", View.Lamps.Share);

@@ -2,6 +2,7 @@
 uniform vec3 eye, toSun, sunLight, lightAbove, lightBelow;
 uniform vec3 fogColour, fogGlow, skyMiddle, skyZenith;
 uniform vec4 fog;       // start, 1 / (end - start), density, mode
+uniform vec2 fading;    // from where, 1 / over which distance
 uniform vec2 mist;      // how thick, up to which height
 uniform float time, cloudShade;
 uniform float solid;     // the alpha of solid things: 1 in a texture, 0 on the screen, where only the sky has any
@@ -60,18 +61,25 @@ float heightFog(vec3 place) {
 }
 #endif
 
+// The end of the view must not cut through mountains: they fade into the sky before it.
+vec4 intoSky(vec3 colour, float hidden, vec3 direction, float r) {
+    float gone = clamp((r - fading.x) * fading.y, 0.0, 1.0);
+    return vec4(mix(colour, skyToward(direction), gone), mix(hidden, 1.0, gone));
+}
+
 // rgb is the colour of the air before a place, a how much of the place it hides.
 vec4 airBefore(vec3 place) {
     vec3 way = place - eye;
     float r = length(way);
+    vec3 direction = way / max(r, 0.01);
 #ifdef HEIGHT_FOG
     float far = sceneFog(r), low = heightFog(place);
-    vec3 colour = mix(hazeToward(way / max(r, 0.01)), linear(_HeightFogColor.rgb), low);
-    return vec4(colour, 1.0 - (1.0 - far) * (1.0 - low));
+    vec3 colour = mix(hazeToward(direction), linear(_HeightFogColor.rgb), low);
+    return intoSky(colour, 1.0 - (1.0 - far) * (1.0 - low), direction, r);
 #else
     float x = r * fog.z;
     float far = fog.w < 0.5 ? 0.0 : fog.w < 1.5 ? clamp((r - fog.x) * fog.y, 0.0, 1.0) : 1.0 - exp(fog.w < 2.5 ? -x : -x * x);
     float low = fog.w < 0.5 ? 0.0 : mist.x * exp(-max(place.y, 0.0) / mist.y) * (1.0 - exp(-max(r - 14.0, 0.0) * 0.012));
-    return vec4(hazeToward(way / max(r, 0.01)), 1.0 - (1.0 - far) * (1.0 - low));
+    return intoSky(hazeToward(direction), 1.0 - (1.0 - far) * (1.0 - low), direction, r);
 #endif
 }

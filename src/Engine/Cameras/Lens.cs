@@ -7,7 +7,7 @@ public sealed class Lens
     /// <summary>The vertical field of view in degrees.</summary>
     public float fieldOfView = 50;
     public float near = 0.2f;
-    public float far = 1000; // less would cut a hole into the mountains around an area
+    public float far = 1000; // with less, the mountains around an area would fade into the sky
 
     /// <summary>Half the height of the picture, for cameras without perspective.</summary>
     public float orthographicSize = 10;

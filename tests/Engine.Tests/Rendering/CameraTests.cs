@@ -2,6 +2,17 @@ namespace PexloGames.Tests;
 
 public class CameraTests
 {
+    sealed class AirWatcher : IPainter
+    {
+        public Air Seen;
+
+        public bool WantsPicture => true;
+        public void Begin() { }
+        public void Draw(CameraView view) => Seen = view.Air;
+        public void End(DrawList overAll) { }
+        public Texture Capture() => Texture.SoftDot;
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -58,5 +69,21 @@ public class CameraTests
         });
 
         static Vector2 Flat(Vector3 v) => new(v.X, v.Y);
+    }
+
+    [Fact]
+    public void Mountains_fade_where_a_short_view_ends()
+    {
+        using var game = new GameHost();
+        AirWatcher watcher = new();
+        game.Do(() =>
+        {
+            Objects.Create<Camera>().far = 600;
+            Fog.IsOn = true;
+            Pictures.Painter = watcher;
+        });
+        game.Frames(1);
+        Assert.InRange(watcher.Seen.Fading.X, 400, 580);
+        Assert.Equal(600, watcher.Seen.Fading.X + 1 / watcher.Seen.Fading.Y, 1f);
     }
 }

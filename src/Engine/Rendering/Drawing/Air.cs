@@ -5,6 +5,9 @@ namespace Engine;
 /// <summary>The lighting and fog for one camera. Colours are linear.</summary>
 public readonly record struct Air
 {
+    /// <summary>The share of a camera's view in which far land fades into the sky. Without it the end of the view would cut through mountains.</summary>
+    const float fadingShare = 0.15f;
+
     public Vector3 ToSun { get; private init; }
     public Vector3 SunLight { get; private init; }
     public Vector3 FromAbove { get; private init; }
@@ -18,13 +21,19 @@ public readonly record struct Air
     /// <summary>Start, 1 / (end - start), density and mode. Mode 0 is no fog.</summary>
     public Vector4 FogLine { get; private init; }
 
+    /// <summary>Where things begin to fade into the sky, and 1 / the distance over which they do. 0 if they never fade.</summary>
+    public Vector2 Fading { get; private init; }
+
     /// <summary>The density, and the height up to which it reaches.</summary>
     public Vector2 Mist { get; private init; }
 
     /// <summary>The share of sunlight that the shadows of clouds take.</summary>
     public float CloudShade { get; private init; }
 
-    internal static Air For(Camera camera) => camera.SeesWidgets ? OfStudio(camera.Object) : OfScene();
+    internal static Air For(Camera camera) => camera.SeesWidgets ? OfStudio(camera.Object) : OfScene() with
+    {
+        Fading = camera.isOrthographic || !Engine.Fog.IsOn ? Vector2.Zero : new(camera.far * (1 - fadingShare), 1 / (camera.far * fadingShare)),
+    };
 
     /// <summary>A fixed light for models among widgets, independent of the weather.</summary>
     static Air OfStudio(SceneObject camera) => new()
