@@ -282,6 +282,8 @@ public sealed class SneakSection : Component
     /// <summary>Who was seen begins again sneaking. Whoever then presses the key, as he was told, would run, and not know why he is seen again.</summary>
     void WarnWhoStandsUp()
     {
+        if (PlayerScreen.IsShowingView(ViewNames.Capture)) return; // who tames stands, and hears it afterwards
+
         bool standsUp = hasSneaked && !IsPlayerSneaking;
         hasSneaked = IsPlayerSneaking;
         if (!standsUp || !CurrentlySneaking || alreadySpotted || Game.LocalRider is not { MountedDino: null } || IsPlayerBeaten) return;

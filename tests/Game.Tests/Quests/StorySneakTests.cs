@@ -39,7 +39,14 @@ public class StorySneakTests
 
         Put(game, section.halfWay!.Object);
         game.Run(0.5f);
-        game.Do(() => Placed[0].Get<DinoAI>()!.StartMonitoring(Game.LocalRider!));
+        game.Do(static () => TamingStateMachine.instance!.StartTamingProccess(Placed[0].Get<Dino>()!));
+        game.Run(1);
+        Assert.Null(game.Do(static () => UIFramework.Instance!.CurrentInfo)); // he has to stand now
+        game.Do(static () =>
+        {
+            TamingStateMachine.instance!.capturePercent = 0.1f;
+            TamingStateMachine.instance.GoToState(TamingStateName.Fail); // it notices him, and nobody stands and roars for ever
+        });
         Assert.True(game.Player.RunUntil(() => GameManager.Instance!.cutsceneSequenceManager.CutscenePlaying, 8));
         Assert.True(game.Player.RunUntil(() => !GameManager.Instance!.cutsceneSequenceManager.CutscenePlaying, 15));
         Assert.False(game.Player.RunUntil(() => GameManager.Instance!.cutsceneSequenceManager.CutscenePlaying, 20)); // nobody sees him there

@@ -52,6 +52,7 @@ public sealed class AttackingState(DinoAI dinoAI, Animator animator, NavAgent na
         if (HandleCustomPatrolBehaviour())
         {
             SwitchToSubState(new RoaringSubState(this, attackPlayerAfterRoar: false));
+            dinoAI.customPatrolBehaviour!.PlayerSpotted(); // who strikes it from behind, or fails to tame it, was not seen before
             return;
         }
         playCutscene = showCutscene && Scenes?.BattleCutscenePerformedRecently == false;
