@@ -394,6 +394,12 @@ public sealed class OfferTests : IDisposable
         Assert.Equal((null, "This offer is over"), game.Do(static () => (MainSceneUIManager.Instance!.CurrentPopup, UIFramework.Instance!.CurrentInfo?.GetBelow<Label>()!.text)));
         Assert.Equal((OfferGroup.OfferGroupState.Finished, 0), game.Do(() => (Group().GetOfferGroupState(), Groups.currentShowingOffers.Count)));
         Assert.Null(game.Do(() => Objects.First<OfferButtonUI>()));
+        Assert.False(game.Do(() => // he says yes to its price only now
+        {
+            SupplyContainer.Instance.Gems.Amount = 1000;
+            Group().offers[0].Purchase();
+            return Group().offers[0].HasBeenPurchased;
+        }));
     }
 
     [Fact]

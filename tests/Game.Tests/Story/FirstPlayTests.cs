@@ -60,6 +60,15 @@ public class FirstPlayTests
         Assert.Equal(ViewNames.Crafting, game.Do(static () => MainSceneUIManager.Instance!.CurrentViewName));
         game.Player.Press(Key.Escape);
         WaitFor(game, "Open Crafting");
+        game.Player.Press(Key.Q); // who looks on from above may go on doing so
+        game.Run(1);
+        game.Player.Click("Ways/Bag");
+        game.Run(1);
+        game.Player.Press(Key.Escape);
+        game.Run(7);
+        Assert.Equal(ViewNames.Main, game.Do(static () => MainSceneUIManager.Instance!.CurrentViewName));
+        game.Player.Press(Key.Q);
+        WaitFor(game, "Open Crafting");
         game.Player.Click("Ways/Bag");
         WaitFor(game, "These are the things you can make. You need one of them for your task");
         game.Do(static () => Game.LocalRider!.CurrentBattleEntity.SetInCombat(true)); // the words stay, and the button below them

@@ -55,6 +55,9 @@ public abstract partial class Offer : Component
         return true;
     }
 
+    /// <summary>Takes the offer off sale. A question about its price may still be open.</summary>
+    public void Withdraw() => Active = false;
+
     /// <summary>Called by a click. If the price is high for what the player has, he is asked before he pays.</summary>
     public void Choose()
     {

@@ -132,6 +132,7 @@ public sealed partial class OfferGroup : Component
     public void EndOfferGroup()
     {
         SetState(OfferGroupState.Finished);
+        foreach (var offer in offers) offer.Withdraw();
         OnOfferComplete.Raise();
         if (offerButtonUI.Alive() is { } button) offerButtonUIParent.RemoveButton(button);
         StopCountdown();

@@ -24,9 +24,12 @@ public sealed class CraftTutorial : InSceneTutorial
     /// <summary>The recipe with which the page opened.</summary>
     CraftingRecipe? shownFirst;
 
-    CraftingRecipe? Recipe =>
-        recipeToCraft ?? OversightModel.Instance.StoryQuestController.QuestsModel?.GetCurrentUncompletedQuests().OfType<CraftQuest>()
-        .FirstOrDefault()?.RecipeToCraft;
+    /// <summary>The objective that it was begun for.</summary>
+    CraftQuest? taught;
+
+    static CraftQuest? Present => OversightModel.Instance.StoryQuestController.QuestsModel?.GetCurrentUncompletedQuests().OfType<CraftQuest>().FirstOrDefault();
+
+    CraftingRecipe? Recipe => recipeToCraft ?? Present?.RecipeToCraft;
 
     WaitForEventStep MakeStep => (WaitForEventStep)tutorialSteps[makeStepIndex];
 
@@ -34,7 +37,7 @@ public sealed class CraftTutorial : InSceneTutorial
 
     public override void RaiseTutorialFinished()
     {
-        TutorialManager.Instance?.Start(BringBack(new()));
+        TutorialManager.Instance?.Start(BringBack(new(), taught));
         base.RaiseTutorialFinished();
     }
 
@@ -71,11 +74,14 @@ public sealed class CraftTutorial : InSceneTutorial
     }
 
     /// <summary>
-    /// Closes the page once the player has seen the result, unless he goes on there. A new habitat is shown from above first.
+    /// Closes the page once the player has seen the result, unless he goes on there. A new habitat is shown from above first. Who has made nothing
+    /// yet has closed the page himself, and may look on from where he wants.
     /// </summary>
-    static IEnumerator<Wait> BringBack(PageUse use)
+    static IEnumerator<Wait> BringBack(PageUse use, CraftQuest? taught)
     {
         yield return Wait.NextFrame; // the press that has made it is over
+        if (taught is { Complete: false }) yield break;
+
         for (float waited = 0; waited < secondsToSeeIt; waited += Time.Delta)
         {
             if (use.GoesOn && PlayerScreen.IsShowingView(ViewNames.Crafting, ViewNames.Follow)) yield break;
@@ -90,6 +96,7 @@ public sealed class CraftTutorial : InSceneTutorial
         if (Recipe is { } recipe && CraftingUI.Tabs.TryGetValue(recipe.RecipeCategory, out int tab)) craftingUI.tabSwitcher.GoToTab(tab);
         foreach (var ingredient in Recipe?.ingredients.Keys.ToArray() ?? []) OversightModel.Instance.StoryQuestController.QuestsModel?.GiveAgain(ingredient);
         StopListening();
+        taught = Present;
         shownFirst = null;
         heardController = craftingUI.CraftingController;
         Hear(heardController.OnQuestItemCrafted, FinishWhenMade);
