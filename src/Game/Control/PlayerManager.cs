@@ -16,10 +16,11 @@ public sealed partial class PlayerManager : Component
         if (rider.netView is { IsMine: false }) SetLayer(Layers.Invisible);
     }
 
-    /// <summary>A player who plays as a dinosaur stays invisible.</summary>
+    /// <summary>The figure of a player who plays as a dinosaur stays invisible.</summary>
     public void Show()
     {
-        if (!rider.PlayingAsDino) SetLayer(Layers.Players);
+        if (rider.PlayingAsDino) Object.Layer = (int)Layers.Players;
+        else SetLayer(Layers.Players);
     }
 
     void SetLayer(Layers layer)

@@ -137,6 +137,25 @@ public class ActionBarTests
         Assert.DoesNotContain("heavy blow", target.Done);
     }
 
+    [Theory]
+    [InlineData(false), InlineData(true)]
+    public void A_charge_that_is_complete_during_a_block_is_a_heavy_blow_after_it(bool letsGoEarly)
+    {
+        var (screen, ridden) = Ride(stamina: 1);
+        using var game = screen;
+        var target = Offer(screen, "ability_attack");
+        screen.Do(() => Input.Set(Key.Space, true));
+        screen.Game.Run(1.6f);
+        screen.Do(() => ridden.UseAbility(ridden.GetAbility<Block>()!, ridden));
+        screen.Game.Run(0.7f);
+        screen.Do(() => Input.Set(Key.Space, !letsGoEarly));
+        screen.Game.Run(0.2f);
+        Assert.DoesNotContain(target.Done, static deed => deed.EndsWith("blow")); // it would be lost
+        screen.Game.Run(1.3f);
+        Assert.Equal("heavy blow", target.Done.FirstOrDefault(static deed => deed.EndsWith("blow")));
+        screen.Do(() => Input.Set(Key.Space, false));
+    }
+
     [Fact]
     public void Who_holds_the_button_before_the_last_blow_is_over_charges_as_well()
     {

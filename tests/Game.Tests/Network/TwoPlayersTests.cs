@@ -173,6 +173,12 @@ public sealed class TwoPlayersTests : IDisposable
             ann.Do(OwnRider(ann).DismountInstant);
             Run(0.3f);
             Assert.Equal([(int)layer], rider.Object.AllBelow().Select(part => part.Layer).Distinct());
+            ann.Do(() =>
+            {
+                OwnRider(ann).MountInstant(dino);
+                OwnRider(ann).SetPlayingAsDino(true); // and he is shown again meanwhile
+            });
+            Run(0.3f);
         }
     }
 

@@ -24,8 +24,11 @@ partial class ActionButton
 
         if (charges && ring.fillAmount >= 1)
         {
-            LetGoAndHoldOn();
-            ShowCharge(0);
+            if (!IsBetweenBlows) // or the blow would be lost in a block or a spell
+            {
+                LetGoAndHoldOn();
+                ShowCharge(0);
+            }
         }
         else if (charges)
         {
@@ -37,7 +40,7 @@ partial class ActionButton
             ShowCharge(MathF.Max(0, ring.fillAmount - drainSpeed * Time.Delta));
             if (isArmed) GoOnLightly();
         }
-        SoundCharge(charges && ring.fillAmount > 0);
+        SoundCharge(charges && ring.fillAmount is > 0 and < 1);
     }
 
     void GoOnLightly()

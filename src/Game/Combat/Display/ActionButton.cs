@@ -44,6 +44,9 @@ public sealed partial class ActionButton : Component, IPointerListener, IActionL
     double startedPressTime, lastLeftover;
     bool isMainButtonPressed, wantsNextBlow, currentlyGrayscale, isForAnimalAtPeace;
 
+    /// <summary>True if the player has let go of a full ring before he could strike.</summary>
+    bool isNextBlowHeavy;
+
     /// <summary>
     /// True if a film, such as the one of an enemy who has seen the player, took the button from him. Whoever holds it at the end of the film,
     /// from before or in good time, wants to strike.
@@ -74,7 +77,8 @@ public sealed partial class ActionButton : Component, IPointerListener, IActionL
     public string DefaultSpriteName => defaultSpriteName;
     public bool IsCoolingDown => cooldownSprite.Alive()?.fillAmount > 0;
     public float DurationOfPress => (float)(Time.RealSinceStart - startedPressTime);
-    public bool HasButtonPressBeenChargedFully => isMainButtonPressed && ChargeRing is not null && DurationOfPress >= chargedAttackRequiredDuration;
+    public bool HasButtonPressBeenChargedFully =>
+        isNextBlowHeavy || isMainButtonPressed && ChargeRing is not null && DurationOfPress >= chargedAttackRequiredDuration;
 
     /// <summary>At 1 the attack is heavy. The value can be higher.</summary>
     public float ButtonChargePercent => isMainButtonPressed ? DurationOfPress / chargedAttackRequiredDuration : 0;
@@ -173,6 +177,7 @@ public sealed partial class ActionButton : Component, IPointerListener, IActionL
 
         isInterrupted = !isDown && IsHeld && !IsActive && deed == Deed.Strike;
         IsHeld = isDown;
+        if (isDown) isNextBlowHeavy = false;
         if (isDown && !button.Enabled && !ButtonDisabled) // during the cooldown
         {
             wantsNextBlow = deed == Deed.Strike;
@@ -228,6 +233,7 @@ public sealed partial class ActionButton : Component, IPointerListener, IActionL
     void StrikeNext()
     {
         wantsNextBlow &= deed == Deed.Strike; // the enemy may have made way for something else
+        isNextBlowHeavy &= wantsNextBlow;
         if (!wantsNextBlow || isMainButtonPressed || !button.Enabled) return;
 
         if (IsHeld)
@@ -264,6 +270,7 @@ public sealed partial class ActionButton : Component, IPointerListener, IActionL
         if (!doOnPressReleasedAction || inHeavyAttackTutorial) return;
 
         wantsNextBlow = IsBetweenBlows;
+        isNextBlowHeavy = wantsNextBlow && ChargeRing is { fillAmount: >= 1 };
         if (!wantsNextBlow) LetGo();
     }
 
@@ -271,6 +278,7 @@ public sealed partial class ActionButton : Component, IPointerListener, IActionL
     {
         doOnPressReleasedAction = false;
         Act(actionOnPressReleased);
+        isNextBlowHeavy = false;
         PutOnCooldown(DEFAULT_COOLDOWN_TIME);
     }
 
