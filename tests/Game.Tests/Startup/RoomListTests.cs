@@ -48,21 +48,28 @@ public sealed class RoomListTests : IDisposable
         Together.Run(ann, bob, 1);
         GoToList(ann);
         Assert.Equal(1, Riders(bob));
-        ann.Do(() => Objects.Named(panel + "/RoomNameInput")!.Get<TextInput>()!.Value = "Bone yard");
+        const string name = "THE YARD OF A THOUSAND BONES";
+        ann.Player.Click(panel + "/RoomNameInput"); // what he writes replaces the suggested name
+        ann.Player.Type(name);
         ann.Player.Click(panel + "/CreateRoomButton");
         Arrive(ann);
-        Assert.Equal(("Bone yard", 1), (Room(ann), Riders(ann)));
+        Assert.Equal((name, 1), (Room(ann), Riders(ann)));
         Assert.True(ann.Do(static () => SoundManager.Instance!.playMovementSounds)); // the page that he left from had silenced them
 
         GoToList(bob);
         var row = Assert.Single(bob.Do(() => Objects.Named(list)!.Children.ToArray()));
-        Assert.Equal("Bone yard", bob.Do(() => row.Children[0].Get<Label>()!.text));
+        bob.Do(() =>
+        {
+            Label shown = row.Children[0].Get<Label>()!, players = row.Children[1].Get<Label>()!;
+            Assert.Equal(name, shown.text);
+            Assert.True(shown.left + shown.WrittenSize.X < players.left);
+        });
         var join = bob.Do(() => row.GetAbove<Interface>()!.ToScreen(row.Children[2].Position));
         bob.Player.Touch(join, down: true);
         bob.Do(static () => Objects.First<Trans>()!.UpdateRoomList([.. Net.Listings])); // others come and go all the time
         bob.Player.Touch(join, down: false);
         Arrive(bob);
-        Assert.Equal(("Bone yard", 2, 2), (Room(bob), Riders(bob), Riders(ann)));
+        Assert.Equal((name, 2, 2), (Room(bob), Riders(bob), Riders(ann)));
     }
 
     [Fact]
@@ -192,7 +199,7 @@ public sealed class RoomListTests : IDisposable
     {
         GoToList(ann);
         Together.Run(ann, bob, 1);
-        ann.Player.Click("Interface/HomeButton/Home");
+        ann.Player.Press(Key.Escape); // presses the button for it
         Arrive(ann);
         Assert.Equal((2, 2), (Riders(ann), Riders(bob)));
     }
