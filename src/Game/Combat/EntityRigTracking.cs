@@ -24,10 +24,12 @@ public sealed class EntityRigTracking : Component
     void Initialize()
     {
         isInitialized = true;
+        var body = Object.Get<Animator>();
         foreach (var (point, name) in trackedTransformNames)
         {
             if (name == "") return;
-            transformLookup[point] = Object.AllBelow(alsoInactive: true).FirstOrDefault(o => o.Name == name);
+            transformLookup[point] = Object.AllBelow(alsoInactive: true)
+                .FirstOrDefault(o => o.Name == name && o.GetAbove<Animator>() == body); // whoever sits in the saddle has a mouth of his own
         }
     }
 }

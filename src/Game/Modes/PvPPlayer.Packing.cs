@@ -35,12 +35,9 @@ partial class PvPPlayer
         rider.SetBattleEntityToDinoBattleEntity(dino);
         compressedHealthView.SetBattleEntityToTrack(battleEntity!);
         Hear(compressedHealthView.OnReceivedKiller, HandleKilledBy);
-        if (isHidden)
-        {
-            dino.Object.SetLayer((int)Layers.Invisible, true);
-            battleEntity!.ToggleOverlay(false);
-        }
+        if (isHidden) dino.Object.SetLayer((int)Layers.Invisible, true);
         else dino.Object.Layer = (int)Layers.Horse;
+        if (isHidden || battleEntity!.IsDead) battleEntity!.ToggleOverlay(false);
         currentScore = sender.GetScore();
         if (NetworkRoomInfo.IsTeamPvPRoom) TeamPvPManager.Instance?.OtherPlayerDataReceived(this, !isHidden);
         else if (NetworkRoomInfo.IsSurvivalRoom) SurvivalManager.Instance?.OtherPlayerDataReceived(this, !isHidden);

@@ -56,6 +56,22 @@ public sealed class CopyTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_comes_late_sees_each_mouth_where_it_is_and_no_bar_over_the_fallen()
+    {
+        var (ann, bob) = (Enter("Ann", RoomType.Survival), match.NewPlayer("Bob"));
+        var hers = Match.OwnFighter(ann);
+        ann.Do(() => hers.ApplyDamage(hers, 100000));
+        match.Run(1);
+        match.Travel(bob, RoomType.Survival);
+        match.RunUntil(() => bob.Do(() => Match.Copy(hers, bob).IsInitialised));
+        var copy = Match.Copy(hers, bob);
+        Assert.Equal((true, false), bob.Do(() => (copy.IsDead, copy.Overlay.IsVisible)));
+        match.RunUntil(() => bob.Do(() => !copy.IsDead && copy.Overlay.IsVisible));
+        match.Run(1);
+        Assert.True(bob.Do(() => copy.Object.PointFromWorld(copy.RigPoint(Point.Mouth).Position).Z) > 3);
+    }
+
+    [Fact]
     public void A_charge_goes_along_neither_to_a_match_nor_on_nor_home()
     {
         var ann = Enter("Ann", RoomType.Normal);
@@ -98,6 +114,7 @@ public sealed class CopyTests : IDisposable
         match.Run(2);
         var (hers, his) = (Match.OwnFighter(ann), Match.OwnFighter(bob));
         var copy = Match.Copy(his, ann);
+        ann.Do(static () => Array.ForEach([.. Objects.All<TargettableWater>()], static water => Objects.Destroy(water)));
         bob.Do(() => Game.LocalRider!.joyPawn.MoveTo(hers.Position + hers.Object.Forward * 12));
         match.Run(1);
         Charge(bob);
