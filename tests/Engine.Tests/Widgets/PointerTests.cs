@@ -141,6 +141,14 @@ public class PointerTests
         Assert.Equal(0.75f, slider.Value);
         Assert.Equal(1, changes);
 
+        var middle = screen.On("Slider");
+        screen.Point(middle, true);
+        screen.Game.Do(() => slider.Object.ActiveSelf = false); // its page closes under the finger
+        screen.Point(middle + new Vector2(90, 0), true);
+        screen.Point(middle, false);
+        Assert.Equal(0.5f, slider.Value);
+        screen.Game.Do(() => slider.Object.ActiveSelf = true);
+
         screen.Tap("B");
         screen.Tap("B");
         Assert.Equal((false, true), (screen.Get<Toggle>("A").Value, screen.Get<Toggle>("B").Value));

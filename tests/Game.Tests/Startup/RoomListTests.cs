@@ -177,9 +177,11 @@ public sealed class RoomListTests : IDisposable
     }
 
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void Who_goes_home_from_a_match_keeps_only_one_with_a_saddle(bool hasSaddle)
+    [InlineData(true, false)]
+    [InlineData(false, false)]
+    [InlineData(true, true)]
+    [InlineData(false, true)]
+    public void Who_goes_home_from_a_match_keeps_only_one_with_a_saddle(bool hasSaddle, bool byTheList)
     {
         ann.Do(() =>
         {
@@ -188,7 +190,13 @@ public sealed class RoomListTests : IDisposable
             own.PlayAs();
         });
         ann.Travel(SceneNames.JUNGLE_SCENE, RoomType.Survival);
-        ann.Do(static () => TransDDOL.Instance!.LoadMainScene());
+        if (byTheList)
+        {
+            GoToList(ann);
+            Together.Run(ann, bob, 1);
+            ann.Player.Click("Interface/HomeButton/Home");
+        }
+        else ann.Do(static () => TransDDOL.Instance!.LoadMainScene());
         Together.Run(ann, bob, 1);
         Arrive(ann);
         Assert.Equal((RoomType.Normal, hasSaddle), ann.Do(static () => (NetworkRoomInfo.RoomType, Game.CurrentMountedDino is not null)));

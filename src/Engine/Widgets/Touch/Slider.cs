@@ -75,7 +75,7 @@ public sealed class Slider : Component, IPointerListener, IArranges
 
     void FollowPointer()
     {
-        if (!canBeDragged || !Enabled || Object.GetAbove<Interface>() is not { } root || Object.Get<Widget>() is not { } widget) return;
+        if (!canBeDragged || !IsActive || Object.GetAbove<Interface>() is not { } root || Object.Get<Widget>() is not { } widget) return;
 
         var point = Object.PointFromWorld(root.FromScreen(Pointer.Position));
         float way = Way(widget.Size, knob.Alive()?.Get<Widget>());

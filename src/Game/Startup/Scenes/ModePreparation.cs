@@ -26,17 +26,20 @@ static class ModePreparation
         }
 
         if (PlayerSpawner.instance is null) Debug.Log("PlayerSpawner instance was null");
+        if (Game.LocalRider is null && Rider.lastMountedDinoID is >= 0 and var last && !CarriesHome(new PlayerDino(last)))
+            Rider.lastMountedDinoID = -1; // he comes from the list of rooms
         if (Game.LocalRider is not { MountedDino: { } dino } rider) return;
 
         dino.battleEntity.Alive()?.Overlay.Alive()?.SetDinoLabelAsSpeciesName(dino.species);
-        if (dino.dinoBlueprint is { } blueprint && blueprint.HealthAsPercent > leastHealthToStayMounted && blueprint.IsSaddled)
-            rider.SetPlayingAsDino(false);
+        if (dino.dinoBlueprint is { } blueprint && CarriesHome(blueprint)) rider.SetPlayingAsDino(false);
         else
         {
             rider.DismountInstant();
             Rider.lastMountedDinoID = -1; // it stays at home, whichever way he goes there
         }
     }
+
+    static bool CarriesHome(DinoBlueprint dino) => dino.IsSaddled && dino.HealthAsPercent > leastHealthToStayMounted;
 
     /// <param name="survivesOn">True if he only moves on to another area: his hunger and his points go along, and so do his wounds.</param>
     static void ToMatch(bool isFromStory, bool survivesOn)
