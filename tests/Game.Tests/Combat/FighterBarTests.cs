@@ -65,6 +65,22 @@ public class FighterBarTests
     }
 
     [Fact]
+    public void Stamina_has_its_own_colour_again_if_a_block_fills_it_while_it_flashes()
+    {
+        using var game = GameHost.InBase();
+        StorySteps.Ride(game, "TriceratopsA");
+        var mount = game.Do(static () => Game.LocalDinoBattleEntity!);
+        var fill = mount.Overlay.staminaBar!.fillSprite;
+        var own = fill.Colour;
+        game.Do(mount.Overlay.FlashStaminaBarRed);
+        game.Run(0.5f);
+        Assert.NotEqual(own, fill.Colour);
+        game.Do(() => mount.Stamina = 1);
+        game.Run(3);
+        Assert.Equal(own, fill.Colour);
+    }
+
+    [Fact]
     public void After_a_match_it_has_the_name_of_its_kind_again()
     {
         var (screen, fighter) = Meet(static () => Assets.Load<CharacterData>("species/TriceratopsA")!.Name = "Dominus Rex");

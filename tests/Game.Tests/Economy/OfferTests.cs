@@ -294,7 +294,7 @@ public sealed class OfferTests : IDisposable
         });
         StorySteps.TakeRankCards(game);
         BeginAgain();
-        for (int tries = 0; tries < 3; tries++)
+        for (int tries = 0; tries < 4; tries++)
         {
             Assert.False(OpensWithin(4, isAlmostThere: true));
             game.Do(() => DialogueManager.Instance!.StopConversationInstant()); // who has not been heard speaks first

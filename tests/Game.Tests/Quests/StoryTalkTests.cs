@@ -6,6 +6,20 @@ namespace PexloGames.Tests;
 public class StoryTalkTests
 {
     [Fact]
+    public void Who_comes_back_to_a_film_sees_all_of_it_and_opens_nothing_behind_the_loading_screen()
+    {
+        using var saves = new TemporaryFolder();
+        using (var before = GameHost.InBase(saves: saves)) GoTo(before, "Open the pass road");
+        using var game = new GameHost(saves: saves);
+        game.Do(static () => Scenes.Load(SceneNames.INIT_SCENE));
+        Assert.True(game.Player.RunUntil(static () => Scenes.Active.Path == SceneNames.BASE_SCENE, 20));
+        game.Player.Press(Key.Escape);
+        game.Run(0.5f);
+        Assert.Equal((true, ViewNames.Follow), game.Do(static () => (LoadingScreenController.Instance!.HasCovered, PlayerScreen.Instance!.CurrentViewName)));
+        Assert.True(game.Player.RunUntil(static () => IsFilmShown, 3));
+    }
+
+    [Fact]
     public void Who_does_an_objective_on_a_page_reads_there_what_comes_next()
     {
         using var game = GameHost.InBase();

@@ -181,6 +181,30 @@ public class FirstPlayTests
     }
 
     [Fact]
+    public void Who_looks_at_two_dinosaurs_before_he_rides_finds_all_buttons_on_both_wheels_afterwards()
+    {
+        using var game = BesideHisDino();
+        game.Do(static () =>
+        {
+            for (int i = 0; i < 2; i++) Keeping.Give("TriceratopsA");
+        });
+        Begin<RideDinoQuest>(game);
+        ListenToTheEnd(game);
+        var atHome = game.Do(static () => Objects.All<Dino>().ToArray().Where(static dino => dino.dinoPositionStatus == Dino.DinoPositionStatus.isInHabitat).ToArray());
+        foreach (var dino in atHome) CountButtons(dino);
+        game.Do(static () => Game.LocalRider!.MountInstant(TutorialDino.First!));
+        game.Run(1);
+        Assert.Equal([3, 3], atHome.Select(CountButtons));
+
+        int CountButtons(Dino dino)
+        {
+            game.Do(() => ContextWheelManager.Instance!.ToggleContextWheel(new(ContextWheelType.DinoContextWheelInHabitat, clickedDino: dino)));
+            game.Run(1);
+            return game.Do(static () => ContextWheelManager.Instance!.OpenDinoWheel!.uIContextWheelHorseSerializable.activeButtons.Count);
+        }
+    }
+
+    [Fact]
     public void Who_fights_or_tames_is_not_asked_to_get_on()
     {
         using var game = BesideHisDino();

@@ -32,13 +32,8 @@ public sealed class StaminaBar : Component
 
     protected override void OnCreated() => staminaBarOriginalColor = fillSprite.Colour;
 
-    /// <summary>Restores the colour if the player dismounts during a flash.</summary>
-    protected override void OnDisabled()
-    {
-        Stop(flashRedRoutine);
-        Tweens.Kill(fillSprite.Id);
-        fillSprite.Colour = staminaBarOriginalColor;
-    }
+    /// <summary>The player may dismount during a flash.</summary>
+    protected override void OnDisabled() => EndFlash();
 
     public void Initialize(BattleEntity entity)
     {
@@ -51,8 +46,7 @@ public sealed class StaminaBar : Component
     /// <summary>Called if there is not enough stamina for an attack.</summary>
     public void DoFlashRed()
     {
-        Stop(flashRedRoutine);
-        fillSprite.Colour = staminaBarOriginalColor;
+        EndFlash();
         flashRedRoutine = Start(FlashColour(red, redFlashes));
     }
 
@@ -163,9 +157,16 @@ public sealed class StaminaBar : Component
     void FlashFull()
     {
         hasFlashedFull = true;
+        EndFlash();
+        Tweens.Sequence().Append(fillSprite.ColourTo(fullColour, flashSeconds)).Loop(fullFlashes, LoopStyle.BackAndForth).As(fillSprite.Id);
+    }
+
+    /// <summary>Before the next one begins, or the bar would keep a colour from the middle of this one.</summary>
+    void EndFlash()
+    {
+        Stop(flashRedRoutine);
         Tweens.Kill(fillSprite.Id);
         fillSprite.Colour = staminaBarOriginalColor;
-        Tweens.Sequence().Append(fillSprite.ColourTo(fullColour, flashSeconds)).Loop(fullFlashes, LoopStyle.BackAndForth).As(fillSprite.Id);
     }
 
     /// <summary>Replaces an animation that is still running.</summary>

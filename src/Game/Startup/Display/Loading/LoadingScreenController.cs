@@ -47,7 +47,8 @@ public sealed partial class LoadingScreenController : Component
     public Signal OnFadeInStart { get; } = new();
     public Signal OnFadeOutComplete { get; } = new();
 
-    public bool IsShowing { get; private set; }
+    /// <summary>True until the player can see the game again, or the pages for a new player.</summary>
+    public bool IsShowing => guard.Enabled;
 
     /// <summary>True when nothing of the scene can be seen.</summary>
     public bool HasCovered => fillPanel.alpha >= 1;
@@ -67,7 +68,7 @@ public sealed partial class LoadingScreenController : Component
     /// <summary>Covers the display as for a change of areas, unless it is covered already.</summary>
     public void Cover()
     {
-        if (!guard.Enabled || isLeaving) InitAsZoneLoad();
+        if (!IsShowing || isLeaving) InitAsZoneLoad();
     }
 
     /// <summary>Covers the display for a change of areas. Callbacks that were added before run when it is covered.</summary>
@@ -162,7 +163,7 @@ public sealed partial class LoadingScreenController : Component
     void Enter(float seconds, float factShelfAlpha)
     {
         Begin();
-        IsShowing = isAnimating = true;
+        isAnimating = true;
         zoneTransitionPanel.alpha = heroPanel.alpha = contentCover.alpha = loadingWidget.alpha = loadbarPanel.alpha = 0;
         factShelf.alpha = factShelfAlpha;
         developerLabel.text = "";
@@ -208,7 +209,7 @@ public sealed partial class LoadingScreenController : Component
 
     void LetSee()
     {
-        IsShowing = guard.Enabled = false;
+        guard.Enabled = false;
         var due = loadScreenFadeOut;
         loadScreenFadeOut = null;
         due?.Invoke();

@@ -27,7 +27,7 @@ public sealed class SelectContextWheelButtonStep : EventStep
         base.UnsubscribeEvents();
         Unhear(ContextWheelManager.Instance?.ContextWheelToggled, CacheContextWheel);
         Unhear(heardRider.Alive()?.OnMountedDinoChanged, Finish);
-        foreach (var element in Elements) element.buttonToUse.Alive()?.Get<ContextButton>()?.TutorialHidden = false;
+        ShowAllButtons();
     }
 
     protected override void OnStarted() => HearWheels();
@@ -39,11 +39,17 @@ public sealed class SelectContextWheelButtonStep : EventStep
     {
         if (wheel is not DinoContextWheelUnit ofDino) return;
 
+        ShowAllButtons(); // he may have clicked another dinosaur, which has a wheel of its own
         cachedContextWheel = ofDino;
         if (!IsWaiting) return;
 
         PointAtRide();
         TutorialManager.Instance?.ShowUIForStep(this);
+    }
+
+    void ShowAllButtons()
+    {
+        foreach (var element in Elements) element.buttonToUse.Alive()?.Get<ContextButton>()?.TutorialHidden = false;
     }
 
     void PointAtRide()
