@@ -46,6 +46,11 @@ public class BuildingChoiceTests
         game.Run(0.5f);
         game.Do(static () => Objects.All<UIContextWheelHabitatSerializable>().First(static wheel => wheel.Showing).UpgradeHabitat());
         Assert.Equal("No habitat is larger than this one", game.Do(static () => UIFramework.Instance!.CurrentInfo?.GetBelow<Label>()!.text));
+
+        game.Travel(SceneNames.BASE_SCENE, RoomType.TeamPvP);
+        sign = game.Do(static () => HabitatManager.Instance.builtHabitatsInScene[0].habitatBuildNode!.habitatEntranceManager!);
+        game.Travel(SceneNames.JUNGLE_SCENE);
+        Assert.False(game.Do(() => sign.IsAlive)); // it goes with its habitat, though it was never shown
     }
 
     [Fact]

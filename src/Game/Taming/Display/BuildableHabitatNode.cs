@@ -89,6 +89,7 @@ public sealed class BuildableHabitatNode : Component
     protected override void OnDestroyed()
     {
         if (timeDelayRef is { } delay) Objects.Destroy(delay.Object);
+        if (habitatEntranceManager is { } sign) Objects.Destroy(sign.Object); // in a match it was never shown, so it does not follow
     }
 
     void OnConstructionFinished()
