@@ -316,7 +316,8 @@ public sealed class SneakSection : Component
         using var turning = SpottedSequence.FaceThenPerform(dino, rider, turningAngleEpsilon, turningCoroutineTimeoutSeconds);
         while (turning.MoveNext()) yield return turning.Current;
         if (Scenes is { CutscenePlaying: true }) ShowSpottedUI();
-        else if (alreadySpotted) BeginAgain();
+        else if (SpottedSequence.CanAct(dino)) BeginAgain();
+        else EndSighting(); // he has overcome the one that saw him
     }
 
     void BeginAgain()

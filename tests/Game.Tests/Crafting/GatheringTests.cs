@@ -150,6 +150,7 @@ public sealed class GatheringTests : IDisposable
         game.Do(() => Game.LocalRider!.GoGatherResource(ores[1]));
         Assert.False(game.Player.RunUntil(() => ores[1].Amount == 2, 1.2f));
         Assert.True(game.Player.RunUntil(() => ores[1].Amount == 2, 4));
+        Assert.Equal(3, ores[0].Amount);
     }
 
     CraftingResource[] PutTwoOres(float ahead, float apart)

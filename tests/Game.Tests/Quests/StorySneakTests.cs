@@ -52,6 +52,15 @@ public class StorySneakTests
         Assert.False(game.Player.RunUntil(() => GameManager.Instance!.cutsceneSequenceManager.CutscenePlaying, 20)); // nobody sees him there
         Assert.InRange(game.Do(() => Vector3.Distance(Game.LocalRider!.Object.Position, section.halfWay.Object.Position)), 0, 2);
 
+        var guards = game.Do(static () => Placed.ToArray());
+        game.Do(() =>
+        {
+            guards[0].Get<DinoAI>()!.StartMonitoring(Game.LocalRider!);
+            guards[0].Get<BattleEntity>()!.ApplyDamage(null, 1e6f); // before it could show him
+        });
+        game.Run(1);
+        Assert.Equal((true, true), game.Do(() => (guards[1].IsAlive, Game.LocalRider!.joyPawn.CanMove))); // nobody begins again
+
         Put(game, section.endPos.Object);
         game.Run(0.5f);
         Assert.Equal(("Find the old compass", MovementStyle.RUNNING), game.Do(() => (Quest.AssetName, Game.LocalRider!.joyPawn.JoyMovementStyle)));
@@ -59,14 +68,14 @@ public class StorySneakTests
 
     /// <summary>Or he would stand on foot among those who hunt him, and in the saddle when he hears that it is at home.</summary>
     [Theory]
-    [InlineData("gets away"), InlineData("lands"), InlineData("is called to a match"), InlineData("falls")]
+    [InlineData("gets away"), InlineData("hears why"), InlineData("is called to a match"), InlineData("falls")]
     public void Who_is_hunted_to_the_raptors_keeps_his_mount_until_he(string deed)
     {
         using var game = GameHost.InBase();
         GoTo(game, "Ride to the tall grass");
         HearOut(game);
-        Ride(game, deed == "lands" ? "PteranodonA" : "TriceratopsA");
-        if (deed == "lands") game.Player.Hold(Key.Shift, 1);
+        Ride(game, deed == "hears why" ? "PteranodonA" : "TriceratopsA");
+        if (deed == "hears why") game.Player.Hold(Key.Shift, 1);
         var (mount, hunter) = game.Do(static () => (Game.CurrentMountedDino!, new SceneObject("Hunter")));
         game.Do(() => mount.battleEntity!.AddTargetter(hunter));
         Finish(game);
@@ -88,12 +97,13 @@ public class StorySneakTests
             Assert.True(mount.IsAlive); // the film shows it
             Assert.True(game.Player.RunUntil(static () => !GameManager.Instance!.IsPlayerBeaten, 20));
         }
+        if (deed == "hears why") Assert.True(game.Player.RunUntil(static () => !IsFilmShown, 8));
         game.Do(() => Objects.Destroy(hunter));
-        game.Run(1);
-        if (deed == "lands")
+        game.Run(deed == "hears why" ? 0.2f : 1);
+        if (deed == "hears why") // he is still in the air
         {
             Assert.Equal(mount, game.Do(static () => Game.CurrentMountedDino));
-            game.Do(static () => Game.LocalRider!.joyPawn.SetDown());
+            Assert.True(game.Player.RunUntil(static () => DialogueManager.Instance!.IsRunning, 5));
             game.Run(0.2f);
         }
         Assert.Null(game.Do(static () => Game.CurrentOutOfHabitatDino.Alive()));

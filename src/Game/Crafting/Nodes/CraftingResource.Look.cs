@@ -39,7 +39,9 @@ partial class CraftingResource
             if (extra.IsAlive) extra.materials = materials ?? originalMaterials;
     }
 
-    /// <summary>The time runs while the player is mining. If he is interrupted, he keeps what he has gathered.</summary>
+    /// <summary>
+    /// The time runs while the player is mining. If he is interrupted, he keeps what he has gathered, which is nothing before his first blow.
+    /// </summary>
     IEnumerator<Wait> Mine(float delay)
     {
         var miner = Game.LocalRider;
@@ -49,6 +51,7 @@ partial class CraftingResource
             Reach(setsOut);
             yield return Wait.EndOfFrame;
         }
+        bool hasLeft = miner.Alive()?.riderAnim.GetBool(AnimationManager.MINING) == false;
         while (delay > 0 && miner.Alive() is { } rider && IsMining(rider))
         {
             Reach(rider);
@@ -62,7 +65,8 @@ partial class CraftingResource
             done.RigIK.rightHandTarget = null;
             done.RigIK.rightHandWeight = 0;
         }
-        Collect();
+        if (hasLeft) Rest();
+        else Collect();
     }
 
     static bool IsMining(Rider rider) => rider.riderAnim.State.Is("MiningLoop");

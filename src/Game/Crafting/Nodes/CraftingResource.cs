@@ -206,11 +206,13 @@ public sealed partial class CraftingResource : Component, ITargettable, ITargetD
         if (Amount > 0 || Data.ResourceDestroyedSound is null) SoundManager.Instance?.PlayOnce(Data.ResourceGatheredSound, 1);
         resourceCollected.Value.Raise(this, pieces);
         if (queuedGather && Amount > 0) GatherResource();
-        else
-        {
-            After(Wait.Seconds(restAfterGather), EndRest);
-            Finish();
-        }
+        else Rest();
+    }
+
+    void Rest()
+    {
+        After(Wait.Seconds(restAfterGather), EndRest);
+        Finish();
     }
 
     int WhatOneGatherBrings()

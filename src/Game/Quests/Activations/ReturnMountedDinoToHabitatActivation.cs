@@ -12,8 +12,8 @@ public sealed class ReturnMountedDinoToHabitatActivation : QuestActivation
     static bool CanSpareIt =>
         StoryPlay.GoesOn && !SceneLoader.loadingScene && Game.LocalRider is not { IsAttacked: true } && GameManager.Instance is not { IsPlayerBeaten: true };
 
-    /// <summary>Whoever flies away from them would stand on the ground all at once.</summary>
-    static bool HasLanded => Game.LocalRider is not { joyPawn.isFlying: true };
+    /// <summary>Whoever flies away from them would stand on the ground all at once, unless a film covers it or he hears why.</summary>
+    static bool CanGetOff => Game.LocalRider is not { joyPawn.isFlying: true } || PlayerScreen.IsFilmRunning || DialogueManager.Instance is { IsRunning: true };
 
     /// <summary>He may come back from a match on it, and hear only then that it is at home.</summary>
     public override void GoOn()
@@ -35,7 +35,7 @@ public sealed class ReturnMountedDinoToHabitatActivation : QuestActivation
     {
         StopActivation();
         if (CanSpareIt) ReturnDino();
-        else waiting = GameManager.Instance?.After(Wait.Until(static () => CanSpareIt && HasLanded), ReturnDino);
+        else waiting = GameManager.Instance?.After(Wait.Until(static () => CanSpareIt && CanGetOff), ReturnDino);
     }
 
     void OnNewScene(SceneReference scene)
