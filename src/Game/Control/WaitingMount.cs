@@ -12,13 +12,14 @@ public sealed class WaitingMount(Rider rider)
     float untilLook;
     int moves;
 
-    Dino? Waiting =>
-        rider is { MountedDino: null, isInTransition: false, followingDino: null, lastMountedDino: { Dead: false, AI: not null, Object.IsActive: true } own }
+    /// <summary>It may also follow him, because he has called it.</summary>
+    Dino? Outside =>
+        rider is { MountedDino: null, isInTransition: false, lastMountedDino: { Dead: false, AI: not null, Object.IsActive: true } own }
         && own.dinoPositionStatus == Dino.DinoPositionStatus.isInWild ? own : null;
 
     public void Update()
     {
-        if (Waiting.Alive() is not { AI.Enabled: false } own || (untilLook -= Time.Delta) > 0) return;
+        if (rider.followingDino is not null || Outside.Alive() is not { AI.Enabled: false } own || (untilLook -= Time.Delta) > 0) return;
 
         untilLook = secondsBetweenLooks;
         var now = WhatHeIsBusyWith();
@@ -33,7 +34,7 @@ public sealed class WaitingMount(Rider rider)
     /// <summary>Moves it at once, because the camera is turning to the target now.</summary>
     public void MakeRoomFor(SceneObject seen)
     {
-        if (Waiting.Alive() is { } own && own.Object != seen) StepAside(own, seen, mostAside: 0);
+        if (Outside.Alive() is { } own && own.Object != seen) StepAside(own, seen, mostAside: 0);
     }
 
     /// <summary>True during the riding lesson, in which the dinosaur has to stay visible.</summary>
@@ -65,7 +66,15 @@ public sealed class WaitingMount(Rider rider)
 
         void WaitAgain()
         {
-            if (own.IsAlive && !own.IsMounted && rider.followingDino != own) own.DisableDinoAI();
+            if (!own.IsAlive || own.IsMounted || own.AI!.aiState == DinoAIState.FollowingPlayer) return; // he has called it meanwhile
+
+            own.DisableDinoAI();
+            if (rider.followingDino == own) rider.After(Wait.Until(static () => TamingStateMachine.instance is not { IsRunning: true }), FollowAgain);
+        }
+
+        void FollowAgain()
+        {
+            if (rider.followingDino == own) rider.StartLeading(own);
         }
     }
 

@@ -98,9 +98,13 @@ public sealed class ActiveQuestManager : Component
         RefreshPathSoon();
     }
 
-    /// <summary>On a page he may have used up what his task takes. A way that he has asked for there stays; it may take a moment to appear.</summary>
+    /// <summary>
+    /// On a page he may have sold the mount to which the arrows led, or used up what his task takes. A way that he has asked for there stays; it may
+    /// take a moment to appear.
+    /// </summary>
     void OnViewChanged(ViewNames? previous, ViewNames? shown)
     {
+        if (shown == ViewNames.Follow && activeQuestController.Alive()?.drawNavPath.Alive() is { Target: null }) RefreshPathSoon();
         if (shown == ViewNames.Follow && ActiveQuest is CraftQuest { Complete: false }) After(Wait.Seconds(secondsToFindWay), () =>
         {
             if (isFollowing && activeQuestController.Alive()?.drawNavPath.Alive() is { IsDrawing: false }) LeadToIngredients();

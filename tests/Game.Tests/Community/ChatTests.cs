@@ -251,7 +251,10 @@ public class ChatTests
         {
             var look = new ChatProperties();
             Net.PlayerName = "Raptor";
-            Assert.Equal("[00FFFF]Raptor[-]: hello", look.CreateFormattedMessage(new("Raptor: hello", Net.LocalPlayer, Chat.MessageType.NORMAL)));
+            var hello = new Chat.Message("Raptor: hello", Net.LocalPlayer, Chat.MessageType.NORMAL);
+            Net.PlayerName = "Raptor2"; // he has changed it since
+            Assert.Equal("[00FFFF]Raptor[-]: hello", look.CreateFormattedMessage(hello));
+            Net.PlayerName = "Raptor";
             Assert.Equal("Raptor: [\u200BFF0000]mine", Markup.Strip(look.CreateFormattedMessage(new("Raptor: [FF0000]mine", Net.LocalPlayer,
                 Chat.MessageType.NORMAL))));
         });

@@ -627,6 +627,29 @@ public class StoryWayTests
     }
 
     [Fact]
+    public void Who_sells_the_mount_to_which_the_arrows_lead_him_is_led_to_another_one()
+    {
+        using var game = GameHost.InBase();
+        GoTo(game, "Clear the way through the wood");
+        HearOut(game);
+        Ride(game, "TriceratopsA");
+        game.Do(static () => Keeping.Give("StegosaurusA"));
+        game.Do(static () => Game.LocalRider!.DismountInstant());
+        game.Run(1);
+        game.Do(static () => Story.GoQuestAction(Quest));
+        var mount = game.Do(static () => Game.CurrentOutOfHabitatDino!);
+        Assert.Same(mount.Object, game.Do(static () => Story.drawNavPath!.Target));
+
+        game.Do(static () => MainSceneUIManager.Instance!.ChangeView(ViewNames.DinoIndex));
+        game.Run(1);
+        Assert.True(game.Do(() => DinoSellHandler.Instance!.SellDino(mount)));
+        game.Run(1);
+        game.Do(static () => MainSceneUIManager.Instance!.ChangeView(ViewNames.Follow));
+        game.Run(1);
+        Assert.Same(game.Do(static () => HabitatManager.Instance.FirstAtHome!.Object), game.Do(static () => Story.drawNavPath!.Target));
+    }
+
+    [Fact]
     public void Whoever_was_carried_home_from_a_fight_comes_back_to_where_he_set_out_for_it()
     {
         using var game = GameHost.InBase();

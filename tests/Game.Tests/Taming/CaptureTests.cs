@@ -339,8 +339,9 @@ public sealed class CaptureTests : IDisposable
             game.Do(() => (Time.Scale, Bag.GetAmount(CraftingResourcesAndCraftableKeys.BASIC_TAMER), MainSceneUIManager.Instance!.CurrentViewName)));
     }
 
-    [Fact]
-    public void A_mount_that_waits_inside_the_wild_one_steps_out_of_it_and_waits_again()
+    [Theory]
+    [InlineData(false), InlineData(true)]
+    public void A_mount_that_waits_inside_the_wild_one_steps_out_of_it_and_waits_again(bool isLed)
     {
         var rider = game.Do(() => Game.LocalRider!);
         var own = game.Do(() =>
@@ -353,15 +354,20 @@ public sealed class CaptureTests : IDisposable
         });
         game.Run(1);
         game.Do(rider.DismountInstant);
-        game.Run(1);
+        if (isLed) game.Do(rider.ToggleLead);
+        game.Run(isLed ? 4 : 1);
         game.Do(() => wild.AI!.navMeshAgent.Warp(own.Object.Position + own.Object.Forward));
         float Gap() => game.Do(() => Footprint.Of(own.Object).GapTo(Footprint.Of(wild.Object), out _));
         Assert.True(Gap() < -1);
 
         StartWith(canisters: 5);
         game.Run(7);
-        Assert.InRange(Gap(), 2, 9); // out of the picture, and near enough to get on
-        Assert.False(own.AI!.Enabled);
+        Assert.True(Gap() > 2); // out of the picture, and near enough to get on
+        Assert.Equal((true, false), (game.Do(() => OwnMount.IsInReach(own, rider)), own.AI!.Enabled));
+
+        game.Do(static () => TamingStateMachine.instance!.EndStateMachine());
+        game.Run(0.5f);
+        Assert.Equal(isLed, own.AI.aiState == DinoAIState.FollowingPlayer);
     }
 
     [Fact]

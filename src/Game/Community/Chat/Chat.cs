@@ -10,6 +10,9 @@ public sealed class Chat : PexloNetBehaviour
     {
         /// <summary>In seconds of real time.</summary>
         public double WrittenAt { get; } = Time.RealSinceStart;
+
+        /// <summary>The names in the text. The players may be called otherwise by now.</summary>
+        public string[] Names { get; } = [Player.Name, Player2?.Name ?? ""];
     }
 
     const int MAX_MESSAGES_TO_DISPLAY = 20;

@@ -19,12 +19,12 @@ public sealed class ChatProperties : DataAsset
     /// <summary>Highlights the names. Markup in the players' own text is escaped.</summary>
     string Written(Chat.Message msg, Colour textColour)
     {
-        string text = Coloured(Markup.Escape(msg.Text), msg.Player.Name, msg.Player2?.Name ?? "");
+        string text = Coloured(Markup.Escape(msg.Text), msg.Names);
         return textColour == Colour.White ? text : $"[{HexOf(textColour)}]{text}[-]";
     }
 
     /// <summary>Replaces all names in one pass, because a name could look like the markup around another one.</summary>
-    string Coloured(string text, params IEnumerable<string> names)
+    string Coloured(string text, string[] names)
     {
         string[] patterns = [.. names.Where(name => name != "").OrderByDescending(name => name.Length).Select(name => Regex.Escape(Markup.Escape(name)))];
         return patterns.Length == 0 ? text : Regex.Replace(text, string.Join('|', patterns), name => $"[{HexOf(nameColor)}]{name}[-]");
