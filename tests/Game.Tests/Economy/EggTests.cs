@@ -137,6 +137,25 @@ public sealed class EggTests : IDisposable
             Show.finishButton.Object.IsActive)));
     }
 
+    [Fact]
+    public void Who_lacks_the_gems_for_another_egg_reads_it_below_the_name()
+    {
+        Buy();
+        game.Run(1);
+        game.Player.Click("Hatching/Skip");
+        game.Run(2);
+        game.Do(static () => SupplyContainer.Instance.Gems.Amount = 0);
+        game.Player.Click("Hatching/Again/Buy");
+        game.Run(0.5f);
+        Assert.True(game.Do(static () => Edge("Hatching/Title", -0.5f) > Edge("Note/Plate", 0.5f)));
+
+        static float Edge(string widget, float share)
+        {
+            var box = Objects.Named(widget)!.Get<Widget>()!;
+            return box.Object.PointToWorld(new(0, share * box.Size.Y, 0)).Y;
+        }
+    }
+
     /// <summary>He has a home for a Triceratops alone, and has hatched a young one of them already.</summary>
     [Fact]
     public void The_panel_tells_and_shows_what_can_hatch_now()

@@ -223,6 +223,19 @@ public sealed class OfferTests : IDisposable
     }
 
     [Fact]
+    public void The_button_of_a_pack_leads_to_it_and_its_time_is_told()
+    {
+        game.Do(static () =>
+        {
+            Packs.starterOffer.TryActivateOffer();
+            Objects.First<ShopUI>()!.ShowPackPage(Packs.otherOffers[^1]);
+        });
+        game.Run(2.5f);
+        Assert.Equal("3 days 0 hours 0 minutes left", game.Do(static () => Objects.Named("Starter/Card/Time/Text")!.Get<Label>()!.text));
+        game.Player.Click("Builder/Card/Buy");
+    }
+
+    [Fact]
     public void Arrows_lead_to_the_packs_that_do_not_fit()
     {
         const string arrows = "Goods/Shelf/Arrows/";

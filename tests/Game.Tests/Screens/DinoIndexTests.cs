@@ -259,6 +259,7 @@ public sealed class DinoIndexTests : IDisposable
 
         Assert.Equal((("Triceratops", 1), 200, 2), (Shown, game.Do(() => SupplyContainer.Instance.Gold.Amount) - silver,
             game.Do(() => HabitatManager.Instance.InhabitantCount)));
+        Assert.Equal(1, game.Do(static () => DinoIndexViewParent.instance!.dinoUIGrid.Cards.Single(static card => card.IsSelected).DisplayDino.dinoBlueprint!.CurrentEvolutionLevel));
     }
 
     [Fact]

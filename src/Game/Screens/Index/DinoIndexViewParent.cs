@@ -54,6 +54,7 @@ public sealed partial class DinoIndexViewParent : UIParent
         if (dinoUIGrid.Cards.FirstOrDefault(card => card.DisplayDinoCharacterID == data.ID) is not { } card) return;
 
         card.RefreshOwnedOrUnownedUI(numOwnedInhabitants);
+        card.ShowOldest();
         DinoSelected(data, numOwnedInhabitants > 0);
     }
 

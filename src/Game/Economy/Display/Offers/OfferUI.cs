@@ -40,7 +40,6 @@ public sealed class OfferUI : PopupWindow
 
     protected override void OnCreated()
     {
-        SetExpiryTimeLabel("");
         buyOfferButton.Clicks.Add(() => OnBuyOfferButtonPressed.Raise());
         closeButton.Alive()?.Clicks.Add(() => OnCloseButtonPressed.Raise());
     }

@@ -49,7 +49,7 @@ public sealed class PackOfferController : Component
         Hear(panel.OfferUI.OnBuyOfferButtonPressed, () => PerformPurchase(offer));
         panel.OfferUI.ToggleCloseButtonVisibility(soloPopup);
         if (soloPopup) HideWhenDone(panel, offer);
-        if (offer.ExpiryTimerActive) panel.Start(ShowTimeLeft(panel.OfferUI, offer));
+        Start(ShowTimeLeft(panel.OfferUI, offer)); // the panel itself may not be visible yet
         return panel;
     }
 
@@ -96,12 +96,12 @@ public sealed class PackOfferController : Component
 
     static IEnumerator<Wait> ShowTimeLeft(OfferUI popup, Offer offer)
     {
-        while (offer.ExpiryTimerActive)
+        while (popup.IsAlive && offer.ExpiryTimerActive)
         {
             popup.SetExpiryTimeLabel(Terms.Say("offerExpiryTimeTerm",
                 ("TIMEREMAINING", CountdownTimer.GetCountdownStringWithLineBreaks(offer.expiryDate!.Value))));
             yield return Wait.RealSeconds(secondsBetweenLooks);
         }
-        popup.SetExpiryTimeLabel("");
+        popup.Alive()?.SetExpiryTimeLabel("");
     }
 }

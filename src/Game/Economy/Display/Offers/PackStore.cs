@@ -61,7 +61,7 @@ public sealed class PackStore : Store
             return;
         }
         var cell = panel.Object.Parent!;
-        After(Wait.Seconds(secondsToScroll), () =>
+        packOfferController.After(Wait.RealSeconds(secondsToScroll), () => // this tab may not be visible yet
         {
             if (cell.IsAlive && centerOnChild.IsAlive) centerOnChild.CentreOn(cell);
         });
