@@ -516,6 +516,7 @@ public class StoryWayTests
         game.Do(() => Array.ForEach(things, static thing => thing.SetAmount(thing.Data.ResourceAmountMinMax.X)));
         int found = 0;
         game.Do(() => CraftingResource.OnResourceCollected.Add((_, pieces) => found += pieces));
+        game.Do(static () => Game.LocalRider!.riderAnim.SetBool(AnimationManager.MINING, true));
         while (game.Do(() => things.Any(static thing => thing.Amount > 0)))
         {
             game.Do(() => Array.ForEach(things, static thing => thing.GatherResource()));
