@@ -2,9 +2,6 @@ using System.ComponentModel;
 using System.Diagnostics;
 using System.Net.NetworkInformation;
 using System.Net.Sockets;
-using System.Runtime.InteropServices;
-using System.Text;
-using Raylib_cs;
 
 namespace Engine.Desktop;
 
@@ -36,19 +33,8 @@ sealed class DesktopPlatform : PlatformHost
 
     public override string Clipboard
     {
-        get => OperatingSystem.IsLinux() && LinuxClipboard.IsForeign ? LinuxClipboard.Read(mostBytesPasted) : ReadClipboard();
-        set
-        {
-            Raylib.SetClipboardText(value);
-            if (OperatingSystem.IsLinux()) LinuxClipboard.Own();
-        }
-    }
-
-    /// <summary>Nothing if there is none, or no text.</summary>
-    static unsafe string ReadClipboard()
-    {
-        var text = MemoryMarshal.CreateReadOnlySpanFromNullTerminated((byte*)Raylib.GetClipboardText());
-        return Encoding.UTF8.GetString(text[..Math.Min(text.Length, mostBytesPasted)]);
+        get => Machine.Now.Paste(mostBytesPasted);
+        set => Machine.Now.Copy(value);
     }
 
     public DesktopPlatform()

@@ -74,7 +74,7 @@ sealed class DesktopSpeakers : ISpeakers, IDisposable
         var one = new Playing { File = voice.Clip.File, IsStream = voice.Loops || voice.Clip.Length > longest, Volume = voice.Volume };
         if (one.IsStream)
         {
-            one.Stream = OpenStream(voice.Clip.File);
+            one.Stream = Machine.Now.OpenMusic(voice.Clip.File);
             if (!Raylib.IsMusicValid(one.Stream))
             {
                 TellUnreadable(voice.Clip.File);
@@ -109,24 +109,6 @@ sealed class DesktopSpeakers : ISpeakers, IDisposable
 
             lastBegun.Remove(file);
             if (loaded.Remove(file, out var sound)) Raylib.UnloadSound(sound);
-        }
-    }
-
-    /// <summary>The library streams from files only, and on Windows it knows no folder that the machine's old alphabet cannot write. So it looks from inside.</summary>
-    static Music OpenStream(string file)
-    {
-        if (!OperatingSystem.IsWindows()) return Raylib.LoadMusicStream(file);
-        if (!File.Exists(file)) return default;
-
-        string before = Directory.GetCurrentDirectory();
-        Directory.SetCurrentDirectory(Path.GetDirectoryName(file)!);
-        try
-        {
-            return Raylib.LoadMusicStream(Path.GetFileName(file));
-        }
-        finally
-        {
-            Directory.SetCurrentDirectory(before);
         }
     }
 

@@ -38,9 +38,7 @@ static class GraphicsCard
     /// <summary>A function that the drawing library does not pass on.</summary>
     static T? Function<T>(string name) where T : Delegate
     {
-        nint call = OperatingSystem.IsLinux() ? X11.FindOpenGl(name)
-            : NativeLibrary.TryLoad(OperatingSystem.IsWindows() ? "opengl32" : "/System/Library/Frameworks/OpenGL.framework/OpenGL", out nint gl)
-                && NativeLibrary.TryGetExport(gl, name, out nint found) ? found : 0;
+        nint call = Machine.Now.FindOpenGl(name);
         return call == 0 ? null : Marshal.GetDelegateForFunctionPointer<T>(call);
     }
 

@@ -28,23 +28,26 @@ static unsafe class LinuxClipboard
     {
         var waiting = Stopwatch.StartNew();
         nint window = XCreateSimpleWindow(Display, XDefaultRootWindow(Display), 0, 0, 1, 1, 0, 0, 0); // stays: whoever answers late may not bear that it is gone
-        byte[] text = Ask("UTF8_STRING") ?? Ask("STRING") ?? [];
-        return text.Contains((byte)0) ? "" : Encoding.UTF8.GetString(text); // some programs hand over a picture in place of a text
+        string text = Ask("UTF8_STRING") ?? Ask("STRING") ?? "";
+        return text.Contains('\0') ? "" : text; // some hand over a picture in place of a text
 
-        byte[]? Ask(string form)
+        string? Ask(string form)
         {
             const int answer = 31;
             nint* told = stackalloc nint[24];
             XConvertSelection(Display, Name("CLIPBOARD"), Name(form), Name("PASTED"), window, 0);
             if (!Await(() => XCheckTypedWindowEvent(Display, window, answer, told) != 0) || Take(out var whole) is not (not 0 and var type)) return null;
-            if (type != Name("INCR")) return whole;
+            if (type != Name("INCR")) return Decode(whole, type);
 
             // A long text comes in parts, each when the last one was taken. The end is an empty one.
             List<byte> all = [];
             byte[] part = [];
-            while (all.Count < mostBytes && Await(() => Take(out part) != 0) && part.Length > 0) all.AddRange(part);
-            return [.. all];
+            while (all.Count < mostBytes && Await(() => (type = Take(out part)) != 0) && part.Length > 0) all.AddRange(part);
+            return Decode([.. all], type);
         }
+
+        // Whatever was asked for, old programs hand over the only letters that they know.
+        static string Decode(byte[] letters, nint type) => (type == Name("STRING") ? Encoding.Latin1 : Encoding.UTF8).GetString(letters);
 
         bool Await(Func<bool> happens)
         {

@@ -10,12 +10,21 @@ static unsafe class MacMessages
     const string objects = "/usr/lib/libobjc.A.dylib";
 
     static delegate* unmanaged[Cdecl]<nint, nint, nint, void> usualDown, usualUp;
+    static Action? close;
 
-    public static void Hear()
+    /// <param name="whenSessionEnds">Has to do all closing steps: macOS ends the game right after them.</param>
+    public static void Hear(Action whenSessionEnds)
     {
-        if (!OperatingSystem.IsMacOS() || usualDown != null) return;
+        bool isHeard = close is not null;
+        close = whenSessionEnds;
+        if (isHeard) return;
         try
         {
+            // The library would answer that the game goes on, and with that stop the machine from shutting down.
+            nint program = objc_getClass("GLFWApplicationDelegate");
+            nint mayEnd = program == 0 ? 0 : class_getInstanceMethod(program, sel_registerName("applicationShouldTerminate:"));
+            if (mayEnd != 0) method_setImplementation(mayEnd, &End);
+
             nint content = objc_getClass("GLFWContentView");
             if (content == 0) return;
 
@@ -30,6 +39,14 @@ static unsafe class MacMessages
         {
             Notice.Write($"Very short clicks may get lost: {e.Message}");
         }
+    }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    static nint End(nint program, nint message, nint sender)
+    {
+        const int now = 1;
+        close?.Invoke();
+        return now;
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
@@ -66,6 +83,9 @@ static unsafe class MacMessages
 
     [DllImport(objects)]
     static extern delegate* unmanaged[Cdecl]<nint, nint, nint, void> method_setImplementation(nint method, delegate* unmanaged[Cdecl]<nint, nint, nint, void> answer);
+
+    [DllImport(objects)]
+    static extern nint method_setImplementation(nint method, delegate* unmanaged[Cdecl]<nint, nint, nint, nint> answer);
 
     [DllImport(objects)]
     static extern Place objc_msgSend(nint to, nint message);

@@ -1,16 +1,15 @@
-using System.Runtime.InteropServices;
+using System.ComponentModel;
+using System.Diagnostics;
 
 namespace Engine.Desktop;
 
 /// <summary>Tells the player something before the game has a window, or when it has lost it.</summary>
 public static class Notice
 {
-    /// <summary>Programs for Windows have no console unless they were built with one. There it comes in a window of its own.</summary>
-    public static void Show(string title, string text)
-    {
-        if (OperatingSystem.IsWindows() && GetConsoleWindow() == 0) ShowInWindow(0, text, title, inFront);
-        else Write(text);
-    }
+    public static void Show(string title, string text) => Machine.Now.Tell(title, text);
+
+    /// <summary>True if the game was not started in a terminal.</summary>
+    internal static bool IsUnread => Console.IsErrorRedirected && Console.IsInputRedirected;
 
     /// <summary>For whoever has started the game in a terminal. If that leads to a full disk, nobody hears it.</summary>
     internal static void Write(string text)
@@ -22,11 +21,17 @@ public static class Notice
         catch (IOException) { }
     }
 
-    const uint inFront = 0x10000;
-
-    [DllImport("kernel32.dll")]
-    static extern nint GetConsoleWindow();
-
-    [DllImport("user32.dll", EntryPoint = "MessageBoxW", CharSet = CharSet.Unicode)]
-    static extern int ShowInWindow(nint owner, string text, string title, uint kind);
+    /// <summary>Lets another program show it, which may outlive the game. False if there is none of this name.</summary>
+    internal static bool TryProgram(string name, params string[] words)
+    {
+        try
+        {
+            using var program = Process.Start(new ProcessStartInfo(name, words));
+            return program is not null;
+        }
+        catch (Win32Exception)
+        {
+            return false;
+        }
+    }
 }

@@ -16,6 +16,12 @@ static unsafe class Opening
 
     const string noWindow = "The game cannot open a window here: there is no screen, or it refuses. On Linux it needs X11 or Xwayland.";
 
+    const string noLibrary = """
+        The game cannot load what it draws with. That exists for Intel and AMD processors, and for Macs.
+
+        On Windows for ARM, the game made for other Windows machines runs; its README tells how to make it. On all other machines, copy the whole game once more.
+        """;
+
     static RunningGame? game;
     static string title = "";
 
@@ -23,8 +29,15 @@ static unsafe class Opening
     {
         game = toPlay;
         title = name;
-        if (!HasScreen) GiveUp(noWindow);
-        Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
+        if (!Machine.Now.HasScreen) GiveUp(noWindow);
+        try
+        {
+            Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
+        }
+        catch (Exception e) when (e is DllNotFoundException or BadImageFormatException)
+        {
+            GiveUp(noLibrary, e.Message.Split(". ")[0]);
+        }
         // While the window is minimised the library would wait, whatever else happens: GameWindow.Rest does it instead.
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint | ConfigFlags.HiddenWindow | ConfigFlags.AlwaysRunWindow);
         Raylib.SetTraceLogCallback(&Hear);
@@ -33,9 +46,6 @@ static unsafe class Opening
         if (!Raylib.IsWindowReady()) GiveUp(noWindow);
         game = null;
     }
-
-    /// <summary>On Linux the library knows no other screens.</summary>
-    static bool HasScreen => !OperatingSystem.IsLinux() || Environment.GetEnvironmentVariable("DISPLAY") is { Length: > 0 };
 
     /// <summary>The library tells what fails, and then uses the window that it does not have: this is the last moment to say a word.</summary>
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]

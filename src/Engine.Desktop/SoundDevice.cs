@@ -31,7 +31,7 @@ sealed unsafe class SoundDevice
     public void Follow()
     {
         frames++;
-        if (isChanging) LinuxCalls.Wake(thread); // it may wait for a server that has ended, and closing for the thread
+        if (isChanging) Machine.Now.Wake(thread); // it may wait for a server that has ended, and closing for the thread
         else if (!IsOn && frames > framesBetweenTries) Open();
         else if (timesAsked != timesAskedBefore) (timesAskedBefore, frames) = (timesAsked, 0);
     }
@@ -72,9 +72,7 @@ sealed unsafe class SoundDevice
                 Raylib.CloseAudioDevice();
             }
             thread = 0;
-            if (OperatingSystem.IsLinux() && !HasLinuxSound) return false;
-            if (LinuxCalls.Find("libasound.so.2", "snd_lib_error_set_handler") is not 0 and var tellErrorsTo)
-                ((delegate* unmanaged<delegate* unmanaged[Cdecl]<nint, int, nint, int, nint, void>, int>)tellErrorsTo)(&Ignore);
+            if (!Machine.Now.PrepareSound()) return false;
 
             Raylib.InitAudioDevice();
             if (!Raylib.IsAudioDeviceReady()) return false;
@@ -93,17 +91,7 @@ sealed unsafe class SoundDevice
     static void Finish(void* mix, uint count)
     {
         timesAsked++;
-        if (thread == 0) thread = LinuxCalls.Current;
+        if (thread == 0) thread = Machine.Now.Thread;
         loudness.Finish(new Span<float>(mix, (int)count * 2));
     }
-
-    /// <summary>Without a device the system would fill the terminal with each try.</summary>
-    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
-    static void Ignore(nint file, int line, nint function, int error, nint text) { }
-
-    /// <summary>Without it the library would try ways to play that print many errors, or pretend to work.</summary>
-    static bool HasLinuxSound => Directory.Exists("/dev/snd")
-        || Environment.GetEnvironmentVariable("PULSE_SERVER") is not null
-        || Environment.GetEnvironmentVariable("ALSA_CONFIG_PATH") is not null
-        || Environment.GetEnvironmentVariable("XDG_RUNTIME_DIR") is { } own && Directory.Exists(Path.Combine(own, "pulse"));
 }

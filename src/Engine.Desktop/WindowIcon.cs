@@ -9,7 +9,7 @@ static unsafe class WindowIcon
     public static void Set(ContentFolder content)
     {
         string file = content.FullPath("made/ui/icon.ico");
-        if (OperatingSystem.IsMacOS() || !File.Exists(file)) return; // there windows have none
+        if (!Machine.Now.HasWindowIcons || !File.Exists(file)) return;
 
         try
         {

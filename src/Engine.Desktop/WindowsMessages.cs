@@ -16,8 +16,6 @@ static unsafe class WindowsMessages
     /// <param name="whenSessionEnds">Has to do all closing steps: Windows ends the game right after them.</param>
     public static void Hear(Action whenSessionEnds)
     {
-        if (!OperatingSystem.IsWindows()) return;
-
         close = whenSessionEnds;
         delegate* unmanaged[Stdcall]<nint, uint, nint, nint, nint> pass = &Pass;
         usual = SetWindowLongPtr((nint)Raylib.GetWindowHandle(), procedure, (nint)pass);

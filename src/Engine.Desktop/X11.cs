@@ -19,6 +19,28 @@ static unsafe class X11
         fixed (byte* name = Encoding.ASCII.GetBytes(function + '\0')) return ((delegate* unmanaged<byte*, nint>)find)(name);
     }
 
+    /// <summary>What window managers leave free of all screens. Null without one.</summary>
+    public static DeskPart? ReadWorkArea()
+    {
+        const nint anyType = 0;
+        nint display = XOpenDisplay(0);
+        if (display == 0) return null;
+
+        void* values = null;
+        try
+        {
+            XGetWindowProperty(display, XDefaultRootWindow(display), XInternAtom(display, "_NET_WORKAREA", 0), 0, 4, 0, anyType,
+                out _, out int bits, out nint count, out _, out values);
+            nint* sides = (nint*)values;
+            return sides is null || bits != 32 || count < 4 ? null : new((int)sides[0], (int)sides[1], (int)sides[2], (int)sides[3]);
+        }
+        finally
+        {
+            if (values is not null) _ = XFree(values);
+            _ = XCloseDisplay(display);
+        }
+    }
+
     /// <summary>Some systems have only one of the two. The library asks in the same order.</summary>
     static nint OfDrawing(string function) =>
         LinuxCalls.Find("libGLX.so.0", function) is not 0 and var found ? found : LinuxCalls.Find("libGL.so.1", function);

@@ -24,6 +24,22 @@ public sealed class LogFileTests
     }
 
     [Fact]
+    public void Even_after_the_clock_was_set_back_a_run_keeps_its_log_and_that_of_the_last_one()
+    {
+        using var folder = new TemporaryFolder();
+        for (int year = 2997; year < 3000; year++) File.WriteAllText(Path.Combine(folder, $"log {year}-01-01 10.00.00.000000.txt"), "");
+        string[] own = [Play(), Play()];
+        Assert.Equal([.. own, "log 2999-01-01 10.00.00.000000.txt"], Directory.GetFiles(folder).Select(Path.GetFileName).Order());
+
+        string Play()
+        {
+            using var game = new GameHost();
+            game.Do(() => LogFile.Begin(folder));
+            return Path.GetFileName(game.Do(() => LogFile.Path))!;
+        }
+    }
+
+    [Fact]
     public void However_much_was_written_the_file_has_the_beginning_and_the_crash()
     {
         const int most = 5 << 20;

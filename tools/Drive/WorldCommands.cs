@@ -12,6 +12,8 @@ sealed class WorldCommands(RunningGame game, ScriptedPlayer player) : ICommands
     {
         if (verb == "scene" && words is [var scene])
         {
+            const float longestStart = 10;
+            player.RunUntil(static () => LoadingScreenController.Instance is { IsShowing: false }, longestStart); // or it would stay over the scene
             using (game.Enter()) Scenes.Load(scene);
             player.Run(0.5f);
             return true;
@@ -20,6 +22,7 @@ sealed class WorldCommands(RunningGame game, ScriptedPlayer player) : ICommands
         using var _ = game.Enter();
         if (verb is "go" or "at" or "story" or "done" or "ride" or "pen" or "meet" or "beat" or "learn" && Game.LocalRider is null)
             throw new InvalidOperationException($"'{verb}' needs a player in the world: begin, and run until he stands there");
+        if (verb is "at" or "meet" && Terrain.Active is null) throw new InvalidOperationException($"'{verb}' needs land, and there is none yet");
 
         switch (verb, words)
         {
@@ -27,7 +30,7 @@ sealed class WorldCommands(RunningGame game, ScriptedPlayer player) : ICommands
                 SceneLoader.PrepareAndLoadNewScene(new(SceneNames.PathOf(area) ?? throw new ArgumentException($"There is no area '{area}'")), mode is [var one] ? Enum.Parse<RoomType>(one) : RoomType.Normal);
                 break;
             case ("at", [var x, var z, var yaw]) when float.TryParse(x, out float east): PutAt(east, Number(z), Number(yaw)); break;
-            case ("at", _): PlayerSpawner.instance!.MovePlayerToPosition(Objects.Named(string.Join(' ', words))!); break;
+            case ("at", _): PlayerSpawner.instance!.MovePlayerToPosition(Objects.Named(string.Join(' ', words)) ?? throw new ArgumentException($"There is no '{string.Join(' ', words)}' here")); break;
             case ("story", [var rank, var group]): GoTo(int.Parse(rank), int.Parse(group)); break;
             case ("done", _):
                 foreach (var quest in Story.QuestsModel!.GetCurrentUncompletedQuests()) Story.QuestsModel.CheckQuantityMet(quest, quest.requiredProgress);
@@ -37,7 +40,10 @@ sealed class WorldCommands(RunningGame game, ScriptedPlayer player) : ICommands
             case ("meet", [var species, var level, var ahead]): Meet(species, int.Parse(level), Number(ahead)); break;
             case ("beat", _): Beat(); break;
             case ("learn", [var levels]): Learn(int.Parse(levels)); break;
-            case ("cheat", _): DevConsole.Instance!.HandleDevCommand(game.Setup.Settings.ConsoleWord + string.Concat(words)); break;
+            case ("cheat", _):
+                if (DevConsole.Instance is not { } console) throw new InvalidOperationException("There is no console here: it comes with the main scene");
+                console.HandleDevCommand(game.Setup.Settings.ConsoleWord + string.Concat(words));
+                break;
             case ("quality", [var level]): GraphicsManager.ChangeQualityLevel(int.Parse(level)); break;
             case ("log", _):
                 foreach (var entry in Log.Entries) Console.WriteLine($"{entry.Level}: {entry.Text}");

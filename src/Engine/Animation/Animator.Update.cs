@@ -59,7 +59,7 @@ public sealed partial class Animator
     /// <summary>Updates the states, calls clip events, and applies curves, pose and movement.</summary>
     internal void Advance()
     {
-        float delta = clock == AnimatorClock.Real ? Time.RealDelta : Time.Delta;
+        float delta = Time.DeltaOf(Object);
         if (!IsOn || delta == 0 || Machine is not { } now) return;
 
         pose?.Keep();
@@ -83,7 +83,7 @@ public sealed partial class Animator
     /// </summary>
     internal void Reach()
     {
-        float delta = clock == AnimatorClock.Real ? Time.RealDelta : Time.Delta;
+        float delta = Time.DeltaOf(Object);
         if (!IsOn || delta == 0 || pose is null) return;
 
         bool isReaching = machine is { } now && sway.Step(pose, Object, (now.Next ?? now.Current).Plan.IsCarried, delta);

@@ -6,14 +6,6 @@ public enum ParameterKind { Float, Int, Bool, Trigger }
 
 public readonly record struct AnimatorParameter(string Name, int Id, ParameterKind Kind);
 
-/// <summary>Which clock an animator follows.</summary>
-public enum AnimatorClock
-{
-    /// <summary>It stands still while the game is paused.</summary>
-    Game,
-    Real,
-}
-
 /// <summary>
 /// Plays the states of an animator controller: it calls the events of their clips and calculates the pose of the model, whether or not a
 /// camera sees it. A disabled animator keeps its pose. When it is enabled again it starts from the first state, unless <see
@@ -38,8 +30,6 @@ public sealed partial class Animator : Component
 
     /// <summary>Switched on again, it goes on where it was.</summary>
     public bool keepsState;
-
-    public AnimatorClock clock;
 
     /// <summary>What a person's face shows.</summary>
     public Mood mood;

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Plays sounds at the position of its object.</summary>
+/// <summary>Plays sounds at the position of its object. While that is hidden, nobody hears them.</summary>
 public sealed class AudioSource : Component
 {
     public AudioClip? clip;
@@ -40,7 +40,7 @@ public sealed class AudioSource : Component
     public void Play(float from = 0)
     {
         End(main);
-        main = clip is null || !IsActive ? null : Begin(new Voice(this, clip, loop, 1, from));
+        main = clip is null || !IsActive || Object.IsHidden && !loop ? null : Begin(new Voice(this, clip, loop, 1, from));
     }
 
     public void Stop()
@@ -52,7 +52,7 @@ public sealed class AudioSource : Component
     /// <summary>Plays a clip once, in addition to other sounds. It uses the source's volume and mute.</summary>
     public void PlayOnce(AudioClip? clip, float volumeScale = 1)
     {
-        if (clip is not null && IsActive) Begin(new Voice(this, clip, false, volumeScale, 0));
+        if (clip is not null && IsActive && !Object.IsHidden) Begin(new Voice(this, clip, false, volumeScale, 0));
     }
 
     protected internal override void OnEnabled()
@@ -90,9 +90,9 @@ public sealed class AudioSource : Component
     void Follow(Voice voice)
     {
         var (nearness, side) = AudioListener.Hear(Object.Position, minDistance, maxDistance);
-        voice.Volume = mute ? 0 : Math.Clamp(volume * voice.Scale * Mixer.Gain(output) * float.Lerp(1, nearness, spatialBlend), 0, 1);
+        voice.Volume = mute || Object.IsHidden ? 0 : Math.Clamp(volume * voice.Scale * Mixer.Gain(output) * float.Lerp(1, nearness, spatialBlend), 0, 1);
         voice.Side = side * spatialBlend;
         voice.Pitch = MathF.Max(0.01f, pitch);
-        voice.IsHeld = AudioListener.IsPaused && !ignoresListenerPause;
+        voice.IsHeld = AudioListener.IsPaused && !ignoresListenerPause && !Object.IsInInterface;
     }
 }

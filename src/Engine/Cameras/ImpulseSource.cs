@@ -11,5 +11,8 @@ public sealed class ImpulseSource : Component
     /// <summary>The camera's offset at a velocity of 1.</summary>
     public float strength = 0.3f;
 
-    public void Generate(Vector3 velocity) => Shakes.Add(velocity * strength, seconds);
+    public void Generate(Vector3 velocity)
+    {
+        if (!Object.IsHidden) Shakes.Add(velocity * strength, seconds);
+    }
 }

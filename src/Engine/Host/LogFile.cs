@@ -27,7 +27,10 @@ public static class LogFile
             foreach (var entry in Log.Entries) Write(writer, entry);
             Log.Written.Add(entry => Write(writer, entry));
             App.Ended.Add(writer.Dispose);
-            foreach (string old in Directory.GetFiles(folder, "log *.txt").Order(StringComparer.Ordinal).SkipLast(runsKept)) File.Delete(old);
+            // If the machine's clock was set back, the others seem to be from the future: they go first.
+            var others = Directory.GetFiles(folder, "log *.txt").Where(other => other != file).OrderBy(other => string.CompareOrdinal(other, file) < 0)
+                .ThenBy(static other => other, StringComparer.Ordinal);
+            foreach (string old in others.SkipLast(runsKept - 1)) File.Delete(old);
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {

@@ -5,12 +5,12 @@ namespace Engine;
 /// <summary>The names of the 32 layers, by which cameras, rays and contacts select objects.</summary>
 public static class LayerTable
 {
-    public const int Default = 0, IgnoredByRays = 2, Widgets = 8;
+    public const int Default = 0, IgnoredByRays = 2, Widgets = 8, Invisible = 14;
 
     static readonly FrozenDictionary<string, int> byName = new Dictionary<string, int>
     {
         ["Default"] = Default, ["IgnoredByRays"] = IgnoredByRays, ["SpecialCamera"] = 7, ["Widgets"] = Widgets, ["PowerupParticle"] = 9, ["Sky"] = 10,
-        ["Horse"] = 11, ["Terrain"] = 12, ["Quest"] = 13, ["Invisible"] = 14, ["Animal"] = 15, ["Camera"] = 16, ["BattleEntity"] = 17,
+        ["Horse"] = 11, ["Terrain"] = 12, ["Quest"] = 13, ["Invisible"] = Invisible, ["Animal"] = 15, ["Camera"] = 16, ["BattleEntity"] = 17,
         ["CutsceneCharacter"] = 18, ["Players"] = 19, ["Targettable"] = 20, ["Resource"] = 21, ["floor"] = 22, ["QuestDestination"] = 23,
         ["Clickable"] = 24, ["Obstacle"] = 25, ["SoundListener"] = 26, ["Tree"] = 27, ["Foliage"] = 28, ["SneakGrass"] = 29,
         ["ClickableButNotTargettable"] = 30,

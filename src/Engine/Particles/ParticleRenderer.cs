@@ -51,7 +51,7 @@ public sealed class ParticleRenderer : Renderer, IDrawsQuads
 
     void IDrawsQuads.Draw(CameraView view, QuadList into)
     {
-        if (System is not { ParticleCount: > 0 } shown) return;
+        if (System is not { ParticleCount: > 0 } shown || Object.IsHidden) return;
 
         var toWorld = Object.ToWorld;
         var light = isLit && view.Lamps.Share > 0 ? Colour.White.Toward(Sky.Now!.horizon, view.Lamps.Share * skyInTheEvening) : Colour.White;

@@ -5,8 +5,7 @@ static class ParticleSteps
 {
     internal static void Step()
     {
-        if (Time.Delta == 0) return;
         foreach (var system in Objects.All<ParticleSystem>())
-            if (system.Enabled) system.Step(Time.Delta);
+            if (system.Enabled) system.Step(Time.DeltaOf(system.Object));
     }
 }

@@ -62,6 +62,18 @@ public sealed class Sequence : Tween
         }
     }
 
+    internal override SceneObject? Place
+    {
+        get
+        {
+            if (base.Place.Alive() is { } own) return own;
+
+            foreach (var part in parts)
+                if (part.Tween.Place.Alive() is { } place) return place;
+            return null;
+        }
+    }
+
     protected override void Begin()
     {
         parts.Sort(static (a, b) => a.At == b.At ? a.Order - b.Order : a.At.CompareTo(b.At));

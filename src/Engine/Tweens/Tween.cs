@@ -25,8 +25,8 @@ public abstract class Tween
     /// <summary>The object that it changes, if there is only one.</summary>
     public IMortal? Target { get; internal set; }
 
-    /// <summary>True if it continues while the game is paused.</summary>
-    public bool IsInRealTime { get; internal set; }
+    /// <summary>True if it stands still with the game, even on a widget.</summary>
+    public bool IsInGameTime { get; internal set; }
 
     /// <summary>A speed of 2 is twice as fast. It can be changed at any time.</summary>
     public float Speed { get; set; } = 1;
@@ -38,6 +38,9 @@ public abstract class Tween
 
     internal Sequence? Within { get; set; }
     internal virtual bool HasLostItsTarget => Target is { IsAlive: false };
+
+    /// <summary>Where it can be seen.</summary>
+    internal virtual SceneObject? Place => Target as SceneObject ?? (Target as IComponent)?.Object;
 
     /// <summary>Stops the tween. With complete, it jumps to its end and reports completion.</summary>
     public void Kill(bool complete = false)
@@ -153,9 +156,10 @@ public static partial class TweenWords
         return tween;
     }
 
-    public static T InRealTime<T>(this T tween, bool isInRealTime = true) where T : Tween
+    /// <summary>For a widget that measures what happens in the world.</summary>
+    public static T InGameTime<T>(this T tween) where T : Tween
     {
-        tween.IsInRealTime = isInRealTime;
+        tween.IsInGameTime = true;
         return tween;
     }
 

@@ -58,7 +58,7 @@ public static partial class Tweens
         for (int i = 0; i < count; i++)
         {
             var tween = all[i];
-            if (tween.Within is null && !tween.IsOver) tween.Advance(tween.IsInRealTime ? Time.RealDelta : Time.Delta);
+            if (tween.Within is null && !tween.IsOver) tween.Advance(tween.IsInGameTime ? Time.Delta : Time.DeltaOf(tween.Place));
         }
         all.RemoveAll(static tween => tween.IsOver || tween.Within is not null);
     }

@@ -91,7 +91,7 @@ sealed class Jostling
 
     /// <summary>False for the dead, the hidden, and those whose collider is disabled because they are thrown or charge.</summary>
     static bool IsSolid(BattleEntity fighter) =>
-        fighter.Object is { IsActive: true, Layer: not (int)Layers.Invisible } body && !fighter.IsDead && body.Get<CapsuleCollider>() is { Enabled: true };
+        fighter.Object is { IsActive: true, IsHidden: false } body && !fighter.IsDead && body.Get<CapsuleCollider>() is { Enabled: true };
 
     static Vector3 AtMost(Vector3 way, float length) => way.Length() > length ? way.Normalised() * length : way;
 }

@@ -42,6 +42,30 @@ public class AudioTests
     }
 
     [Fact]
+    public void Whoever_is_hidden_is_not_heard_until_he_shows_again()
+    {
+        using var game = new GameHost();
+        var animal = game.Do(() =>
+        {
+            AudioListener.Speakers = ears;
+            SceneObject animal = new("Animal") { Layer = LayerTable.Invisible }, mouth = new("Mouth");
+            mouth.SetParent(animal);
+            var source = mouth.Add<AudioSource>();
+            source.clip = AudioClip.At("sounds/place_river");
+            source.loop = true;
+            source.Play();
+            source.PlayOnce(AudioClip.At("sounds/ui_levelup"));
+            return animal;
+        });
+        game.Frames(1);
+        Assert.Equal(("place_river", 0), (string.Join(' ', ears.Heard.Keys), ears.Heard["place_river"].Volume));
+
+        animal.Layer = LayerTable.Default;
+        game.Frames(1);
+        Assert.Equal(("place_river", 1), (string.Join(' ', ears.Heard.Keys), ears.Heard["place_river"].Volume));
+    }
+
+    [Fact]
     public void What_is_far_is_softer_what_is_right_sounds_from_there_and_only_music_goes_on_in_a_pause()
     {
         using var game = new GameHost("Wood", new Dictionary<string, string>

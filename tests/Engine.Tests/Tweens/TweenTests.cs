@@ -141,7 +141,7 @@ public class TweenTests
         {
             Tweens.Sequence().Append(Tweens.To(() => value, v => value = v, 1, 0.5f)).Do(() => loops++).Loop(2, LoopStyle.BackAndForth);
             o.TurnBy(new(0, 0, 900), 1).With(Ease.Linear);
-            o.MoveLocalTo(new(3, 0, 0), 1).InRealTime();
+            o.MoveLocalTo(new(3, 0, 0), 1);
         });
         game.Run(0.4f);
         Assert.True(Vector3.Distance(Vector3.Transform(Vector3.UnitX, o.LocalRotation), Vector3.UnitX) < 0.01f);
@@ -153,20 +153,30 @@ public class TweenTests
     }
 
     [Fact]
-    public void While_the_game_is_paused_only_what_runs_in_real_time_moves()
+    public void While_the_game_is_paused_widgets_go_on_and_the_world_stands_still()
     {
         using var game = new GameHost();
-        float scaled = 0, real = 0;
-        game.Do(() =>
+        var (inWorld, widget, bar, inSequence, sparks) = game.Do(() =>
         {
             Time.Scale = 0;
-            Tweens.To(() => scaled, v => scaled = v, 1, 0.1f);
-            Tweens.To(() => real, v => real = v, 1, 0.1f).InRealTime();
+            var screen = new SceneObject("Interface");
+            screen.Add<Interface>();
+            var onScreen = Enumerable.Range(0, 4).Select(_ => new SceneObject("On screen")).ToArray();
+            foreach (var one in onScreen) one.SetParent(screen);
+            var world = new SceneObject("World");
+            foreach (var one in (SceneObject[])[world, onScreen[0]]) one.MoveLocalTo(Vector3.UnitX, 0.1f);
+            onScreen[1].MoveLocalTo(Vector3.UnitX, 0.1f).InGameTime();
+            Tweens.Sequence().Wait(0.05f).Append(onScreen[2].MoveLocalTo(Vector3.UnitX, 0.05f));
+            var particles = onScreen[3].Add<ParticleSystem>();
+            particles.emission.rateOverTime = 100;
+            particles.Play();
+            return (world, onScreen[0], onScreen[1], onScreen[2], particles);
         });
 
         game.Run(0.2f);
 
-        Assert.Equal((0, 1), (scaled, real));
+        Assert.Equal([0, 1, 0, 1], new[] { inWorld, widget, bar, inSequence }.Select(one => one.LocalPosition.X));
+        Assert.True(sparks.ParticleCount > 0);
     }
 
     [Fact]

@@ -264,6 +264,23 @@ public sealed class AbilityTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
+    public void What_the_spell_of_somebody_hidden_leaves_in_the_world_is_hidden_too(bool isHidden)
+    {
+        var (one, other) = Face("Fissure", 1);
+        Game.Do(() =>
+        {
+            if (isHidden) one.Object.SetLayer((int)Layers.Invisible, effectChildren: true);
+            one.UseAbility(one.Spells[0], other);
+        });
+        Assert.True(Game.Player.RunUntil(() => Cleft() is not null, 3));
+        Assert.Equal(isHidden, Game.Do(() => Cleft()!.IsHidden));
+
+        static SceneObject? Cleft() => Scenes.All.SelectMany(static scene => scene.Roots).FirstOrDefault(static root => root.Name == "Fissure");
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
     public void News_of_the_next_blow_may_come_before_the_last_one_is_over(bool isSpell)
     {
         var (one, other) = Face("Ravage", 1);

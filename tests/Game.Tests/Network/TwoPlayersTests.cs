@@ -218,8 +218,8 @@ public sealed class TwoPlayersTests : IDisposable
                 for (float time = 0; time < seconds; time += 0.1f)
                 {
                     Run(0.1f);
-                    seen.UnionWith(bob.Do(() => Scenes.All.SelectMany(static scene => scene.Roots).Where(static root => root.Name is "Splash" or "WingDust")
-                        .Concat(OtherRider(bob).Object.AllBelow().Where(static part => part.Layer != (int)Layers.Invisible && part.Get<HeldTool>() is not null))
+                    seen.UnionWith(bob.Do(() => Scenes.All.SelectMany(static scene => scene.Roots).Where(static root => root is { IsHidden: false, Name: "Splash" or "WingDust" })
+                        .Concat(OtherRider(bob).Object.AllBelow().Where(static part => !part.IsHidden && part.Get<HeldTool>() is not null))
                         .Select(static part => part.Name)));
                 }
             }

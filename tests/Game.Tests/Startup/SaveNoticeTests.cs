@@ -53,6 +53,7 @@ public sealed class SaveNoticeTests : IDisposable
             game.Player.Click(sheet + "/Answers/Accept");
             Assert.True(Reaches(game, "Base"));
             Assert.Equal((false, "Mara"), (IsTold(game), game.Do(() => Net.PlayerName)));
+            Assert.True(File.Exists(Path.Combine(folder, "running.txt"))); // if this run breaks off, the next one tells
         }
     }
 }

@@ -130,7 +130,7 @@ public class ShowingTests
     {
         using var ui = new InterfaceHost("""
             "Group": { "UIParent": {}, "children": { "Box": { "size": 10, "DigDeeper": {}, "children": { "Inner": { "size": 10, "UITween": { "order": 1 } }, "Deep": { "size": 10, "active": false } } },
-                "Stays": { "size": 10, "DontDisable": {}, "DigDeeper": {}, "children": { "Inside": { "size": 10 } } },
+                "Stays": { "size": 10, "DontDisable": {}, "DigDeeper": {}, "children": { "Inside": { "size": 10 }, "Sliding": { "size": 10, "UITween": {} } } },
                 "Kept": { "size": 10, "DontDisable": {} }, "Locked": { "size": 10, "ShowUICheck": { "keepDisabled": true } } } }
             """);
         var group = ui.Get<UIParent>("Group");
@@ -141,11 +141,12 @@ public class ShowingTests
 
         ui.Do(group.Hide);
         ui.Game.Run(0.4f);
-        Assert.Equal([false, false, true, true, false], new[] { "Box/Inner", "Box/Deep", "Kept", "Stays", "Stays/Inside" }.Select(name => ui.Shows("Group/" + name)));
+        Assert.Equal([false, false, true, true, false, false],
+            new[] { "Box/Inner", "Box/Deep", "Kept", "Stays", "Stays/Inside", "Stays/Sliding" }.Select(name => ui.Shows("Group/" + name)));
 
         ui.Do(group.Show);
         ui.Game.Run(0.8f);
-        Assert.True(ui.Shows("Group/Stays/Inside"));
+        Assert.True(ui.Shows("Group/Stays/Inside") && ui.Shows("Group/Stays/Sliding"));
     }
 
     [Fact]

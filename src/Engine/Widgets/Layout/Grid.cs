@@ -139,6 +139,6 @@ public class Grid : Component, IArranges
             return;
         }
         Tweens.Kill($"place of {child.Id}");
-        if (child.LocalPosition != place) child.MoveLocalTo(place, 0.25f).As($"place of {child.Id}").InRealTime();
+        if (child.LocalPosition != place) child.MoveLocalTo(place, 0.25f).As($"place of {child.Id}");
     }
 }

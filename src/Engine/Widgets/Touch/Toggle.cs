@@ -73,6 +73,6 @@ public sealed class Toggle : Component, IPointerListener
         var place = new Vector2((size.X - size.Y) / 2 * (on ? 1 : -1), 0);
         Tweens.Kill(moving.Id);
         if (seconds == 0) moving.PutAt(place);
-        else moving.Object.MoveLocalTo(new(place, moving.Object.LocalPosition.Z), seconds).As(moving.Id).InRealTime();
+        else moving.Object.MoveLocalTo(new(place, moving.Object.LocalPosition.Z), seconds).As(moving.Id);
     }
 }

@@ -117,17 +117,17 @@ public abstract partial class AbilityBase : Component
     protected static float Percent(int n) => n * 0.01f;
 
     /// <summary>Shows an effect at a place in the world for some seconds.</summary>
-    protected static void SpawnEffect(Template? effect, Vector3 position, float duration) => SpawnEffectFacing(effect, position, Vector3.Zero, duration);
+    protected void SpawnEffect(Template? effect, Vector3 position, float duration) => SpawnEffectFacing(effect, position, Vector3.Zero, duration);
 
     /// <summary>Shows an effect that follows a part of the body.</summary>
-    protected static SceneObject? SpawnEffect(Template? effect, SceneObject on, float duration) => SpawnEffectFacing(effect, on, Vector3.Zero, duration);
+    protected SceneObject? SpawnEffect(Template? effect, SceneObject on, float duration) => SpawnEffectFacing(effect, on, Vector3.Zero, duration);
 
-    protected static void SpawnEffectFacing(Template? effect, Vector3 position, Vector3 direction, float duration)
+    protected void SpawnEffectFacing(Template? effect, Vector3 position, Vector3 direction, float duration)
     {
         if (effect is not null) Objects.Destroy(SpawnEffectFacing(effect, position, direction), duration);
     }
 
-    protected static SceneObject? SpawnEffectFacing(Template? effect, SceneObject on, Vector3 direction, float duration)
+    protected SceneObject? SpawnEffectFacing(Template? effect, SceneObject on, Vector3 direction, float duration)
     {
         if (effect is null) return null;
 
@@ -138,9 +138,9 @@ public abstract partial class AbilityBase : Component
     }
 
     /// <summary>The effect has no end, so the caller has to destroy it.</summary>
-    protected static SceneObject SpawnEffectFacing(Template effect, Vector3 position, Vector3 direction)
+    protected SceneObject SpawnEffectFacing(Template effect, Vector3 position, Vector3 direction)
     {
-        var spawned = Objects.Copy(effect, position, Quaternion.Identity);
+        var spawned = Objects.Leave(entity.Object, effect, position);
         if (direction != Vector3.Zero) spawned.Forward = direction;
         return spawned;
     }

@@ -323,6 +323,6 @@ public sealed partial class ActionButton : Component, IPointerListener, IActionL
             button.Enabled = true;
             cooldown.fillAmount = 0;
             Grey.Alive()?.SetActive(currentlyGrayscale, isImmediate: false);
-        }).As(Id);
+        }).InGameTime().As(Id);
     }
 }

@@ -28,7 +28,7 @@ public sealed class BlockingIndicator : Component
         KillTweenAndResetFill();
         doingPingPongAnimation = true;
         Show();
-        Tweens.Sequence().Append(fillSprite.FillTo(1, time)).Loop(-1, LoopStyle.BackAndForth).InRealTime().As(Id);
+        Tweens.Sequence().Append(fillSprite.FillTo(1, time)).Loop(-1, LoopStyle.BackAndForth).As(Id);
     }
 
     public void KillTweenAndResetFill()

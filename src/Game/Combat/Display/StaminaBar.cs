@@ -83,7 +83,7 @@ public sealed class StaminaBar : Component
         if (glowSprite.Alive() is not { } glow) return;
 
         Tweens.Kill(glow.Id);
-        Tweens.Sequence().Append(glow.FadeTo(1, glowSeconds)).Loop(glows, LoopStyle.BackAndForth).InRealTime().As(glow.Id);
+        Tweens.Sequence().Append(glow.FadeTo(1, glowSeconds)).Loop(glows, LoopStyle.BackAndForth).As(glow.Id);
     }
 
     public void AnimateDelaySpriteOverTime(float target, float duration) => Animate(delayFillSprite, target, duration);
@@ -158,7 +158,7 @@ public sealed class StaminaBar : Component
     {
         hasFlashedFull = true;
         EndFlash();
-        Tweens.Sequence().Append(fillSprite.ColourTo(fullColour, flashSeconds)).Loop(fullFlashes, LoopStyle.BackAndForth).As(fillSprite.Id);
+        Tweens.Sequence().Append(fillSprite.ColourTo(fullColour, flashSeconds)).Loop(fullFlashes, LoopStyle.BackAndForth).InGameTime().As(fillSprite.Id);
     }
 
     /// <summary>Before the next one begins, or the bar would keep a colour from the middle of this one.</summary>
@@ -173,6 +173,6 @@ public sealed class StaminaBar : Component
     Sequence Animate(Sprite fill, float target, float duration)
     {
         Tweens.Kill(Id);
-        return Tweens.Sequence().Wait(waitBefore).Append(fill.FillTo(target, duration)).InRealTime().As(Id);
+        return Tweens.Sequence().Wait(waitBefore).Append(fill.FillTo(target, duration)).As(Id);
     }
 }

@@ -23,12 +23,10 @@ public sealed class EffectOfState : StateBehaviour
         if (!isDue || state.NormalisedTime < at) return;
 
         isDue = false;
-        if (animator.Object.Layer == (int)Layers.Invisible) return;
-
         var place = animator.Object.Position;
         if (isFall && !(Terrain.Active.Alive() is { } land && place.Y - land.Object.Position.Y - land.HeightAt(place) < onGround)) return;
 
-        PaintedGround.Tint(Objects.Copy(effect, place).Get<ParticleSystem>());
+        PaintedGround.Tint(Objects.Leave(animator.Object, effect, place).Get<ParticleSystem>());
         if (isFall) animator.Object.Get<FootstepSounds>()?.Fall();
     }
 }

@@ -226,7 +226,7 @@ public sealed partial class JoyPawn : NetBehaviour, IMovingSoundMakerInput
     {
         if (flyingParticle is null || Terrain.Active is not { } land) return;
         var place = Object.Position;
-        Objects.Copy(flyingParticle, place with { Y = land.Object.Position.Y + land.HeightAt(place) + 0.5f }, Quaternion.Identity);
+        Objects.Leave(Model, flyingParticle, place with { Y = land.Object.Position.Y + land.HeightAt(place) + 0.5f });
     }
 
     protected override void OnStarted()

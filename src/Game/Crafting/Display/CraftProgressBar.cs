@@ -46,7 +46,7 @@ public sealed class CraftProgressBar : SpriteProgressBar
     Func<bool> Play(Sequence moves)
     {
         bool isOver = false;
-        moves.As(Id).InRealTime().OnComplete(() => isOver = true);
+        moves.As(Id).OnComplete(() => isOver = true);
         return () => isOver;
     }
 

@@ -279,7 +279,7 @@ public sealed class CraftingRecipeInfoParent : Component
         if (isShown && !part.ActiveSelf && part.Get<Widget>() is { } widget)
         {
             widget.alpha = 0;
-            widget.FadeTo(1, secondsToAppear).InRealTime();
+            widget.FadeTo(1, secondsToAppear);
         }
         part.ActiveSelf = isShown;
     }

@@ -86,7 +86,7 @@ public sealed class NeedMoreCurrencyPopup : PopupWindow
         Debug.Log("open popup");
         windowPanel.alpha = screenFill.alpha = 0;
         Tweens.Kill(Id);
-        Tweens.Sequence().As(Id).InRealTime()
+        Tweens.Sequence().As(Id)
             .Insert(0, windowPanel.FadeTo(1, fadeSeconds))
             .Insert(0, screenFill.FadeTo(dark, fadeSeconds))
             .Append(screenFill.FadeTo(darkest, darkenSeconds));

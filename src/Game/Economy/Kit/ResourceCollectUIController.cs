@@ -66,7 +66,7 @@ public sealed class ResourceCollectUIController : Component
     {
         accumCount += addCount;
         Tweens.Kill(Id);
-        Tweens.Sequence().As(Id)
+        Tweens.Sequence().As(Id).InGameTime()
             .Append(Tweens.To(() => displayCount, Write, startCount + accumCount, countSeconds, this).With(Ease.OutCirc))
             .Wait(restSeconds)
             .Do(Hide);

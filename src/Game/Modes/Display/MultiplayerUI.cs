@@ -94,7 +94,7 @@ public sealed class MultiplayerUI : UIParent
         ShowStep(isModeChosen: true);
         var choice = multiplayerLocationSelectionUI.Get<Widget>()!;
         choice.alpha = 0;
-        choice.FadeTo(1, secondsToShow).InRealTime();
+        choice.FadeTo(1, secondsToShow);
     }
 
     void ShowStep(bool isModeChosen)

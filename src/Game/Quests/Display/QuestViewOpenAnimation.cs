@@ -30,7 +30,7 @@ public sealed class QuestViewOpenAnimation : GraphicEffectUIParent
     {
         ResetWindow();
         IsAnimating = true;
-        var opening = Tweens.Sequence().As(Id).AtSpeed(animationTimescale).InRealTime();
+        var opening = Tweens.Sequence().As(Id).AtSpeed(animationTimescale);
         if (isFirstPreview) DrawFrame(opening);
         else
         {

@@ -36,7 +36,7 @@ public sealed class EvolveIngredientSlot : Component
         var count = Tweens.Sequence()
             .Insert(0, Tweens.To(() => owned, now => owned = now, currentQuantity, Chance.Range(1f, 1.5f), this))
             .Insert(0, Tweens.To(() => required, now => required = now, requiredQuantity, requiredSeconds + animOffset * secondsPerSlot, this).OnComplete(Settle));
-        count.OnUpdate(() => SetQuantityLabel(owned, required)).OnComplete(Settle).With(Ease.OutCirc).AtSpeed(isImmediate ? immediateSpeed : 1).InRealTime().As(Id);
+        count.OnUpdate(() => SetQuantityLabel(owned, required)).OnComplete(Settle).With(Ease.OutCirc).AtSpeed(isImmediate ? immediateSpeed : 1).As(Id);
         return count;
     }
 

@@ -24,10 +24,9 @@ public sealed class EvolveSequence : Component
         onEnd = onComplete;
         if (!IsActive) return; // he has changed the page since he pressed the button
 
-        TimeScaleUtility.SetTimeScale(1); // a lesson may hold the world still
         var younger = new DinoBlueprint(selectedDino) { CurrentEvolutionLevel = selectedDino.CurrentEvolutionLevel - 1 };
         Dino old = DinoSpawner.SpawnOnPage(younger, modelPivot), grown = DinoSpawner.SpawnOnPage(new DinoBlueprint(selectedDino), modelPivot);
-        roarFinishedHandler = () => grown.After(Wait.Seconds(secondsAfterRoar), () =>
+        roarFinishedHandler = () => grown.After(Wait.RealSeconds(secondsAfterRoar), () =>
         {
             Unhear(grown.OnRoarFinished, roarFinishedHandler);
             roarFinished = true;
@@ -104,7 +103,6 @@ public sealed class EvolveSequence : Component
 
     void Clear()
     {
-        TimeScaleUtility.PauseAgain();
         Tweens.Kill(Id);
         modelPivot.DestroyAllChildren();
         evolveEmission.Object.ActiveSelf = false;

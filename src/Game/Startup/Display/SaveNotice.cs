@@ -61,7 +61,10 @@ public sealed class SaveNotice : Component
             return;
         }
         Preferences.OpenAgain();
-        if (Preferences.News is not { IsKeptOut: true }) TransDDOL.Instance?.LoadSceneDirect(SceneNames.INIT_SCENE);
+        if (Preferences.News is { IsKeptOut: true }) return;
+
+        if (RunningGame.Current.Setup.Saves is { } folder) RunMark.Begin(folder);
+        TransDDOL.Instance?.LoadSceneDirect(SceneNames.INIT_SCENE);
     }
 
     static string TermOf(SaveEvent what) => "Saves" + what;

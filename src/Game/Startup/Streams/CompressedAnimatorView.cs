@@ -85,6 +85,5 @@ public class CompressedAnimatorView : Component, IObserved
         if (!Animator.movesByClips || view.IsMine || !Net.IsConnected) return;
 
         Animator.movesByClips = false;
-        Animator.clock = AnimatorClock.Game;
     }
 }

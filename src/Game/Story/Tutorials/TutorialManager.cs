@@ -43,7 +43,7 @@ public sealed class TutorialManager : Component
         if (!words.Split('.', ',', ':').Any(part => part.Trim() is var said && said.Split(' ').Length >= fewestWords && lesson.Contains(said))) return false;
 
         if (tutorialUIUnit.tutorialUILabel.uILabel.Object.Parent is { } sheet && sheet.LocalScale == Vector3.One)
-            sheet.PunchScale(new Vector3(punch), punchSeconds).InRealTime();
+            sheet.PunchScale(new Vector3(punch), punchSeconds);
         return true;
     }
 

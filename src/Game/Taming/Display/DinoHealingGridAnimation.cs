@@ -36,16 +36,16 @@ public sealed class DinoHealingGridAnimation : Component
     public void Reset()
     {
         foreach (var child in grid.Object.Children) Move(child, minY, alpha: 0);
-        Tweens.Along(static _ => { }, moveTime, this).InRealTime().As(Id).OnComplete(() => grid.Object.ActiveSelf = false);
+        Tweens.Along(static _ => { }, moveTime, this).As(Id).OnComplete(() => grid.Object.ActiveSelf = false);
         TurnArrow(0);
     }
 
     void Move(SceneObject button, float y, float alpha)
     {
         Tweens.Kill(Id);
-        button.Get<Panel>()?.FadeTo(alpha, moveTime).InRealTime();
-        button.MoveLocalYTo(y, moveTime).InRealTime();
+        button.Get<Panel>()?.FadeTo(alpha, moveTime);
+        button.MoveLocalYTo(y, moveTime);
     }
 
-    void TurnArrow(float degrees) => expandArrow.Object.TurnTo(new Vector3(0, 0, degrees), moveTime).InRealTime();
+    void TurnArrow(float degrees) => expandArrow.Object.TurnTo(new Vector3(0, 0, degrees), moveTime);
 }

@@ -41,7 +41,7 @@ public class SpriteProgressBar : Component
     /// <summary>Returns the animation. For an immediate change it is empty, and everything has been set when this returns.</summary>
     protected Sequence ValueAnimation(int pipsToShow, int targetPercent, bool isImmediate)
     {
-        var moves = Tweens.Sequence().As(TweenId).InRealTime();
+        var moves = Tweens.Sequence().As(TweenId);
         if (isImmediate)
         {
             ShowPips(pipsToShow);

@@ -22,7 +22,7 @@ public sealed partial class IconEffectGrayscale : Component, IGraphicEffectSwitc
         if (doEffect) grey.UseMaterial(saturationRenderer);
         var change = Tweens.Sequence().Insert(0, grey.To(doEffect ? 0 : 1, seconds)).Insert(0, grey.Sprite.FadeTo(doEffect ? desaturatedAlpha : 1, seconds));
         if (!doEffect) change.OnComplete(grey.BeColoured);
-        change.AtSpeed(isImmediate ? atOnce : 1).InRealTime(isImmediate).As(Id); // a page can be opened while a lesson holds the world still
+        change.AtSpeed(isImmediate ? atOnce : 1).As(Id);
     }
 
     protected override void OnEnabled()

@@ -1,9 +1,9 @@
 namespace PexloGames;
 
-/// <summary>Tweens that several pages share. Fades also run while the game is paused.</summary>
+/// <summary>Tweens that several pages share.</summary>
 public static partial class TweenExtensions
 {
     public static Tween DoWidgetTweenAlpha(this Panel panel, float finalAlpha, float duration) => Soft(panel.FadeTo(finalAlpha, duration));
 
-    static Tween Soft(Tween tween) => tween.With(Ease.InOutSine).InRealTime();
+    static Tween Soft(Tween tween) => tween.With(Ease.InOutSine);
 }

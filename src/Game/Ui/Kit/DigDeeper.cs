@@ -17,9 +17,13 @@ public sealed class DigDeeper : Component
 
     public void HideChildren()
     {
-        if (HidesChildren) UIFramework.Instance?.DeactivateChildren(Object);
+        if (HidesChildren) UIFramework.Instance?.MoveOutChildren(Object);
     }
 
     protected override void OnEnabled() => ShowChildren();
-    protected override void OnDisabled() => HideChildren();
+
+    protected override void OnDisabled()
+    {
+        if (HidesChildren) UIFramework.Instance?.DeactivateChildren(Object);
+    }
 }

@@ -159,7 +159,7 @@ public sealed partial class UIFramework
         shownSince = Time.RealSinceStart;
         covered?.Invoke();
         info.Position = showInfoSpawn.Position;
-        info.MoveTo(showInfoAnchor.Position, enterInfoSeconds).InRealTime();
+        info.MoveTo(showInfoAnchor.Position, enterInfoSeconds);
         After(Wait.RealSeconds(showInfoSeconds), () => FadeInfo(info));
         if (!PlayerScreen.IsFilmRunning) After(Wait.Until(() => !info.IsAlive || PlayerScreen.IsFilmRunning), () => MakeWay(info));
         return DynamicLocalizedUILabel.On(words);
@@ -193,7 +193,7 @@ public sealed partial class UIFramework
     static void FadeInfo(SceneObject info)
     {
         if (info.Alive()?.Get<Widget>() is { } widget)
-            widget.FadeTo(0, hideInfoFadeSeconds).With(Ease.InOutSine).InRealTime().OnComplete(() => Objects.Destroy(info));
+            widget.FadeTo(0, hideInfoFadeSeconds).With(Ease.InOutSine).OnComplete(() => Objects.Destroy(info));
         else Objects.Destroy(info);
     }
 }

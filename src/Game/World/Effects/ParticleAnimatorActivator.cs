@@ -7,8 +7,6 @@ public sealed class ParticleAnimatorActivator : StateBehaviour
 
     protected override void OnEntered(Animator animator, StateInfo state)
     {
-        if (animator.Object.Layer == (int)Layers.Invisible) return;
-
         player = player.Alive() ?? animator.Object.GetAbove<JoyPawn>();
         player.Alive()?.SpawnFlyingParticle();
     }

@@ -50,15 +50,15 @@ public sealed class SplashEffectSpawner : Component
     {
         var effect = animal.IsRunning() ? splashEffectBig : splashEffect;
         var ahead = animal.Object.Forward;
-        Splash(effect, at + ahead * animal.FrontSplashOffset);
-        After(Wait.Seconds(secondsToRear), () => Splash(effect, at - ahead * animal.RearSplashOffset));
+        Splash(animal, effect, at + ahead * animal.FrontSplashOffset);
+        animal.After(Wait.Seconds(secondsToRear), () => Splash(animal, effect, at - ahead * animal.RearSplashOffset));
     }
 
-    void Splash(Template? effect, Vector3 at)
+    void Splash(AnimalMovementSounds animal, Template? effect, Vector3 at)
     {
         if (effect is null) return;
 
         splashEffectParent = splashEffectParent.Alive() ?? new SceneObject("SplashParent");
-        Objects.Destroy(Objects.Copy(effect, at, Quaternion.Identity, splashEffectParent), secondsShown);
+        Objects.Destroy(Objects.Leave(animal.Object, effect, at, splashEffectParent), secondsShown);
     }
 }

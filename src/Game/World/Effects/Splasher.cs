@@ -35,12 +35,12 @@ public sealed partial class Splasher : Component
         timeSinceLastSplash += Time.Delta;
         movementSinceLastSplash += Vector3.DistanceSquared(Object.Position, previousPosition);
         previousPosition = Object.Position;
-        if (!inWater || Object.Layer == (int)Layers.Invisible || movementSinceLastSplash <= MIN_MOVEMENT_FOR_SPLASH || timeSinceLastSplash <= MIN_TIME_FOR_SPLASH) return;
+        if (!inWater || movementSinceLastSplash <= MIN_MOVEMENT_FOR_SPLASH || timeSinceLastSplash <= MIN_TIME_FOR_SPLASH) return;
 
         movementSinceLastSplash = timeSinceLastSplash = 0;
         if (splashToUse is null) return;
         var surface = FindWater(out var hit) ? hit.Point : Object.Position with { Y = currentWaterBounds.Max.Y };
-        Objects.Destroy(Objects.Copy(splashToUse, surface + Object.Forward * frontSplashOffset, Quaternion.Identity), secondsShown);
+        Objects.Destroy(Objects.Leave(Object, splashToUse, surface + Object.Forward * frontSplashOffset), secondsShown);
     }
 
     IEnumerator<Wait> Probe()

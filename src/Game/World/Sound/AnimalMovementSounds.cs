@@ -54,7 +54,7 @@ public sealed partial class AnimalMovementSounds : Component
         movementSinceLastSplash += Vector3.DistanceSquared(Object.Position, previousPosition);
         previousPosition = Object.Position;
 
-        if (SoundManager.Instance is { playMovementSounds: false } || Object.Layer == (int)Layers.Invisible)
+        if (SoundManager.Instance is { playMovementSounds: false })
         {
             FallSilent();
             return;

@@ -80,8 +80,6 @@ public sealed class FootstepSounds : Component
 
     void Thump(SoundManager manager, float strength)
     {
-        if (Object.Layer == (int)Layers.Invisible) return;
-
         if (thump.Length > 0) manager.PlayOnce(thump.RandomOther(ref lastThump), audioSource, 1, 1);
         if (jolt.Alive() is { } earth && Game.LocalRider is { } player
             && 1 - Vector3.Distance(player.Object.Position, Object.Position) / joltReach is > 0 and var nearness)

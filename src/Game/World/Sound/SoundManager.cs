@@ -65,10 +65,10 @@ public sealed partial class SoundManager : Component
     public void PlayOnce(AudioClip? clip, float volume) => PlayOnce(clip, sfxOneShotSource, volume, 1);
     public void PlayOnce(AudioSource? source, float volume) => PlayOnce(source?.clip, source, volume, 1);
 
-    /// <summary>A source that is playing keeps its clip, and the new clip plays over it at the source's volume. Who is hidden is not heard.</summary>
+    /// <summary>A source that is playing keeps its clip, and the new clip plays over it at the source's volume.</summary>
     public void PlayOnce(AudioClip? clip, AudioSource? source, float volume, float pitch)
     {
-        if (muteAllSfx || source.Alive() is not { Object.Layer: not (int)Layers.Invisible } on) return;
+        if (muteAllSfx || source.Alive() is not { } on) return;
 
         on.pitch = pitch;
         if (IsOwn(on))

@@ -34,7 +34,7 @@ public sealed class WingFlapSounds : Component
     {
         float speed = Time.Delta > 0 ? Vector3.Distance(previousPosition, Object.Position) / Time.Delta : 0;
         previousPosition = Object.Position;
-        bool flies = animator.GetBool(AnimationManager.FLYING) && SoundManager.Instance is { playMovementSounds: true } && Object.Layer != (int)Layers.Invisible;
+        bool flies = animator.GetBool(AnimationManager.FLYING) && SoundManager.Instance is { playMovementSounds: true };
         RideWind.Blow(air, flies ? MathF.Min(1, speed / windAtSpeed) * loudestWind : 0);
     }
 }

@@ -60,7 +60,7 @@ public sealed class UIAbilityWindow : Component
             ability.LevelUp();
             if (learnSound is not null) SoundManager.Instance?.PlayOnce(learnSound, 1);
             Tweens.KillOf(infoBoxSprite.Object, complete: true);
-            infoBoxSprite.Object.PunchScale(new(learnPunch), learnSeconds, vibrato: 4).InRealTime();
+            infoBoxSprite.Object.PunchScale(new(learnPunch), learnSeconds, vibrato: 4);
         }
         RefreshUI();
     }

@@ -112,7 +112,7 @@ public sealed partial class ResourceOverlayEmissionBehaviour : Component
     public void LossEmissionSequence()
     {
         SetIcon();
-        Tweens.Sequence().As(Id).Wait(0.1f)
+        Tweens.Sequence().As(Id).InGameTime().Wait(0.1f)
             .Append(displayRoot.MoveLocalYTo(lowestY, fallSeconds).With(Ease.OutExpo))
             .Append(pointerIcon.FadeTo(0, fadeSeconds))
             .Append(panel.FadeTo(0, fadeSeconds))

@@ -233,5 +233,5 @@ public sealed partial class LoadingScreenController : Component
         if (turntableRoot.Alive() is { } root) root.ActiveSelf = isOn;
     }
 
-    void Play(Sequence sequence) => sequence.InRealTime().As(Id);
+    void Play(Sequence sequence) => sequence.As(Id);
 }

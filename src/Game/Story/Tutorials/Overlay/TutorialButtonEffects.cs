@@ -16,12 +16,12 @@ public sealed class TutorialButtonEffects : Component
     void Move(Tween motion)
     {
         Tweens.Kill(Id);
-        Tweens.Sequence().Append(motion).InRealTime().As(Id);
+        Tweens.Sequence().Append(motion).As(Id);
     }
 
     void Resize(float scale, float seconds)
     {
         Tweens.Kill(this);
-        Tweens.Sequence().Append(Object.ScaleTo(scale, seconds)).InRealTime().As(this);
+        Tweens.Sequence().Append(Object.ScaleTo(scale, seconds)).As(this);
     }
 }

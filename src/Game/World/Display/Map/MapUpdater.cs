@@ -273,7 +273,7 @@ public sealed class MapUpdater : Component
     void Fade(Widget widget, float alpha, float seconds)
     {
         Tweens.KillOf(widget);
-        widget.FadeTo(showing ? alpha : 0, seconds).InRealTime(); // a lesson may hold the world still
+        widget.FadeTo(showing ? alpha : 0, seconds);
     }
 
     void Hide(Scene scene)
