@@ -67,6 +67,9 @@ public sealed partial class DinoAI : NetBehaviour
     /// <summary>The time until which it ignores players, because one is no threat or has got away.</summary>
     internal double IsCuriousFrom { get; set; }
 
+    /// <summary>True if it looks out for players.</summary>
+    public bool IsCurious => CanAttack && Time.SinceStart >= IsCuriousFrom;
+
     /// <summary>The route that it patrols, or null.</summary>
     public CustomPatrolBehaviour? customPatrolBehaviour { get; private set; }
 

@@ -28,34 +28,39 @@ public static class OwnMount
     /// <summary>False if none of those at home has a saddle.</summary>
     public static bool HasSaddled => HabitatManager.Instance.GetAllInhabitants().Exists(static dino => dino.IsSaddled);
 
-    public static bool CanMount => Waiting.Alive() is not null;
-
-    /// <summary>Who plays as his dinosaur first becomes its rider, unless it has no saddle.</summary>
-    public static bool CanDismount => CanWorkOnFoot && Game.LocalRider is { PlayingAsDino: false } or { MountedDino.dinoBlueprint.IsSaddled: false };
+    public static bool CanMount => Now.Deed == Deed.GetOn;
+    public static bool CanDismount => Now.Deed == Deed.GetOff;
+    public static bool CanRideAgain => Now.Deed == Deed.RideAgain;
 
     /// <summary>Also who plays as his dinosaur can leave it, for what only a person does.</summary>
-    public static bool CanWorkOnFoot =>
-        NetworkRoomInfo.IsStoryRoom && Game.LocalRider is { MountedDino: not null, isInTransition: false, joyPawn.isFlying: false } rider && MayLeaveSaddle(rider);
+    public static bool CanWorkOnFoot => NetworkRoomInfo.IsStoryRoom && Game.LocalRider is { MountedDino: not null } rider && Leave(rider).Deed == Deed.GetOff;
 
-    /// <summary>Who plays as his dinosaur becomes its rider again. Without a saddle he gets off instead.</summary>
-    public static bool CanRideAgain => NetworkRoomInfo.IsStoryRoom && Game.LocalRider is { PlayingAsDino: true, MountedDino.dinoBlueprint.IsSaddled: true };
+    /// <summary>What he can do with it at this moment, or else what he is told.</summary>
+    static (Deed Deed, string? WhyNot) Now => Game.LocalRider switch
+    {
+        null => default,
+        _ when !NetworkRoomInfo.IsStoryRoom => default,
+        { PlayingAsDino: true, MountedDino.dinoBlueprint.IsSaddled: true } => (Deed.RideAgain, null), // without a saddle he gets off instead
+        { MountedDino: not null } rider => Leave(rider),
+        { isInTransition: false } rider when IsBesideHim(rider) => (Deed.GetOn, null),
+        { followingDino: not null } => (Deed.None, "Your dinosaur is on its way"),
+        _ => (Deed.None, HasAny ? null : NoneToRide),
+    };
+
+    static (Deed Deed, string? WhyNot) Leave(Rider rider) => rider switch
+    {
+        { joyPawn.isFlying: true } => (Deed.None, "Land before you get off"),
+        { isInTransition: true } => default,
+        _ when MayLeaveSaddle(rider) => (Deed.GetOff, null),
+        _ => (Deed.None, Time.Scale > 0 ? "You can't get off in a fight. Ride away first" : null), // a lesson stops the fight
+    };
+
+    static bool IsBesideHim(Rider rider) =>
+        rider.lastMountedDino.Alive() is { dinoPositionStatus: Dino.DinoPositionStatus.isInWild, battleEntity: not { IsDead: true } } dino && IsInReach(dino, rider);
 
     /// <summary>True if it has a saddle, or one is ready for it.</summary>
     public static bool CanBeSaddled(PlayerDino dino) =>
         dino.IsSaddled || CraftingData.Instance?.CraftingResourcesAndCraftables.GetCorrectSaddle(dino.characterData.species) is { Amount: > 0 };
-
-    static Dino? Waiting =>
-        NetworkRoomInfo.IsStoryRoom && Game.LocalRider is { MountedDino: null, isInTransition: false, lastMountedDino: { dinoPositionStatus: Dino.DinoPositionStatus.isInWild } dino } rider
-        && dino.battleEntity is not { IsDead: true } && IsInReach(dino, rider) ? dino : null;
-
-    static string? WhyNot => !NetworkRoomInfo.IsStoryRoom ? null : Game.LocalRider switch
-    {
-        { MountedDino: not null, joyPawn.isFlying: true } => "Land before you get off",
-        { MountedDino: not null, isInTransition: false, IsFighting: true } => Time.Scale > 0 ? "You can't get off in a fight. Ride away first" : null, // a lesson stops the fight
-        { followingDino: not null } => "Your dinosaur is on its way",
-        { MountedDino: null } when !HasAny => NoneToRide,
-        _ => null,
-    };
 
     public static bool IsInReach(Dino dino, Rider rider) => Vector3.Distance(dino.Object.Position, rider.Object.Position) < reach;
 
@@ -67,9 +72,10 @@ public static class OwnMount
     {
         if (Game.LocalRider is not { } rider) return;
 
-        if (CanDismount) GetOff(rider);
-        else if (CanRideAgain) rider.SetPlayingAsDino(false);
-        else if (Waiting.Alive() is { } dino) GetOn(rider, dino);
+        var deed = Now.Deed;
+        if (deed == Deed.GetOff) GetOff(rider);
+        else if (deed == Deed.RideAgain) rider.SetPlayingAsDino(false);
+        else if (deed == Deed.GetOn) GetOn(rider, rider.lastMountedDino!);
         else if (rider.MountedDino is null && rider.followingDino is null) rider.Whistle();
         else Answer();
     }
@@ -92,6 +98,6 @@ public static class OwnMount
     public static void Answer()
     {
         if (Game.LocalRider is { riderWhistle: var whistle } && whistle.CallAgain()) return;
-        if (WhyNot is { } words) Tell.Player(words);
+        if (Now.WhyNot is { } words) Tell.Player(words);
     }
 }

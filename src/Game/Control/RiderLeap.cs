@@ -17,12 +17,7 @@ public sealed class RiderLeap(Rider rider)
             Tell.Player("Your dinosaur could leap over this");
             return;
         }
-        if (rider.joyPawn.isFlying)
-        {
-            Tell.NotInFlight();
-            return;
-        }
-        if (!rider.joyPawn.CanMove) return; // he is stunned, or just getting on or off
+        if (Needs.Ground.RefusePlayer() || !rider.joyPawn.CanMove) return; // he is stunned, or just getting on or off
 
         TargetAction leap = null!;
         leap = new()

@@ -140,7 +140,7 @@ public sealed partial class CraftingController : Component
         }
         node.BuildHabitat(recipe.HabitatClass);
         node.StartConstruction(recipe.MinutesToComplete);
-        PlayerScreen.Instance?.ShowFromAbove(node.Object);
+        if (Needs.Peace.WhyNot() is null) PlayerScreen.Instance?.ShowFromAbove(node.Object);
     }
 
     void ShowNeedMoreCurrency(CraftingRecipe recipe, Action actionToPerform)

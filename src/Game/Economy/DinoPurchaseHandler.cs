@@ -72,7 +72,7 @@ public sealed class DinoPurchaseHandler : Component
     public bool CanGemPurchaseDino(CharacterData data, int gemCost)
     {
         if (gemSupply.Amount < gemCost) return Refuse("Not enough gems!");
-        return HabitatManager.Instance.RoomFor(data) >= Room.ToMake || Refuse("There is no available habitat");
+        return HabitatManager.Instance.RoomFor(data) >= Room.ToMake || RefuseHomeless(data);
     }
 
     /// <summary>
@@ -81,7 +81,9 @@ public sealed class DinoPurchaseHandler : Component
     /// </summary>
     public bool CanPlebianPurchaseDino(CharacterData dinoData, int cost, int evolutionLevel)
     {
-        if (HabitatManager.Instance.RoomFor(dinoData) < Room.InHabitat)
+        var room = HabitatManager.Instance.RoomFor(dinoData);
+        if (room < Room.ToMake) return RefuseHomeless(dinoData);
+        if (room < Room.InHabitat)
         {
             Refuse("No habitats slots available!");
             HabitatManager.Instance.OfferRoom(dinoData.GetHabitatForChar());
@@ -113,6 +115,8 @@ public sealed class DinoPurchaseHandler : Component
     static void Welcome(CharacterData kind) => Tell.Player(Terms.Say("{DINO} has moved in at your base", ("DINO", Terms.Say(kind.Name))));
 
     static CraftableItem? SaddleFor(CharacterData dinoData) => CraftingData.Instance?.CraftingResourcesAndCraftables.GetCorrectSaddle(dinoData.species);
+
+    static bool RefuseHomeless(CharacterData kind) => Refuse(HabitatManager.Instance.WayToRoom(kind.GetHabitatForChar()));
 
     static bool Refuse(string why)
     {

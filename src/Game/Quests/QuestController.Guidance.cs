@@ -12,11 +12,8 @@ public abstract partial class QuestController
     /// <summary>Called when the player asks for help with an objective.</summary>
     public void GoQuestAction(QuestObjective quest)
     {
-        if (quest.Page == ViewNames.Crafting && Rider is { IsFighting: true }) // the buttons of that page refuse him too
-        {
-            Tell.NotInFight();
-            return;
-        }
+        if (quest.Page is { } page && PlayerScreen.Instance?.Refuses(page) == true) return;
+
         AskedFor = quest;
         quest.Equip();
         if (quest.GoToActionDrawsPath && PlayerScreen.Instance is { } ui && !PlayerScreen.IsShowingView(ViewNames.Follow)) ui.ChangeView(ViewNames.Follow);

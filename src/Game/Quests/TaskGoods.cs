@@ -3,15 +3,19 @@ namespace PexloGames;
 /// <summary>What a task asks the player to hand over, or to make something from.</summary>
 public static class TaskGoods
 {
+    /// <summary>Nothing is handed over in a fight or in the air. Whoever strikes once more after a fight has not done it before he is asked to.</summary>
+    const Needs needs = Needs.Peace | Needs.Ground;
+
+    public static string? WhyNot => needs.WhyNot();
+    public static bool CanHandOver => WhyNot is null && !QuestDialogueHandler.IsAskingSoon;
+
     /// <summary>
     /// Whoever has used it up is given it again if it came with the task, and hands it over at once, so that he cannot use it up once more. Others can
-    /// pay with gems. A click on the sign over the place gives no more than the main button, which offers nothing in a fight or in the air.
+    /// pay with gems.
     /// </summary>
     public static void HandOver(SupplyRequirementsDictionary things, Action taken)
     {
-        if (Game.LocalRider is { IsFighting: true }) Tell.NotInFight();
-        else if (Game.LocalRider is { joyPawn.isFlying: true }) Tell.NotInFlight();
-        else if (!QuestDialogueHandler.IsAskingSoon) Take(things, taken);
+        if (!needs.RefusePlayer() && CanHandOver) Take(things, taken);
     }
 
     /// <summary>

@@ -22,6 +22,8 @@ public sealed partial class GameManager : Component
     public bool IsPlayerBeaten => wayBack is not null || wakingUp is { HasEnded: false };
 
     public GameStateMachine gameStateMachine = null!;
+
+    /// <summary>The ways to pages that have to wait until the first lesson in fighting is over.</summary>
     public ButtonDisabler combatButtonDisabler = null!;
     public SceneReference baseSceneReference = new(SceneNames.BASE_SCENE);
 
@@ -151,15 +153,7 @@ public sealed partial class GameManager : Component
 
     void HandleInCombat(bool inCombat)
     {
-        if (inCombat)
-        {
-            if (!CanToggleVisibilityOnCombatChange || !NetworkRoomInfo.IsStoryRoom) return;
-            TogglePlayerVisibility(false);
-            combatButtonDisabler.DisableButtons(static () => Tell.NotInFight());
-            return;
-        }
-        TogglePlayerVisibility(true);
-        combatButtonDisabler.EnableButtons();
+        if (!inCombat || CanToggleVisibilityOnCombatChange && NetworkRoomInfo.IsStoryRoom) TogglePlayerVisibility(!inCombat);
     }
 
     // Defeats: the film plays first, in survival the results follow, and then <see cref="wayBack"/> runs.

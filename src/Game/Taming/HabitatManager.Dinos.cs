@@ -172,19 +172,10 @@ partial class HabitatManager
         FindOutside(wanted) is { } outside && Game.LocalRider is { } player && OwnMount.IsInReach(outside, player) ? outside : null;
 
     /// <summary>
-    /// True during a fight, and the player is told that he has to wait: a fresh dinosaur would replace the hurt one, and who looks at
-    /// his habitats does not see the enemy.
+    /// True during a fight for whoever has one outside, and he is told that he has to wait: a fresh one would replace the hurt one. A walker may fetch
+    /// a dinosaur from home, as he is told to, also while his last one lies there.
     /// </summary>
-    public bool RefusesInFight()
-    {
-        if (!rider.IsFighting) return false;
-
-        Tell.NotInFight();
-        return true;
-    }
-
-    /// <summary>True during a fight for whoever has one outside. A walker may fetch a dinosaur from home, as he is told to, also while his last one lies there.</summary>
-    public bool RefusesChangeInFight() => Game.CurrentOutOfHabitatDino.Alive() is { Dead: false } && RefusesInFight();
+    public bool RefusesChangeInFight() => Game.CurrentOutOfHabitatDino.Alive() is { Dead: false } && Needs.Peace.RefusePlayer();
 
     /// <summary>The next one comes to where the player is, and can't carry him in the air.</summary>
     void ReturnWhoIsOut()

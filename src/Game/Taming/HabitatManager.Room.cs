@@ -37,6 +37,20 @@ partial class HabitatManager
         if (!HasValidHabitat(habitatClass) && CanBuildHabitat()) BuildHabitatInstantly(habitatClass);
     }
 
+    /// <summary>What the player can do if no habitat of this class has room, in words.</summary>
+    public string WayToRoom(HabitatClass habitatClass)
+    {
+        var recipe = CraftingData.Instance?.Recipes.GetHabitatRecipe(habitatClass);
+        var research = recipe?.MissingResearch.FirstOrDefault();
+        string words =
+            !CanBuildHabitat() && CanUpgradeHabitatOfClass(habitatClass) ? "It can only live in the habitat {HOME}, and there's no room: enlarge one."
+            : !CanBuildHabitat() ? "It can only live in the habitat {HOME}, and no place is left for a new one: sell one."
+            : TutorialManager.IsBeginner ? "It can only live in the habitat {HOME}, and there's no room. Go on with the story, and you'll get another one."
+            : research is not null ? "It can only live in the habitat {HOME}: research {RESEARCH} under Crafting."
+            : "It can only live in the habitat {HOME}, and there's no room: build one under Crafting.";
+        return Terms.Say(words, ("HOME", Terms.Say(recipe?.AssetName ?? "Habitat")), ("RESEARCH", Terms.Say(research?.AssetName ?? "")));
+    }
+
     /// <summary>True if habitats could take all these dinosaurs once every possible one is built and upgraded.</summary>
     /// <param name="alsoBuilt">A habitat that comes with them.</param>
     public bool CanHouse(IEnumerable<CharacterData> kinds, HabitatClass? alsoBuilt = null)

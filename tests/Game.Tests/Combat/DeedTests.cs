@@ -80,20 +80,20 @@ public sealed class DeedTests : IDisposable
     [Fact]
     public void A_locked_spell_says_when_it_can_be_learnt()
     {
-        Ride("TriceratopsA");
+        Ride("TriceratopsA", level: 1);
         game.Do(static () =>
         {
             Player.MountedDino!.battleEntity!.Spells[0].BaseLevel = 0;
             UIManager.OnAbilityCast(0);
-            Assert.True(UIFramework.Instance!.IsShowingInfo);
+            Assert.Equal("Your Triceratops learns this at level 6", UIFramework.Instance!.CurrentInfo?.GetBelow<Label>()!.text);
         });
     }
 
-    void Ride(string kind)
+    void Ride(string kind, int level = 20)
     {
         game.Do(() =>
         {
-            var mount = DinoSpawner.SpawnOnline(new PlayerDino(Keeping.Wild(kind, 20)), Player, Player.Object.Position, Player.riderAnim.Object.Rotation);
+            var mount = DinoSpawner.SpawnOnline(new PlayerDino(Keeping.Wild(kind, level)), Player, Player.Object.Position, Player.riderAnim.Object.Rotation);
             foreach (var spell in mount.battleEntity!.Spells) spell.BaseLevel = 1;
             Player.MountInstant(mount);
         });

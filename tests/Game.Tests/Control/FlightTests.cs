@@ -105,6 +105,17 @@ public sealed class FlightTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData(9.6f, -21.2f)] // the beam beside the village road
+    [InlineData(-22, -28)] // the roof of a house
+    public void Whoever_comes_down_where_nobody_can_stand_hears_why_he_does_not_land(float x, float z)
+    {
+        game.Do(() => pawn.Object.Position = new(x, pawn.Object.Position.Y, z));
+        Climb(-1, 5);
+        Assert.True(pawn.isFlying);
+        Assert.Equal("You can't land here. Fly a little further", game.Do(static () => UIFramework.Instance!.CurrentInfo?.GetBelow<Label>()!.text));
+    }
+
     [Fact]
     public void After_a_look_into_the_menu_he_can_still_come_down()
     {

@@ -127,7 +127,9 @@ public sealed class DinoTradeTests : IDisposable
             for (int i = 0; i < 9; i++) HabitatManager.Instance.BuildHabitatInstantly(HabitatClass.A);
             Raptor.Unlocked = true;
             var seller = Objects.First<DinoPurchaseHandler>()!;
-            Assert.Equal((false, false), (seller.AttemptPremiumPurchase(Raptor, 1), seller.AttemptPlebianPurchase(Raptor, 1)));
+            Assert.False(seller.AttemptPremiumPurchase(Raptor, 1));
+            Assert.StartsWith("It needs a home of this kind: ", UIFramework.Instance!.CurrentInfo?.GetBelow<Label>()!.text);
+            Assert.False(seller.AttemptPlebianPurchase(Raptor, 1));
 
             var starter = Objects.First<OfferStartController>()!.starterOffer;
             starter.TryActivateOffer();

@@ -286,6 +286,26 @@ public sealed class SurvivalTests : IDisposable
     }
 
     [Theory]
+    [InlineData(15, 10, true, "meat")]
+    [InlineData(0, 0, true, "meat")]
+    [InlineData(15, 10, false, "img_water")]
+    public void Water_comes_before_food_only_where_some_is_near(float hunger, float thirst, bool isFarFromWater, string offered)
+    {
+        var ann = match.NewPlayer("Ann");
+        match.Travel(ann, RoomType.Survival, "Assets/_SCENES/Environment/Snow");
+        var survivor = Survivor(ann);
+        ann.Do(() =>
+        {
+            var hole = new Vector3(-44, 0, 68);
+            var place = isFarFromWater ? Objects.All<TargettableFood>().Select(static food => food.Object.Position + new Vector3(10, 0, 0)).MaxBy(at => Vector3.Distance(at, hole)) : hole;
+            Game.LocalRider!.joyPawn.MoveTo(place with { Y = Terrain.Active!.Object.Position.Y + Terrain.Active.HeightAt(place) });
+            (survivor.hungerResource.Value, survivor.thirstResource.Value) = (hunger, thirst);
+        });
+        match.Run(1);
+        Assert.Equal(offered, ann.Do(static () => Game.LocalRider!.riderTargettingController.currentTargettable?.ActionSprite));
+    }
+
+    [Theory]
     [InlineData(true), InlineData(false)]
     public void Who_is_bitten_or_clicks_an_enemy_while_he_drinks_can_strike_at_once(bool isBitten)
     {

@@ -244,6 +244,28 @@ public sealed class CaptureTests : IDisposable
     }
 
     [Fact]
+    public void A_place_in_the_pen_that_gets_free_while_he_thinks_takes_it_in()
+    {
+        var others = game.Do(() =>
+        {
+            Bag.AddAmount(CraftingResourcesAndCraftableKeys.MASTER_TAMER, 1);
+            return Enumerable.Range(0, 10).Select(_ =>
+            {
+                var other = DinoSpawner.SpawnAIDino(Keeping.Wild(DinosaurIDs.TriceratopsA, level: 1), null, new(0, 0, 200), Quaternion.Identity, true, isOwnedByPlayer: false);
+                PenManager.Instance!.Register(other);
+                return other;
+            }).ToArray();
+        });
+        StartWith(canisters: 0);
+        game.Run(8);
+        game.Do(() => PenManager.Instance!.RemoveCharacterInPen(others[0], destroyDino: true));
+        game.Run(0.1f);
+        game.Player.Click("CaptureSuccess/Sheet/Answers/Pen");
+        game.Run(1);
+        Assert.Equal((null, 0), (State, game.Do(() => PenManager.Instance!.FreePlaces)));
+    }
+
+    [Fact]
     public void A_habitat_that_is_finished_while_he_thinks_takes_it_in()
     {
         game.Do(static () => Bag.AddAmount(CraftingResourcesAndCraftableKeys.MASTER_TAMER, 1));

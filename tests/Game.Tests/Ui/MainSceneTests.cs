@@ -30,6 +30,21 @@ public class MainSceneTests
     }
 
     [Theory]
+    [InlineData("Common/Ways/Bag", false), InlineData("Common/Ways/Story", false)]
+    [InlineData("Menu/Side/Buttons/Crafting", true), InlineData("Menu/Side/Buttons/Story", true)]
+    public void What_needs_peace_opens_in_no_way_during_a_fight(string button, bool isInMenu)
+    {
+        using var game = GameHost.InBase();
+        if (isInMenu) game.Do(static () => MainSceneUIManager.Instance!.ChangeView(ViewNames.Settings));
+        game.Run(1);
+        var seen = game.Do(static () => MainSceneUIManager.Instance!.CurrentViewName);
+        game.Do(static () => Game.LocalRider!.CurrentBattleEntity.SetInCombat(true));
+        game.Player.Click(button);
+        Assert.Equal((seen, "Can't do that in combat!"),
+            game.Do(static () => (MainSceneUIManager.Instance!.CurrentViewName, UIFramework.Instance!.CurrentInfo?.GetBelow<Label>()!.text)));
+    }
+
+    [Theory]
     [InlineData(ViewNames.DinoIndex, "Saddle made", 1)]
     [InlineData(ViewNames.DinoIndex, "Your Triceratops is on its way back to its habitat, and somebody is waiting there to talk to you", 1)] // in two lines
     [InlineData(ViewNames.Crafting, "Researched: Much Stronger Canisters for the Largest. Look under Crafting", 0)]

@@ -136,7 +136,7 @@ public sealed class EatingState(DinoAI dinoAI, Animator animator, NavAgent navMe
     /// <summary>A wild dinosaur notices players while it eats.</summary>
     void DetectRider()
     {
-        if (!dinoAI.CanAttack || Time.SinceStart < dinoAI.IsCuriousFrom) return;
+        if (!dinoAI.IsCurious) return;
 
         if (dinoAI.NoticedRider is { } rider) dinoAI.StartMonitoring(rider);
         else if (dinoAI.alertableBySound is { ThreatPercent: > 0, TargetSoundMaker: not null }) dinoAI.StartAlert();

@@ -56,7 +56,7 @@ public sealed class PatrollingState(DinoAI dinoAI, Animator animator, NavAgent n
     {
         if (CurrentPatrolState == PatrolState.Moving) PatrolMovingLogic();
         else PatrolIdleLogic();
-        if (dinoAI.tamedState == TamedState.Tamed || !dinoAI.CanAttack || Time.SinceStart < dinoAI.IsCuriousFrom) return;
+        if (dinoAI.tamedState == TamedState.Tamed || !dinoAI.IsCurious) return;
 
         if (dinoAI.NoticedTarget.Alive() is { } target && dinoAI.PathToTargetIsShortEnoughToAttack(target))
         {

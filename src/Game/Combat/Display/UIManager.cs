@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace PexloGames;
 
 /// <summary>Passes events of the player's own fighter on to the interface.</summary>
@@ -39,7 +37,8 @@ public static class UIManager
     static string WhyLocked(Ability ability, BattleEntity ridden) =>
         ridden.AbilityPoints > 0 && ability.CanBeLearntBy(ridden)
             ? "Your dinosaur can learn this now, under Abilities"
-            : string.Format(CultureInfo.InvariantCulture, Terms.Say("Level {0} required."), Math.Max(ability.RequiredUnitLevelToIncrease(), ridden.Level + 1));
+            : Terms.Say("Your {DINO} learns this at level {LEVEL}", ("DINO", Terms.Say(ridden.Dino!.characterData.Name)),
+                ("LEVEL", Math.Max(ability.RequiredUnitLevelToIncrease(), ridden.Level + 1)));
 
     public static void OnAbilityFailedInsufficientStamina(BattleEntity entity) => entity.Overlay.FlashStaminaBarRed();
 

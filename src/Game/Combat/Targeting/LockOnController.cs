@@ -89,7 +89,6 @@ public sealed class LockOnController : Component
             bool isNew = tapped?.Transform != Target;
             LockOffTarget();
             if (tapped?.WhyNot(player) is { } words) Tell.Player(words);
-            else if (player.joyPawn.isFlying && tapped is TargettableDino { IsTargettable: true, Dino.IsCaptured: false } or CraftingResource { Amount: > 0 }) Tell.NotInFlight();
             else if (isNew && tapped is TargettableDino far && far.IsWorthTheWay(player)) GoNear(player, far, nearEnough);
             else if (tapped is CraftingResource { Amount: > 0 } thing && player.MountedDino is null) GoNear(player, thing, thing.MaxTargetDistance / 2);
             else if (tapped is CraftingResource && OwnMount.CanWorkOnFoot) WorkOnFoot.TellToGetOff();

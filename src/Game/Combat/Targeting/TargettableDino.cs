@@ -57,7 +57,7 @@ public partial class TargettableDino : Component, ITargettable, ITargetData
     public bool IsAtPeace => dino.Whose == Whose.Wild && !dino.IsBattleQuestDino && dinoAI.aiState != DinoAIState.Attacking;
 
     /// <summary>True if the player could attack or tame it from nearby.</summary>
-    public bool IsWorthTheWay(Rider by) => Enabled && IsTargettable && (IsPreyOf(by) || IsTameableBy(by));
+    public bool IsWorthTheWay(Rider by) => IsTargettable && AnswerTo(by).FromNearby is Deed.Strike or Deed.Tame;
 
     bool IsFit => battleEntity.IsInitialised && battleEntity.CurrentHealth > 0;
 
@@ -73,17 +73,23 @@ public partial class TargettableDino : Component, ITargettable, ITargetData
         return rider is { } asking && DeedFor(asking) != Deed.None;
     }
 
-    public Deed DeedFor(Rider by) =>
-        !Enabled || !IsFit || NetworkRoomInfo.IsStoryRoom && IsOtherPlayerDino ? Deed.None
-        : MustGetOff(by) && IsInReach(by) ? Deed.GetOff
-        : CanBeAttacked(by) ? Deed.Strike
-        : DinoCanBeCaptured(by) ? Deed.Tame : Deed.None;
+    public Deed DeedFor(Rider by) => AnswerTo(by).FromNearby is var deed && IsNearEnough(by, deed) ? deed : Deed.None;
+    public string? WhyNot(Rider by) => AnswerTo(by).WhyNot;
 
-    public string? WhyNot(Rider by) =>
-        MustGetOff(by) ? "You can't fight this dino, it must be tamed for a quest"
-        : dino.IsBattleQuestDino && by.MountedDino is null ? "You can't tame this dino, it must be fought for a quest"
-        : by is { MountedDino: null, IsFighting: true } && NetworkRoomInfo.IsStoryRoom && dino.Whose == Whose.Wild && IsFit
-            ? OwnMount.HasAny && !dino.IsTameQuestDino ? "Nobody tames in a fight. Get your dinosaur with {Mount}" : "Nobody tames in a fight. Run away first" : null;
+    /// <summary>All rules of fighting and taming: what he can do with it from nearby, and what he is told if he asks for something else.</summary>
+    (Deed FromNearby, string? WhyNot) AnswerTo(Rider by) => by switch
+    {
+        _ when !Enabled || dino.Alive() is null || !IsFit || battleEntity.IsDead || NetworkRoomInfo.IsStoryRoom && IsOtherPlayerDino => default,
+        { isInTransition: true } => default,
+        { joyPawn.isFlying: true } => (Deed.None, IsTargettable && !dino.IsCaptured ? Needs.Ground.WhyNot() : null),
+        { MountedDino: not null } when dino.IsTameQuestDino && dino.Whose == Whose.Wild => (Deed.GetOff, "You can't fight this dino, it must be tamed for a quest"),
+        { MountedDino: not null } => (IsPreyOf(by) ? Deed.Strike : Deed.None, null),
+        _ when dino.IsBattleQuestDino => (Deed.None, "You can't tame this dino, it must be fought for a quest"),
+        _ when dino.Whose != Whose.Wild => default,
+        { IsFighting: true } when OwnMount.HasAny && !dino.IsTameQuestDino => (Deed.None, "Nobody tames in a fight. Get your dinosaur with {Mount}"),
+        { IsFighting: true } => (Deed.None, "Nobody tames in a fight. Run away first"),
+        _ => (dinoAI.aiState == DinoAIState.MovingToPoint ? Deed.None : Deed.Tame, null),
+    };
 
     public void Target(SceneObject targeter)
     {
@@ -142,23 +148,16 @@ public partial class TargettableDino : Component, ITargettable, ITargetData
     }
 
     /// <summary>True if the player is mounted, but should tame the dinosaur.</summary>
-    public bool MustGetOff(Rider? by) =>
-        by is { MountedDino: not null, isInTransition: false, joyPawn.isFlying: false }
-        && dino.Alive() is { IsTameQuestDino: true, Whose: Whose.Wild };
+    public bool MustGetOff(Rider? by) => by is not null && AnswerTo(by).FromNearby == Deed.GetOff;
 
-    bool CanBeAttacked(Rider by) => IsPreyOf(by) && IsInReach(by);
+    bool IsPreyOf(Rider by) =>
+        !dinoAI.HoldsStill && (IsOtherPlayerDino || !dino.IsTameQuestDino && !dino.IsCaptured) && battleEntity.IsEnemy(by.CurrentBattleEntity);
 
-    bool IsInReach(Rider of) => Vector3.DistanceSquared(Object.Position, of.Object.Position) < attackDistance * attackDistance;
-
-    bool IsPreyOf(Rider by) => !dinoAI.HoldsStill && (IsOtherPlayerDino || !dino.IsTameQuestDino && !dino.IsCaptured)
-        && !battleEntity.IsDead && !by.joyPawn.isFlying && !by.isInTransition && by.MountedDino is not null
-        && battleEntity.IsEnemy(by.CurrentBattleEntity);
-
-    bool DinoCanBeCaptured(Rider by) => IsTameableBy(by) && ((Object.Position - by.Object.Position) with { Y = 0 }).LengthSquared() < dinoAI.tameSqrDistance;
-
-    bool IsTameableBy(Rider by) => !by.isInTransition && by.MountedDino is null
-        && dino.Whose == Whose.Wild && !dino.IsBattleQuestDino && !battleEntity.IsDead
-        && dinoAI.aiState != DinoAIState.MovingToPoint && !by.IsFighting;
+    bool IsNearEnough(Rider by, Deed deed)
+    {
+        var way = by.Object.Position - Object.Position;
+        return deed == Deed.Tame ? (way with { Y = 0 }).LengthSquared() < dinoAI.tameSqrDistance : way.LengthSquared() < attackDistance * attackDistance;
+    }
 
     void ChooseAction(Rider by)
     {

@@ -8,6 +8,8 @@ public sealed partial class TargettableWater : Component, ITargettable, ITargetD
     /// <summary>The distance at which other targets are found too. The water's own object can be much larger.</summary>
     const float nearEnough = 25;
 
+    static readonly PerGame<List<TargettableWater>> all = new(() => []);
+
     readonly Action drink;
 
     SceneObject dummyTarget = null!;
@@ -27,6 +29,9 @@ public sealed partial class TargettableWater : Component, ITargettable, ITargetD
     public Action? OnTargetLost { get; set; }
     public Vector3 TargetPosition { get; set; }
     public SceneObject Transform => dummyTarget;
+
+    /// <summary>True if some is so near that the main button can lead there.</summary>
+    public static bool IsNear(Rider rider) => all.Value.Exists(water => water.IsNearBank(rider.Object.Position));
 
     public bool CanTarget(SceneObject targetter) =>
         NetworkRoomInfo.IsSurvivalRoom && targetter.Get<Rider>() is { } player && !player.IsFighting
@@ -82,5 +87,8 @@ public sealed partial class TargettableWater : Component, ITargettable, ITargetD
     {
         dummyTarget = new SceneObject("WaterTargetDummy");
         dummyTarget.SetParent(Object);
+        all.Value.Add(this);
     }
+
+    protected override void OnDestroyed() => all.Value.Remove(this);
 }

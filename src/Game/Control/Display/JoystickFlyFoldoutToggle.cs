@@ -19,7 +19,7 @@ public sealed class JoystickFlyFoldoutToggle : ToggleEffectEventEmitter
         if (!KeyBindings.WentDown("Climb") || !PlayerScreen.IsWorldInSight || PlayerScreen.IsTyping) return;
 
         if (NetworkRoomInfo.IsSurvivalRoom && Game.CurrentMountedDino is { canFly: true }) Tell.Player("Nobody flies in survival");
-        else if (crossIcon.Alive() is { IsActive: true } && ShouldShow()) Tell.NotInFight();
+        else if (crossIcon.Alive() is { IsActive: true } && ShouldShow()) Needs.Peace.RefusePlayer();
     }
 
     void SubscribeToPlayerEvents()

@@ -36,7 +36,7 @@ public sealed partial class JoypawnFlyingMovement(JoyPawn joyPawn) : AbstractJoy
 
     /// <summary>The smoothed input: steering, forward, up.</summary>
     Vector3 sticks;
-    float height;
+    float height, triesToLand;
     bool feelsWind;
 
     /// <summary>0 on the ground.</summary>
@@ -86,7 +86,17 @@ public sealed partial class JoypawnFlyingMovement(JoyPawn joyPawn) : AbstractJoy
             velocity.Y = 0;
         }
         else Lean();
+        TellIfRefused();
         return velocity;
+    }
+
+    /// <summary>Whoever comes down on a roof or a beam, where nobody can stand, does not see what keeps him in the air.</summary>
+    void TellIfRefused()
+    {
+        const float secondsToWonder = 0.5f;
+        bool tries = isFlying && joyPawn.flyingInput is { InputDirection.Y: < 0 } && joyPawn.charController is { IsGrounded: true };
+        if (tries && triesToLand < secondsToWonder && triesToLand + Time.Delta >= secondsToWonder) Tell.Player("You can't land here. Fly a little further");
+        triesToLand = tries ? triesToLand + Time.Delta : 0;
     }
 
     void FollowSticks(Vector3 steering, float climb)

@@ -78,12 +78,15 @@ public abstract partial class PlayerScreen : Component
     /// <summary>True for a model on a page, and false for whoever stands in the world.</summary>
     public static bool IsOnPage(SceneObject thing) => thing.GetAbove<Interface>() is not null;
 
-    /// <summary>Changes the view. If a popup is open, the new view appears when it closes.</summary>
+    /// <summary>True if this view can't open now, and the player is told why.</summary>
+    public abstract bool Refuses(ViewNames view);
+
+    /// <summary>Changes the view, unless something that it needs is missing. If a popup is open, the new view appears when it closes.</summary>
     public abstract void ChangeView(ViewNames newViewName);
 
     /// <summary>
     /// Shows the base from above, with an object in the middle. Then the player returns to the view that he chose, as soon as he moves
-    /// or the time is over.
+    /// or the time is over. In a fight he would not see his enemy, and is told to wait.
     /// </summary>
     public abstract void ShowFromAbove(SceneObject thing, float seconds = float.PositiveInfinity);
 

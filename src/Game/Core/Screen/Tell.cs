@@ -30,10 +30,6 @@ public static class Tell
     /// <summary>Asks the player before something happens. Returns the open question.</summary>
     public static Component? Ask(string header, string body, Action accepted) => Board?.Ask(header, body, accepted);
 
-    public static void NotInFight() => Player("Can't do that in combat!");
-    public static void NotInFlight() => Player("You have to land first");
-    public static void NotInMatch() => Player("That has to wait until you're back in the valley");
-
     /// <summary>For conditions: tells the player why not, and returns false.</summary>
     public static bool Refuse(string why)
     {

@@ -250,12 +250,7 @@ public sealed partial class CraftingUI : UIParent
     /// </summary>
     public CraftingRecipeInfoParent? ShowUIIfRecipeVisible(int recipeID, Action? onCraftCallback, Action? onCloseCallback)
     {
-        if (!NetworkRoomInfo.IsStoryRoom)
-        {
-            Tell.NotInMatch();
-            return null;
-        }
-        if (Recipes.GetRecipe(recipeID) is not { } recipe) return null;
+        if (Needs.Story.RefusePlayer() || Recipes.GetRecipe(recipeID) is not { } recipe) return null;
         if (recipe.Unlocked) return ShowRecipePopupDialog(recipeID, onCraftCallback, onCloseCallback);
 
         foreach (var research in recipe.VisibilityRequirements.researchPrerequisites)
@@ -309,8 +304,10 @@ public sealed partial class CraftingUI : UIParent
 
     void OpenAsAsked()
     {
+        if (mainUI is not { } ui || ui.Refuses(ViewNames.Crafting)) return;
+
         isAskedFor = true;
-        mainUI?.ChangeView(ViewNames.Crafting);
+        ui.ChangeView(ViewNames.Crafting);
     }
 
     void SetResearchTimerToPanel(int researchID)

@@ -57,9 +57,8 @@ public sealed partial class ItemDropOff : Component, ITargettable, ITargetData
     }
     public void EndTargetting() => IsTargetted = false;
 
-    /// <summary>Nothing can be delivered during a fight. Whoever strikes once more after it has not delivered anything before he is asked to.</summary>
-    public bool CanTarget(SceneObject targetter) =>
-        IsTargettable && targetter.GetAbove<Rider>() is { IsFighting: false } && !QuestDialogueHandler.IsAskingSoon;
+    public bool CanTarget(SceneObject targetter) => IsTargettable && TaskGoods.CanHandOver;
+    public string? WhyNot(Rider by) => IsTargettable ? TaskGoods.WhyNot : null;
 
     public void TryUseItems()
     {

@@ -94,6 +94,8 @@ public sealed partial class CraftingResource : Component, ITargettable, ITargetD
     public bool CanTarget(Rider rider) =>
         rider.MountedDino is null && Amount > 0 && Vector3.Distance(rider.Object.Position, Object.Position) < Data.MaxTargetDistance;
 
+    public string? WhyNot(Rider by) => Amount > 0 ? Needs.Ground.WhyNot() : null;
+
     public void Target(SceneObject targeter)
     {
         if (!IsTargetted)

@@ -1,8 +1,8 @@
 namespace PexloGames;
 
 /// <summary>
-/// Lets the main button lead a player in survival to the nearest food, at any distance, if he needs food more than water. Touching the
-/// food is enough to eat it.
+/// Lets the main button lead a player in survival to the nearest food, at any distance, if he needs food more than water, or no water is near.
+/// Touching the food is enough to eat it.
 /// </summary>
 public sealed partial class TargettableFood : Component, ITargettable
 {
@@ -77,7 +77,7 @@ public sealed partial class TargettableFood : Component, ITargettable
         NetworkRoomInfo.IsSurvivalRoom && rider is { IsFighting: false, CurrentBattleEntity.SurvivalPlayer: { } survivor }
         && Vector3.Distance(gaveUpAt, rider.Object.Position) > distanceToForget
         && survivor.hungerResource.Value + pickup.amountToAdd <= survivor.hungerResource.Max
-        && survivor.hungerResource.Value < survivor.thirstResource.Value
+        && (survivor.hungerResource.Value < survivor.thirstResource.Value || !TargettableWater.IsNear(rider))
         && !IsCutOffFrom(rider.joyPawn);
 
     bool IsCutOffFrom(JoyPawn walker) =>

@@ -141,8 +141,8 @@ public sealed partial class BattleQuest : QuestObjective
                 waiting.IsCuriousFrom = Math.Max(waiting.IsCuriousFrom, Time.SinceStart + secondsToPrepare);
             yield return Wait.Seconds(secondsPerLook);
             if (Game.LocalRider is not { MountedDino: not null } rider) continue;
-            if (dino.AI is not { Enabled: true, CanAttack: true, aiState: DinoAIState.Patrolling or DinoAIState.Eating or DinoAIState.MovingToPoint } mind) continue;
-            if (Time.SinceStart < mind.IsCuriousFrom || !mind.BasicCanTargetRider(rider)) continue;
+            if (dino.AI is not { Enabled: true, IsCurious: true, aiState: DinoAIState.Patrolling or DinoAIState.Eating or DinoAIState.MovingToPoint } mind) continue;
+            if (!mind.BasicCanTargetRider(rider)) continue;
 
             var place = rider.Object.Position;
             bool isFought = pack.Any(static other => other is { Dead: false, AI.aiState: DinoAIState.Attacking }); // then he is pushed about

@@ -47,7 +47,7 @@ public sealed partial class DinoPreviewer
     public void ShowDinoInHabitat()
     {
         var habitats = HabitatManager.Instance;
-        if (CurrentlyPreviewedDino?.dinoBlueprint is not PlayerDino record || habitats.RefusesInFight()) return;
+        if (CurrentlyPreviewedDino?.dinoBlueprint is not PlayerDino record) return;
 
         if ((habitats.GetDinoFromHabitat(record.FacilityEntityID)?.Object ?? habitats.GetHabitatWithID(habitats.GetHomeOf(record))?.Object) is { } place)
             MainSceneUIManager.Instance?.ShowFromAbove(place);
@@ -59,18 +59,12 @@ public sealed partial class DinoPreviewer
     {
         const float secondsToSeeIt = 1.5f;
 
-        if (!NetworkRoomInfo.IsStoryRoom)
-        {
-            Tell.NotInMatch();
-            return;
-        }
+        if (Needs.Story.RefusePlayer()) return;
         if (PenManager.Instance is not { pen.Dinos: var inmates, penUIManager: { } questions } || inmates.FirstOrDefault(one => one.characterData == data) is not { } waiting)
         {
             Tell.Player("Dino is in your pen in the base");
             return;
         }
-        if (HabitatManager.Instance.RefusesInFight()) return;
-
         MainSceneUIManager.Instance?.ShowFromAbove(waiting.Object);
         questions.After(Wait.Seconds(secondsToSeeIt), () =>
         {

@@ -31,7 +31,6 @@ public sealed class TamingSuccessState : TamingState
             DinoTamed.Raise(tamed, species);
         };
         OversightModel.Instance.StoryQuestController.OnDinoCaught(tamed);
-        isSpaceInPen = PenManager.Instance?.IsSpaceInPen() == true;
         PenManager.Instance?.Register(tamed);
         tamed.characterData.Unlocked = true;
         tamed.battleEntity?.ToggleOverlay(false);
@@ -67,16 +66,20 @@ public sealed class TamingSuccessState : TamingState
         AskWhere();
     }
 
-    /// <summary>A habitat may be finished while he thinks about it.</summary>
+    /// <summary>A habitat may be finished while he thinks about it, or another one leave the pen.</summary>
     public override void StateUpdate()
     {
-        if (HabitatManager.Instance.HasValidHabitat(dino) != hasHome) AskWhere();
+        if (HasHome != hasHome || IsSpaceInPen != isSpaceInPen) AskWhere();
     }
+
+    bool HasHome => HabitatManager.Instance.HasValidHabitat(dino);
+
+    /// <summary>It has its place there already. Whoever may not sell it can send it there also if it is one too many.</summary>
+    bool IsSpaceInPen => PenManager.Instance?.FreePlaces >= 0 || !HasHome && DinoSellHandler.WhyToKeep(dino) is not null;
 
     void AskWhere()
     {
-        hasHome = HabitatManager.Instance.HasValidHabitat(dino);
-        isSpaceInPen |= !hasHome && DinoSellHandler.WhyToKeep(dino) is not null; // or he could do nothing with it
+        (hasHome, isSpaceInPen) = (HasHome, IsSpaceInPen);
         successPopup.SetPenButtonActive(isSpaceInPen, () => HidePopupThenDoAction(SendDinoToPen));
         successPopup.SetHabitatButtonActive(hasHome, () => HidePopupThenDoAction(SendDinoToHabitat));
         successPopup.SayWhere(dino.characterData.GetHabitatForChar(), hasHome, isSpaceInPen);

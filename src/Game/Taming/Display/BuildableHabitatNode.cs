@@ -121,7 +121,7 @@ public sealed class BuildableHabitatNode : Component
     /// <summary>Opens the choice of habitats. The one that the player chooses is built here.</summary>
     void EmptyHabitatButtonClicked()
     {
-        if (Manager.RefusesInFight()) return;
+        if (Needs.Peace.RefusePlayer()) return;
 
         Manager.lastSelectedBuildableHabitatNode = this;
         PopupReferenceContainer.Instance?.ShowPopup(POPUPS.habitatCraftingPopup);

@@ -3,10 +3,7 @@ namespace PexloGames;
 /// <summary>Shows the captured dinosaur and asks where it should go.</summary>
 public sealed class CaptureSuccessPopup : PopupWindow
 {
-    const string choice = "In a habitat it's at home for good. From the pen it runs away after {MINUTES} minutes.";
-    const string noHome = "It can only live in the habitat {HOME}, and there's no room: build one under Crafting. From the pen it runs away after {MINUTES} minutes.";
-    const string noHomeYet = "It can only live in the habitat {HOME}, and there's no room. Go on with the story, and you'll get another one. From the pen it runs away after {MINUTES} minutes.";
-    const string unknownHome = "It can only live in the habitat {HOME}: research {RESEARCH} under Crafting. From the pen it runs away after {MINUTES} minutes.";
+    const string inHabitat = "In a habitat it's at home for good.", inPen = "From the pen it runs away after {MINUTES} minutes.";
     const string noRoom = "Your pen is full, and no habitat has room for it: you can only sell it.";
 
     public ModelTurntable turntable = null!;
@@ -32,7 +29,8 @@ public sealed class CaptureSuccessPopup : PopupWindow
 
     /// <summary>Tells the player why buttons are disabled, and what he can do about it.</summary>
     public void SayWhere(HabitatClass home, bool hasHome, bool isSpaceInPen) => DynamicLocalizedUILabel.On(whereLabel).SetText(
-        hasHome ? Say(choice) : isSpaceInPen ? WayTo(home) : Terms.Say(noRoom));
+        !hasHome && !isSpaceInPen ? Terms.Say(noRoom)
+        : $"{(hasHome ? Terms.Say(inHabitat) : HabitatManager.Instance.WayToRoom(home))} {Terms.Say(inPen, ("MINUTES", PenManager.minutesToEscape))}");
 
     /// <summary>The capture sound plays only once. The popup also returns when the player decides not to sell.</summary>
     protected override void PlayPopUpOpenSound()
@@ -58,19 +56,6 @@ public sealed class CaptureSuccessPopup : PopupWindow
         base.HideChildren();
         turntable.ClearWhenHidden();
     }
-
-    static string WayTo(HabitatClass home)
-    {
-        if (CraftingData.Instance?.Recipes.GetHabitatRecipe(home) is not { } recipe) return Say(choice);
-
-        string name = Terms.Say(recipe.AssetName);
-        if (TutorialManager.IsBeginner) return Say(noHomeYet, ("HOME", name));
-
-        return recipe.MissingResearch is [var first, ..]
-            ? Say(unknownHome, ("HOME", name), ("RESEARCH", Terms.Say(first.AssetName))) : Say(noHome, ("HOME", name));
-    }
-
-    static string Say(string words, params ReadOnlySpan<(string, object)> with) => Terms.Say(words, [.. with, ("MINUTES", PenManager.minutesToEscape)]);
 
     /// <summary>A disabled button does nothing; an enabled one runs its action once.</summary>
     static void SetActive(Button button, bool state, Action action)

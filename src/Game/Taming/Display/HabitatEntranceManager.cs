@@ -46,11 +46,6 @@ public sealed class HabitatEntranceManager : Component
     {
         if (!NetworkRoomInfo.IsStoryRoom || habitatNode is not { habitatNodeStatus: not HabitatNodeStatus.IsBuilding } node) return;
 
-        if (Game.LocalRider is { IsFighting: true })
-        {
-            Tell.NotInFight();
-            return;
-        }
         HabitatManager.Instance.lastSelectedBuildableHabitatNode = node;
         var wheel = node.habitatNodeStatus == HabitatNodeStatus.None ? ContextWheelType.BuildHabitatContextWheel : ContextWheelType.HabitatContextWheel;
         ContextWheelManager.Instance?.ToggleContextWheel(new(wheel, clickedHabitatNode: node));

@@ -64,10 +64,10 @@ public sealed partial class InjuredDino : Component, ITargettable, ITargetData
     }
     public void EndTargetting() => IsTargetted = false;
 
-    /// <summary>The player can heal it only from nearby, not during a fight, and not before he was told of it.</summary>
+    /// <summary>The player can heal it only from nearby.</summary>
     public bool CanTarget(SceneObject targetter) =>
-        targetter.GetAbove<Rider>() is { IsFighting: false } && Vector3.Distance(targetter.Position, Object.Position) < MaxTargetDistance + Radius
-        && !QuestDialogueHandler.IsAskingSoon;
+        Vector3.Distance(targetter.Position, Object.Position) < MaxTargetDistance + Radius && TaskGoods.CanHandOver;
+    public string? WhyNot(Rider by) => IsTargettable ? TaskGoods.WhyNot : null;
 
     public void HealDino()
     {

@@ -55,7 +55,8 @@ public sealed class MoveCapturedDinoMenuManager : Component
             return;
         }
         MainSceneUIManager.Instance?.StopShowing();
-        Tell.Player("There is no available habitat");
-        Homes.OfferRoom(dino.characterData.GetHabitatForChar());
+        var home = dino.characterData.GetHabitatForChar();
+        Tell.Player(Homes.WayToRoom(home));
+        Homes.OfferRoom(home);
     }
 }

@@ -9,11 +9,8 @@ public sealed class MainViewFocusContainment : Component
     [ByName]
     public void GoToTarget()
     {
-        if (MainSceneUIManager.Instance is not { } manager || HabitatManager.Instance?.RefusesInFight() == true) return;
-
-        if (!PlayerScreen.IsShowingView(ViewNames.Main)) manager.ChangeView(ViewNames.Main);
         Debug.Log("Focus Containment Area");
-        if ((containmentPen.Alive() ?? PenManager.Instance?.pen?.Object) is { } pen) manager.mainViewNavigator?.MoveToLookAt(pen);
+        if ((containmentPen.Alive() ?? PenManager.Instance?.pen?.Object) is { } pen) MainSceneUIManager.Instance?.ShowFromAbove(pen);
         else Debug.LogWarning("ContainmentArea not assigned");
     }
 

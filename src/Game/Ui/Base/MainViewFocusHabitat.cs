@@ -6,7 +6,7 @@ public sealed class MainViewFocusHabitat : Component
     [ByName]
     public void GoToTarget()
     {
-        if (HabitatManager.Instance is not { } habitats || habitats.RefusesInFight()) return;
+        if (HabitatManager.Instance is not { } habitats) return;
 
         if (habitats.builtHabitatsInScene is not [var habitat, ..])
         {

@@ -5,9 +5,6 @@ public sealed class LeftNavButton : Component
 {
     public ViewNames viewToShow;
 
-    /// <summary>True if it is disabled in matches.</summary>
-    public bool disableOnPVP;
-
     public Label label = null!;
     public Sprite[] sprites = [];
 
@@ -19,6 +16,8 @@ public sealed class LeftNavButton : Component
 
     public bool isToggled;
 
+    /// <summary>True if its page does not open in matches.</summary>
+    public bool disableOnPVP => MainSceneUIManager.Instance?.GetView(viewToShow)?.needs.HasFlag(Needs.Story) == true;
     public bool IsDisabled => disableOnPVP && !NetworkRoomInfo.IsStoryRoom;
 
     public void SetToggle(bool on)
@@ -32,9 +31,8 @@ public sealed class LeftNavButton : Component
     [ByName]
     public void HandleOnClick()
     {
-        if (IsDisabled) Tell.NotInMatch();
-        else MainSceneUIManager.Instance?.ChangeView(viewToShow);
-        SetToggle(!IsDisabled);
+        MainSceneUIManager.Instance?.ChangeView(viewToShow);
+        SetToggle(PlayerScreen.IsShowingView(viewToShow));
     }
 
     protected override void OnCreated()

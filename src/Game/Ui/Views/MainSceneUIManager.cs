@@ -51,11 +51,15 @@ public sealed partial class MainSceneUIManager : PlayerScreen
     /// <summary>True for the main camera only, whatever view is named.</summary>
     public bool CameraMatchesViewCamera(Camera camera, ViewNames view) => camera == mainCamera;
 
+    public override bool Refuses(ViewNames view) => GetView(view)?.needs.RefusePlayer() == true;
+
     public override void ChangeView(ViewNames newViewName) => ChangeView(newViewName, force: false);
 
     /// <summary>The ignored groups stay visible.</summary>
     public void ChangeView(ViewNames newViewName, bool force = false, IReadOnlyList<UIParent>? otherParentsToIgnore = null)
     {
+        if (Refuses(newViewName)) return;
+
         if (GameCamera.Instance is { } eye && eye.Object.Get<DitherCameraOccluders>() is { } occluders)
         {
             if (newViewName is ViewNames.Follow or ViewNames.Capture) occluders.Enable(); // whoever tames must see it
@@ -79,6 +83,8 @@ public sealed partial class MainSceneUIManager : PlayerScreen
 
     public override void ShowFromAbove(SceneObject thing, float seconds = float.PositiveInfinity)
     {
+        if (Needs.Peace.RefusePlayer()) return;
+
         var chosen = WorldViewName;
         ChangeView(ViewNames.Main);
         WorldViewName = chosen;

@@ -9,6 +9,9 @@ public partial class UIView : Component
     public Camera? viewCamera;
     public MoveMode moveMode;
 
+    /// <summary>Without it the view does not open, whoever asks for it, and the player is told why.</summary>
+    public Needs needs;
+
     /// <summary>Objects that are inactive while the view is open, and those that are active only then.</summary>
     public SceneObject[] sceneObjectsToHide = [], sceneObjectsToShow = [];
 

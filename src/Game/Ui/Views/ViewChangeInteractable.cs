@@ -1,8 +1,8 @@
 namespace PexloGames;
 
 /// <summary>
-/// An object in the world that opens a view when the player clicks it. On foot he has to be near. Like the menu it opens nothing in a fight, and
-/// in matches it does nothing.
+/// An object in the world that opens a view when the player clicks it. On foot he has to be near. In a fight, where a click is soon made, it opens
+/// nothing, and in matches it does nothing.
 /// </summary>
 public sealed class ViewChangeInteractable : Component, IRaycastInteractable
 {
@@ -18,8 +18,7 @@ public sealed class ViewChangeInteractable : Component, IRaycastInteractable
 
         if (!PlayerScreen.IsShowingView(ViewNames.Main) && !(PlayerScreen.IsShowingView(ViewNames.Follow) && IsPlayerNear())) return;
 
-        if (Game.LocalRider is { IsFighting: true }) Tell.NotInFight();
-        else ui.ChangeView(viewToChangeTo);
+        if (!Needs.Peace.RefusePlayer()) ui.ChangeView(viewToChangeTo);
     }
 
     static int PlayerRank => OversightModel.Instance?.PlayerXpBank.PlayerLevel ?? 0;

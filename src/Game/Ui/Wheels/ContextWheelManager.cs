@@ -29,20 +29,16 @@ public sealed class ContextWheelManager : Component
         }
     }
 
-    /// <summary>Opens the wheel of the clicked object, or closes it if it is open. In flight there are none.</summary>
+    /// <summary>Opens the wheel of the clicked object, or closes it if it is open. If something that it needs is missing, the player is told.</summary>
     public void ToggleContextWheel(ContextWheelInputWrapper input)
     {
-        if (Game.LocalRider is { joyPawn.isFlying: true })
-        {
-            Tell.NotInFlight();
-            return;
-        }
         var type = input.contextWheelType;
         if (contextWheelDataPool.GetValueOrDefault(type)?.pool is not { Length: > 0 } pool)
         {
             Debug.LogWarning($"There is no wheel of the kind {type}", this);
             return;
         }
+        if (pool[0].Wheel.needs.RefusePlayer()) return;
 
         StopDelayShowRoutines(except: type);
         bool isSame = false;

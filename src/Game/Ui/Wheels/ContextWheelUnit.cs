@@ -5,6 +5,8 @@ public abstract class ContextWheelUnit : Component
 {
     public UIFollowHide uIFollowHide = null!;
 
+    public abstract UIContextWheelSerializable Wheel { get; }
+
     public virtual void Hide()
     {
         uIFollowHide.Enabled = false;

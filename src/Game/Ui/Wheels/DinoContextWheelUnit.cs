@@ -6,6 +6,8 @@ public sealed class DinoContextWheelUnit : ContextWheelUnit
     public UIContextWheelDinoSerializable uIContextWheelHorseSerializable = null!;
     public UIContextWheelTrigger uIContextWheelTrigger = null!;
 
+    public override UIContextWheelSerializable Wheel => uIContextWheelHorseSerializable;
+
     public override void ShowUnit()
     {
         Show();

@@ -5,6 +5,8 @@ public sealed class HabitatContextWheelUnit : ContextWheelUnit
 {
     public UIContextWheelHabitatSerializable uIContextWheelStableConstruction = null!;
 
+    public override UIContextWheelSerializable Wheel => uIContextWheelStableConstruction;
+
     HabitatEntranceManager? Sign => uIContextWheelStableConstruction.habitatEntranceManager.Alive();
 
     public override void ShowUnit()

@@ -5,6 +5,8 @@ public class PlayerContextWheelUnit : ContextWheelUnit
 {
     public UIContextWheelPlayerSerializable uIContextWheelPlayerSerializable = null!;
 
+    public override UIContextWheelSerializable Wheel => uIContextWheelPlayerSerializable;
+
     public override void ShowUnit()
     {
         Show();

@@ -92,11 +92,11 @@ public sealed partial class UIContextWheelHabitatSerializable : UIContextWheelSe
         PopupReferenceContainer.Instance?.ShowPopup(POPUPS.habitatCraftingPopup);
     }
 
-    /// <summary>Whoever opens it again right after he has sold the habitat sees it go with the sign. In a fight the sign would not open it either.</summary>
+    /// <summary>Whoever opens it again right after he has sold the habitat sees it go with the sign.</summary>
     protected override void Tick()
     {
         base.Tick();
-        if (Showing && (habitatEntranceManager is null || Game.LocalRider is { IsFighting: true })) Hide();
+        if (Showing && habitatEntranceManager is null) Hide();
     }
 
     void UpdateUpgradeButtonState()

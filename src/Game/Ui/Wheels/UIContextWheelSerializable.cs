@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>A menu wheel whose buttons are listed in content. It closes when the player walks away.</summary>
+/// <summary>A menu wheel whose buttons are listed in content. It closes when the player walks away, or when something that it needs is missing.</summary>
 public partial class UIContextWheelSerializable : UIParent
 {
     const float openVolume = 0.5f, closeVolume = 1, longestWalk = 8;
@@ -16,9 +16,11 @@ public partial class UIContextWheelSerializable : UIParent
     public bool dynamicallyRepopulateElements;
     public List<ContextWheelElementSettings> contextWheelElements = [];
 
+    /// <summary>Without it the wheel does not open.</summary>
+    public Needs needs = Needs.Ground;
+
     readonly List<SceneObject> ignoreButtons = [];
     Vector3 selfOriginalScale;
-    JoyPawn? heardPawn;
     Vector3 openedFrom;
 
     /// <summary>An object that is hidden while the wheel is open.</summary>
@@ -28,19 +30,17 @@ public partial class UIContextWheelSerializable : UIParent
     public List<ContextButton> createdElementList { get; } = [];
     public List<ContextButton> activeButtons { get; } = [];
 
-    static bool IsFlying => PlayerSpawner.instance?.localPlayerJoyPawn.Alive()?.isFlying == true;
+    static Vector3 PlayerPlace => Game.LocalRider?.Object.Position ?? default;
 
-    /// <summary>The wheel does not open in flight.</summary>
     public override void Toggle()
     {
         if (Showing) Hide();
-        else if (!IsFlying) Show();
+        else if (!needs.RefusePlayer()) Show();
     }
 
     public override void ShowChildren()
     {
-        HearPawn();
-        openedFrom = heardPawn.Alive()?.Object.Position ?? default;
+        openedFrom = PlayerPlace;
         if (contextWheelOpenSound is not null) SoundManager.Instance?.PlayOnce(contextWheelOpenSound, openVolume);
         Debug.Log($"elements {dynamicallyRepopulateElements}");
         IReadOnlyList<SceneObject>? leftOut = dynamicallyRepopulateElements ? InitPosition() : null;
@@ -109,7 +109,6 @@ public partial class UIContextWheelSerializable : UIParent
     {
         InitButtons();
         base.OnStarted();
-        HearPawn();
         closeButton.Alive()?.Clicks.Set(Toggle);
         selfOriginalScale = Object.LocalScale;
         InitPosition();
@@ -117,20 +116,7 @@ public partial class UIContextWheelSerializable : UIParent
 
     protected override void Tick()
     {
-        if (Showing && heardPawn.Alive() is { } pawn && Vector3.Distance(pawn.Object.Position, openedFrom) > longestWalk) Hide();
-    }
-
-    /// <summary>Listens to the player's current pawn, which may have been created again.</summary>
-    void HearPawn()
-    {
-        if (heardPawn.Alive() is not null || (heardPawn = PlayerSpawner.instance?.localPlayerJoyPawn).Alive() is not { } pawn) return;
-
-        Hear(pawn.OnFlyingStatusChanged, FlyingConditionChangeListener);
-    }
-
-    void FlyingConditionChangeListener()
-    {
-        if (Showing && IsFlying) Hide();
+        if (Showing && (needs.WhyNot() is not null || Vector3.Distance(PlayerPlace, openedFrom) > longestWalk)) Hide();
     }
 
     static void Place(ContextButton button, Vector2 point)

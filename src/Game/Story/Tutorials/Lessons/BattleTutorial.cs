@@ -30,7 +30,6 @@ public sealed partial class BattleTutorial : InSceneTutorial
     public PointingStep[] stepsToIndicateEnemy = [];
     public WidgetCollider? secondAbilityButtonCollider;
 
-    ButtonDisabler? buttonDisabler;
     int leftAt;
     bool isRunning, isAway, hasEnemyDinoTakenDamage, hasLandedHeavyHit, holdsPlayersSpells;
 
@@ -56,7 +55,7 @@ public sealed partial class BattleTutorial : InSceneTutorial
         playerDino?.Stamina = 0;
         HoldEnemy(BattleEntity.All.FirstOrDefault(static entity => entity is { IsDead: false, Dino: { } dino } && IsForLesson(dino)));
         if (Objects.First<ActiveQuestManager>() is { ActiveQuest.GoToActionDrawsPath: true } guide) guide.PerformGoToForActiveQuest();
-        buttonDisabler = Objects.First<ButtonDisabler>();
+        GameManager.Instance?.combatButtonDisabler.DisableButtons(TellWhyNot);
         base.StartTutorial();
 
         ToggleChargeRing(false);
@@ -129,8 +128,6 @@ public sealed partial class BattleTutorial : InSceneTutorial
     {
         if (!isRunning) return;
 
-        // The end of any fight enables the buttons, so they are disabled in every frame.
-        buttonDisabler.Alive()?.DisableButtons(TellWhyNot);
         FollowPlayer();
         if (heldEnemy is { } enemy) PreventSpells(enemy);
         if (playerDino is not { IsDead: false } mount) return;
@@ -142,8 +139,7 @@ public sealed partial class BattleTutorial : InSceneTutorial
 
     static void TellWhyNot()
     {
-        if (Game.LocalRider is { IsFighting: true }) Tell.NotInFight();
-        else Tell.Player("Follow the arrows, and ride up to the Stegosaurus");
+        if (!Needs.Peace.RefusePlayer()) Tell.Player("Follow the arrows, and ride up to the Stegosaurus");
     }
 
     /// <summary>Who gets off, or rides away from his enemy, hears what he has to do first, and then goes on where he was.</summary>
@@ -306,7 +302,7 @@ public sealed partial class BattleTutorial : InSceneTutorial
         StopAll();
         Unhear(Actions.Alive()?.ActionButtonAssigned, OnActionButtonAssigned);
         LeaveEnemy();
-        buttonDisabler.Alive()?.EnableButtons();
+        GameManager.Instance?.combatButtonDisabler.EnableButtons();
         EnableAllDeactivatedButtons();
         StopBlockButtonIndication();
         Undim();
