@@ -15,6 +15,14 @@ public partial class KitTests
     static readonly HashSet<string> kit =
         [.. code.SelectMany(static assembly => assembly.GetCustomAttributes<AssemblyMetadataAttribute>()).Where(static mark => mark.Key == "Kit").Select(static mark => mark.Value!)];
 
+    /// <summary>Flags of which one side still has to go.</summary>
+    static readonly HashSet<string> stillUnset =
+    [
+        "CustomPatrolSection.makeDinoAggressive", "CustomPatrolSection.movePlayerBackToStartWhenSpotted", "DialogueUI.autoSkipDialogueLines",
+        "DisconnectHandler.joinNewRegion", "SneakQuestDinoData.useSpecificCharacterAppearance", "SneakSection.destroyDinoWhenComplete",
+        "SneakSection.movePlayerBackToStartWhenSpotted", "SneakSection.useMultpleStartPoints",
+    ];
+
     readonly HashSet<string> inContent = [.. NamesInContent()];
 
     readonly HashSet<string> inPrograms =
@@ -33,6 +41,20 @@ public partial class KitTests
             .. all.Where(used.Has).SelectMany(UsedCode.Members).Where(member => !IsKit(member) && !used.Has(member)).Select(static member => $"{member.DeclaringType!.Name}.{member.Name}"),
         ];
         Assert.True(unused.Length == 0, $"Nothing uses these: move them into a folder Kit, or let them go: {string.Join(", ", unused)}");
+    }
+
+    /// <summary>One side of an <c>if</c> that asks for such a flag never runs.</summary>
+    [Fact]
+    public void Every_flag_outside_is_set_by_somebody()
+    {
+        string[] unset =
+        [
+            .. from flag in new UsedCode(code, IsNamed, IsKit).FlagsThatNobodySets()
+               let name = $"{flag.DeclaringType!.Name}.{flag.Name}"
+               where !IsKit(flag) && !inContent.Contains(flag.Name) && !inPrograms.Contains(flag.Name) && !stillUnset.Contains(name)
+               select name,
+        ];
+        Assert.True(unset.Length == 0, $"Nobody ever sets these: move them into a folder Kit with what they do, or let them go: {string.Join(", ", unset)}");
     }
 
     [Fact]

@@ -50,6 +50,26 @@ public sealed class UsedCode
         _ => MethodsOf(member).Any(methods.Contains),
     };
 
+    /// <summary>Flags by which the code that runs chooses its way, although no code ever sets them, except while their owner is made.</summary>
+    public IEnumerable<FieldInfo> FlagsThatNobodySets()
+    {
+        HashSet<(Module, int)> asked = [], set = [];
+        foreach (var method in assemblies.SelectMany(static assembly => assembly.GetTypes())
+            .SelectMany(static type => type.GetMethods(Own).Concat<MethodBase>(type.GetConstructors(Own))))
+        {
+            bool isMaking = method is ConstructorInfo && method.GetParameters().Length == 0;
+            FieldInfo? read = null;
+            foreach (var (named, code) in StepsOf(method))
+            {
+                if (read is not null && code.FlowControl == FlowControl.Cond_Branch && methods.Contains(method)) asked.Add((read.Module, read.MetadataToken));
+                var flag = named is FieldInfo { FieldType: var type } && type == typeof(bool) ? (FieldInfo)named : null;
+                if (!code.Name!.Contains("loc")) read = code == OpCodes.Ldfld ? flag : null; // it may be kept for a moment
+                if (flag is not null && (code == OpCodes.Stfld && !isMaking || code == OpCodes.Ldflda)) set.Add((flag.Module, flag.MetadataToken));
+            }
+        }
+        return asked.Except(set).Select(static flag => flag.Item1.ResolveField(flag.Item2)!).Where(flag => IsOurs(flag.DeclaringType!) && !flag.IsInitOnly);
+    }
+
     /// <summary>Methods, properties, operators and tables as they stand in the code, without what the compiler adds.</summary>
     public static IEnumerable<MemberInfo> Members(Type type) => type.IsDefined(typeof(System.Runtime.CompilerServices.CompilerGeneratedAttribute)) || typeof(Delegate).IsAssignableFrom(type) ? [] :
     [
@@ -146,7 +166,10 @@ public sealed class UsedCode
         foreach (var (member, code) in NamedIn(method)) Follow(member, code);
     }
 
-    static IEnumerable<(MemberInfo, OpCode)> NamedIn(MethodBase method)
+    static IEnumerable<(MemberInfo, OpCode)> NamedIn(MethodBase method) =>
+        StepsOf(method).Where(static step => step.Named is not null).Select(static step => (step.Named!, step.Code));
+
+    static IEnumerable<(MemberInfo? Named, OpCode Code)> StepsOf(MethodBase method)
     {
         byte[] read = method.GetMethodBody()?.GetILAsByteArray() ?? [];
         for (int i = 0; i < read.Length;)
@@ -155,7 +178,8 @@ public sealed class UsedCode
             i++;
             if (code.OperandType is OperandType.InlineMethod or OperandType.InlineField or OperandType.InlineType or OperandType.InlineTok)
                 yield return (method.Module.ResolveMember(BitConverter.ToInt32(read, i), method.DeclaringType!.GetGenericArguments(),
-                    method.IsGenericMethod ? method.GetGenericArguments() : null)!, code);
+                    method.IsGenericMethod ? method.GetGenericArguments() : null), code);
+            else yield return (null, code);
             i += code.OperandType switch
             {
                 OperandType.InlineNone => 0,

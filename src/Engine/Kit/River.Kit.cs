@@ -4,6 +4,10 @@ namespace Engine;
 
 public partial class River
 {
+    public bool generateMesh = true;
+
+    partial bool HasSurface => generateMesh;
+
     // Settings for tools that shape the land around the river. The river itself does not use them.
     public bool autoUpdateTerrain, modifyTerrainHeight, applyTerrainTexture;
     public int terrainTextureIndex;

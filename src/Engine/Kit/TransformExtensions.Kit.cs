@@ -5,6 +5,7 @@ namespace Engine;
 public static partial class TransformExtensions
 {
     public static void SetX(this SceneObject transform, float value, Space space) => Place(transform, space, Read(transform, space) with { X = value });
+    public static void SetY(this SceneObject transform, float value, Space space) => Place(transform, space, Read(transform, space) with { Y = value });
     public static void SetZ(this SceneObject transform, float value, Space space) => Place(transform, space, Read(transform, space) with { Z = value });
 
     public static void ScaleX(this SceneObject transform, float value) => transform.LocalScale = transform.LocalScale with { X = value };
@@ -48,5 +49,13 @@ public static partial class TransformExtensions
 
         var place = trans.Position;
         trans.Position = place + (place - trans.CalculateLocalRendererBoundsWithChildren(wings).Centre);
+    }
+
+    static Vector3 Read(SceneObject transform, Space space) => space == Space.World ? transform.Position : transform.LocalPosition;
+
+    static void Place(SceneObject transform, Space space, Vector3 position)
+    {
+        if (space == Space.World) transform.Position = position;
+        else transform.LocalPosition = position;
     }
 }

@@ -7,8 +7,6 @@ public enum Space { World, Self }
 
 public static partial class TransformExtensions
 {
-    public static void SetY(this SceneObject transform, float value, Space space) => Place(transform, space, Read(transform, space) with { Y = value });
-
     public static void ResetLocalTRS(this SceneObject transform) =>
         (transform.LocalPosition, transform.LocalRotation, transform.LocalScale) = (Vector3.Zero, Quaternion.Identity, Vector3.One);
 
@@ -70,13 +68,5 @@ public static partial class TransformExtensions
             if (renderer is not LineRenderer && nameIgnore?.Contains(renderer.Object.Name) != true) bounds = bounds.With(renderer.Bounds);
         transform.Rotation = rotation;
         return bounds;
-    }
-
-    static Vector3 Read(SceneObject transform, Space space) => space == Space.World ? transform.Position : transform.LocalPosition;
-
-    static void Place(SceneObject transform, Space space, Vector3 position)
-    {
-        if (space == Space.World) transform.Position = position;
-        else transform.LocalPosition = position;
     }
 }

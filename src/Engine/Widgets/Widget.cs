@@ -26,9 +26,6 @@ public partial class Widget : Component
     public float aspect;
     public LeadingSide leads;
 
-    /// <summary>True if a grid, an anchor or code has set its position.</summary>
-    [FromCode] public bool isPutByOthers;
-
     readonly record struct Inputs(Vector2 Parent, Vector2 Shift, float? Left, float? Right, float? Top, float? Bottom, float X, float Y, float Width,
         float Height, Vector2 Own);
 
@@ -45,6 +42,8 @@ public partial class Widget : Component
         }
     }
 
+    /// <summary>True if a grid, an anchor or code has set its position.</summary>
+    bool isPutByOthers;
     Inputs placedFor;
     Vector2 size;
 

@@ -21,7 +21,6 @@ public sealed partial class Dino
     public List<ParticleSystem> feetParticles = [], waterParticles = [];
     public List<ParticleSystem> flyingParticles = [];
     public int RunParticleAmount = 8, WalkParticleAmount = 3;
-    public bool inWater;
     public AnimationEventSoundData? roarSoundData, snortSoundData;
 
     ParticleSystem? xpGainParticleEffect, levelUpParticleEffect;
@@ -30,6 +29,8 @@ public sealed partial class Dino
     public Signal OnRoarFinished { get; } = new();
 
     public SkinnedRenderer? dinoMeshRenderer => evolutionMeshes.ElementAtOrDefault(EvolutionLevel - 1)?.mesh.Alive();
+
+    partial bool StandsInWater { get; }
 
     public void ToggleSaddle() => ToggleSaddle(dinoBlueprint?.IsSaddled == true);
 
@@ -98,7 +99,7 @@ public sealed partial class Dino
     public void MakeParticle(int footType, int particleSize)
     {
         if (Owner is null && !playerControlled) return;
-        bool wades = inWater || Object.Get<Splasher>() is { InWater: true };
+        bool wades = StandsInWater || Object.Get<Splasher>() is { InWater: true };
         var feet = wades ? waterParticles : feetParticles;
         if (footType < 0 || footType >= feet.Count) return;
 

@@ -88,6 +88,9 @@ public sealed partial class Dino : PexloNetBehaviour
 
     public Species species => characterData.species;
     public bool canFly => characterData.canFlyAtEvolution[EvolutionLevel - 1];
+
+    /// <summary>How fast it gets on, in the air if it can fly.</summary>
+    public float TopSpeed => canFly ? movementProfile.horizontalflyingTopSpeed : movementProfile.groundMoveSpeed;
     public bool Injured => dinoBlueprint?.HealthAsPercent < INJURED_HEALTH_THRESHOLD;
 
     /// <summary>Asks the fighter, or the saved health if there is none yet.</summary>

@@ -247,8 +247,10 @@ public sealed partial class ProgressQuestModel : QuestModel
     void PerformQuestActivations(QuestActivation[] activations)
     {
         foreach (var activation in activations)
-            if (!activation.ignoreAfterCertainQuest || CurrentLevelQuestIndex <= activation.ignoreAfterIndex) activation.Activate();
+            if (!IsOver(activation)) activation.Activate();
     }
+
+    private partial bool IsOver(QuestActivation activation);
 
     void StopGroupActivations()
     {

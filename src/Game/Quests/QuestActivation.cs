@@ -1,14 +1,8 @@
 namespace PexloGames;
 
 /// <summary>A change in the game that a rank or a group of quests makes when it begins.</summary>
-public abstract class QuestActivation : DataAsset
+public abstract partial class QuestActivation : DataAsset
 {
-    /// <summary>True if it should not run once the story is past <see cref="ignoreAfterIndex"/>.</summary>
-    public bool ignoreAfterCertainQuest;
-
-    /// <summary>The index of the last group in the rank for which it runs.</summary>
-    public int ignoreAfterIndex;
-
     bool activationPerformed;
 
     /// <summary>Runs it once until it is reset. Does nothing during a match.</summary>

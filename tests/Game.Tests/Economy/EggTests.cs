@@ -73,6 +73,18 @@ public sealed class EggTests : IDisposable
         Assert.Equal((before, gems, 1), game.Do(() => (Inhabitants, SupplyContainer.Instance.Gems.Amount, Preferences.Protected.GetInt(Egg.NumEggsHatched))));
     }
 
+    /// <summary>As away from home, where only the record goes into the habitat.</summary>
+    [Theory]
+    [InlineData("AnkylosaurusA", 2), InlineData("TriceratopsA", 3), InlineData("Trex", 4), InlineData("VelociraptorA", 5), InlineData("PteranodonA", 5)]
+    public void The_lights_of_speed_tell_the_fast_from_the_slow_although_the_body_has_gone(string kind, int lights) => game.Do(() =>
+    {
+        var dino = HabitatManager.Instance.AddDino(Kind(kind), 1);
+        Objects.Destroy(dino.Object);
+        Show.dinoDescriptionUI.Setup(dino.Object.Get<BattleEntity>()!);
+        var pips = Show.dinoDescriptionUI.pipsUI;
+        Assert.Equal(lights, pips.speedPips.Count(pip => pip.color == pips.activePipColor));
+    });
+
     [Fact]
     public void The_show_can_be_seen_skipped_repeated_and_left()
     {

@@ -10,6 +10,7 @@ public class TravelTests
         {
             foreach (var kind in (string[])["TriceratopsA", "VelociraptorA"])
                 Keeping.Give(kind).SetIsSaddled(true);
+            HabitatManager.Instance.GetAllInhabitants().First().CurrentHealth = 200;
             MainSceneUIManager.Instance!.ChangeView(ViewNames.Story);
         });
         game.Run(1);
@@ -25,6 +26,8 @@ public class TravelTests
         game.Run(4);
         game.Player.Click("Way/Travel");
         game.Run(1);
+        Assert.Equal([false, true], game.Do(static () => Objects.All<DinoCard>().Where(static card => card.isPreviewingRideableDino)
+            .OrderBy(static card => card.DisplayDinoName).Select(static card => card.healthFill!.fillAmount > 0.5f)));
         game.Player.Click("Snow/Locked");
         game.Run(0.2f);
         Assert.Equal("Go on with the story, and this will open", game.Do(static () => UIFramework.Instance!.CurrentInfo?.GetBelow<Label>()!.text));

@@ -7,6 +7,27 @@ public class FirstPlayTests
         talents = "Your dinosaur can learn something. See what it is";
 
     [Fact]
+    public void On_the_widest_screen_there_is_a_head_on_each_card()
+    {
+        using var game = new GameHost("Bootstrap");
+        game.Do(static () => Screen.Resize(1920, 540));
+        Assert.True(game.Player.RunUntil(() => Scenes.Active.Name == "Start", 20));
+        game.Run(2);
+        game.Do(static () =>
+        {
+            SceneObject[] clipped = [.. Objects.All<ClippedModel>().Select(static model => model.Object)];
+            Assert.NotEmpty(clipped);
+            Assert.All(clipped, static model =>
+            {
+                var own = new PropertyBlock();
+                model.Get<Renderer>()!.ReadBlock(own);
+                Assert.True(own.TryVector(ShaderName.Id("_ClipCircle"), out var circle));
+                Assert.InRange(model.Position.X, circle.X - circle.Z, circle.X + circle.Z);
+            });
+        });
+    }
+
+    [Fact]
     public void A_new_player_learns_to_ride()
     {
         using var game = new GameHost("Bootstrap");

@@ -9,8 +9,6 @@ namespace Engine;
 [Order(Started = -100)]
 public sealed partial class River : Component
 {
-    public bool generateMesh = true;
-
     /// <summary>The number of sections of the surface, along and across the river.</summary>
     public int segments = 5, widthSegments = 2;
 
@@ -21,6 +19,8 @@ public sealed partial class River : Component
     public Curve contour = Curve.EaseInOut(0, 0, 1, 1), shoreContour = Curve.EaseInOut(0, 0, 1, 1);
     public RiverSpline spline = new();
 
+    partial bool HasSurface { get; }
+
     /// <summary>A cross-section of the river, with the distance that the texture has moved up to there.</summary>
     readonly record struct Section(Vector3 Middle, Vector3 Flow, Vector3 Side, float Width, float Depth, float Along);
 
@@ -29,7 +29,7 @@ public sealed partial class River : Component
     /// </summary>
     public void RegenerateMesh()
     {
-        if (!generateMesh) return;
+        if (!HasSurface) return;
 
         var holder = Object.Get<MeshHolder>() ?? throw new InvalidOperationException($"The river {Object.Path} has no MeshHolder for its surface");
         var corners = Grid(widthSegments);

@@ -2,14 +2,10 @@ namespace Engine;
 
 /// <summary>The places where a layer is painted: by slope, height, noise, or a combination.</summary>
 [ContentRecord]
-public sealed class TerrainAutoTextureParameters
+public sealed partial class TerrainAutoTextureParameters
 {
     public TerrainLayer terrainLayer = null!;
     public bool enabled;
-
-    /// <summary>In degrees.</summary>
-    public float minSlope, maxSlope;
-    public bool useSlope;
 
     /// <summary>The height above the terrain's lowest possible point.</summary>
     public float minHeight, maxHeight;
@@ -26,7 +22,9 @@ public sealed class TerrainAutoTextureParameters
 
     internal float WeightAt(float x, float z, float slope, float height)
     {
-        if (!enabled || useSlope && (slope < minSlope || slope > maxSlope) || useHeight && (height < minHeight || height > maxHeight)) return 0;
+        if (!enabled || !Fits(slope) || useHeight && (height < minHeight || height > maxHeight)) return 0;
         return useNoise ? noiseCurve.At(noise.SampleCached(x, z)) : 1;
     }
+
+    private partial bool Fits(float slope);
 }

@@ -3,12 +3,6 @@ namespace Engine;
 /// <summary>Paints the terrain beside it by rules, one for each layer, when the area is built.</summary>
 public sealed partial class TerrainTextureUpdater : Component
 {
-    /// <summary>True if it paints again whenever the trees have changed.</summary>
-    public bool autoRegenerate;
-    public bool autoNormalize;
-
-    /// <summary>If false, earlier paint remains where no rule applies any more.</summary>
-    public bool autoClear;
     public TerrainAutoTextureParameters[] textureParameters = [];
 
     Terrain terrain = null!;
@@ -22,7 +16,8 @@ public sealed partial class TerrainTextureUpdater : Component
         foreach (var rule in textureParameters) rule.noise.Recalculate();
         data.Layers.Clear();
         data.Layers.AddRange(textureParameters.Select(rule => rule.terrainLayer));
-        if (autoClear || (alphamaps.GetLength(0), alphamaps.GetLength(1), alphamaps.GetLength(2)) != (rows, columns, layers))
+        BeforePainting();
+        if ((alphamaps.GetLength(0), alphamaps.GetLength(1), alphamaps.GetLength(2)) != (rows, columns, layers))
             alphamaps = new float[rows, columns, layers];
 
         Parallel.For(0, rows, row =>
@@ -37,19 +32,16 @@ public sealed partial class TerrainTextureUpdater : Component
         });
         data.Weights = new float[rows, columns, layers];
         data.ApplyAlphaMapsWithUndo(alphamaps, 0, 0);
-        if (autoNormalize) Normalize();
+        AfterPainting();
     }
-
-    public void Normalize() => terrain.data.NormalizeAlphaMaps();
 
     protected internal override void OnEnabled()
     {
         terrain = Object.Get<Terrain>()!;
-        HearWhileOn(terrain.Changed, OnTerrainChanged);
+        Follow();
     }
 
-    void OnTerrainChanged(TerrainChanges changes)
-    {
-        if (autoRegenerate && changes.HasFlag(TerrainChanges.Trees)) Regenerate();
-    }
+    partial void BeforePainting();
+    partial void AfterPainting();
+    partial void Follow();
 }

@@ -20,9 +20,6 @@ public class Grid : Component, IArranges
     /// <summary>True if lines are centred in the rectangle.</summary>
     public bool centred;
 
-    /// <summary>True if children move smoothly to new positions.</summary>
-    public bool smooth;
-
     /// <summary>True if texts in a single line are reduced so that the line fits into the rectangle.</summary>
     public bool fitsWords;
 
@@ -124,21 +121,7 @@ public class Grid : Component, IArranges
 
     void Put(SceneObject child, Vector2 middle)
     {
-        var place = new Vector3(middle, child.LocalPosition.Z);
-        if (child.Get<Widget>() is { } widget)
-        {
-            if (!smooth || !widget.isPutByOthers)
-            {
-                widget.PutAt(middle);
-                return;
-            }
-        }
-        else if (!smooth)
-        {
-            child.LocalPosition = place;
-            return;
-        }
-        Tweens.Kill($"place of {child.Id}");
-        if (child.LocalPosition != place) child.MoveLocalTo(place, 0.25f).As($"place of {child.Id}");
+        if (child.Get<Widget>() is { } widget) widget.PutAt(middle);
+        else child.LocalPosition = new(middle, child.LocalPosition.Z);
     }
 }

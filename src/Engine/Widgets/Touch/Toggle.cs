@@ -13,9 +13,6 @@ public sealed class Toggle : Component, IPointerListener
     /// <summary>0 belongs to no group.</summary>
     public int group;
 
-    /// <summary>True if a click on the active switch of a group turns it off.</summary>
-    public bool canBeNone;
-
     /// <summary>Active while the switch is on.</summary>
     public SceneObject? mark;
 
@@ -55,7 +52,7 @@ public sealed class Toggle : Component, IPointerListener
 
     void IPointerListener.OnClick()
     {
-        if (Enabled && (group == 0 || !on || canBeNone)) Set(!on);
+        if (Enabled && (group == 0 || !on)) Set(!on);
     }
 
     protected internal override void OnCreated()

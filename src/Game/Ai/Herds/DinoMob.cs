@@ -11,9 +11,7 @@ public sealed partial class DinoMob : Component, IDinoSpawner
 
     /// <summary>True if every dinosaur carries a rider.</summary>
     public bool riddenByNPC;
-    /// <summary>True if the riders have the look of that name instead of a random one.</summary>
-    public bool useSpecificCharacter;
-    public string npcCharacterAppearanceProfileName = "", npcCharacterAppearanceDataName = "";
+    public string npcCharacterAppearanceProfileName = "";
 
     /// <summary>If it is not set, the list of the area is used.</summary>
     public DinoRuntimeSet? dinoRuntimeSet;
@@ -153,15 +151,17 @@ public sealed partial class DinoMob : Component, IDinoSpawner
 
     public NPC? SpawnNPC()
     {
+        if (OnlyLook is { } look) return NPCSpawner.Instance.SpawnNPC(look);
+
         var looks = CharacterScriptableManager.Instance.characterAppearanceDict;
-        if (useSpecificCharacter && npcCharacterAppearanceDataName != "")
-            return NPCSpawner.Instance.SpawnNPC((CharacterAppearanceSO)looks[npcCharacterAppearanceDataName]);
         if (npcCharacterAppearanceProfileName != "")
             return NPCSpawner.Instance.SpawnNPC((CharacterAppearanceProfile)looks[npcCharacterAppearanceProfileName]);
 
         Debug.Log("You didn't assign the data for the NPC you wanted to be riding the dino");
         return null;
     }
+
+    partial CharacterAppearanceSO? OnlyLook { get; }
 
     protected override void OnCreated()
     {

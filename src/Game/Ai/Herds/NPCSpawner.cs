@@ -1,7 +1,7 @@
 namespace PexloGames;
 
 /// <summary>Creates people with a given or a random look.</summary>
-public sealed class NPCSpawner : Component
+public sealed partial class NPCSpawner : Component
 {
     const string nothingToChooseFrom = "Could not get a random material from the collection because the collection was null or empty!";
 
@@ -39,11 +39,13 @@ public sealed class NPCSpawner : Component
         if (look.hair.hairMaterial is null) look.hair = GetRandomHairStyleFromCollection(choice.hairAndColorVariations, wardrobe.GetDefaultHair(gender));
         if (look.weaponIndex == CharacterAppearanceSO.DEFAULT_NULL_INDEX) look.weaponIndex = CalculateRandomIndex(choice.weaponIndices, -1);
         if (look.tankIndex == CharacterAppearanceSO.DEFAULT_NULL_INDEX) look.tankIndex = CalculateRandomIndex(choice.tankIndices, -1);
-        look.lensOn |= choice.randomizeLens && Heads;
+        ChooseLens(look, choice);
         look.shoulderPadOn |= choice.randomizeShoulderpad && Heads;
         look.earpieceOn |= choice.randomizeEarpiece && Heads;
         return look;
     }
+
+    partial void ChooseLens(CharacterAppearanceData look, CharacterAppearanceRandomData choice);
 
     public CharacterAppearanceRandomData? DetermineCharacterAppearanceRandomData(CharacterAppearanceProfile characterAppearanceProfile)
     {

@@ -2,6 +2,13 @@ namespace PexloGames;
 
 public partial class DinoMob
 {
+    /// <summary>True if the riders have the look of that name instead of a random one.</summary>
+    public bool useSpecificCharacter;
+    public string npcCharacterAppearanceDataName = "";
+
+    partial CharacterAppearanceSO? OnlyLook => useSpecificCharacter && npcCharacterAppearanceDataName != ""
+        ? (CharacterAppearanceSO)CharacterScriptableManager.Instance.characterAppearanceDict[npcCharacterAppearanceDataName] : null;
+
     public List<Dino>? SpawnDinos()
     {
         if (!Enabled) return null;

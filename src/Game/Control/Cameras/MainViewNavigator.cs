@@ -1,7 +1,7 @@
 namespace PexloGames;
 
 /// <summary>Moves the camera that shows the base from above. It follows the player, or moves to a place that should be shown.</summary>
-public sealed class MainViewNavigator : Component
+public sealed partial class MainViewNavigator : Component
 {
     const float SMOOTH_TIME = 0.4f, REACHED_POS_THRESHOLD = 10, longestFlight = 0.8f, speedChangeRate = 3, step = 0.5f;
 
@@ -9,7 +9,6 @@ public sealed class MainViewNavigator : Component
 
     public float leadOffsetFactor = 0.1f;
     public float zoomCamUpOffset = 0.1f;
-    public bool canStopDrag = true;
 
     /// <summary>The vector from the point in the middle of the picture to the camera.</summary>
     Vector3 cameraOffset = new(-56, 88, 54);
@@ -59,6 +58,8 @@ public sealed class MainViewNavigator : Component
         followingPlayer = true;
         MovingToTarget = false;
     }
+
+    partial bool CanBeStopped { get; }
 
     protected override void OnEnabled() => HearWhileOn(InputReceiver.OnDragStartEvent, OnDragStart);
 
@@ -137,7 +138,7 @@ public sealed class MainViewNavigator : Component
     /// <summary>The player has dragged the view himself. It stays there until he moves.</summary>
     void OnDragStart()
     {
-        if (!canStopDrag) return;
+        if (!CanBeStopped) return;
 
         MovingToTarget = followingPlayer = false;
         ReachedPosition.Clear();

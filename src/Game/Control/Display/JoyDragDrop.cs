@@ -4,12 +4,12 @@ namespace PexloGames;
 /// The knob of a joystick. It follows the finger inside a circle, goes to one that is put down beside it, and returns to the middle when it
 /// is released. Keys can move it as well.
 /// </summary>
-public sealed class JoyDragDrop : DragItem
+public sealed partial class JoyDragDrop : DragItem
 {
     /// <summary>Seconds in which a key moves it from the middle to the edge.</summary>
     const float pushSeconds = 0.12f;
 
-    public bool xConstrained, yConstrained;
+    public bool xConstrained;
 
     Vector2 dragged, pushed;
 
@@ -91,5 +91,7 @@ public sealed class JoyDragDrop : DragItem
         return way.Length() > knob.Size.X / 2 ? way : default;
     }
 
-    Vector2 Held(Vector2 way) => new(xConstrained ? 0 : way.X, yConstrained ? 0 : way.Y);
+    Vector2 Held(Vector2 way) => new(xConstrained ? 0 : way.X, StaysLevel ? 0 : way.Y);
+
+    partial bool StaysLevel { get; }
 }

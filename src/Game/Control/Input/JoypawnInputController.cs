@@ -8,9 +8,6 @@ public sealed partial class JoypawnInputController : Component
     public TouchJoypawnInput flyingJoypawnInput = null!;
     public DeadJoypawnInput deadInput = null!;
 
-    /// <summary>True for the joystick on the screen, which keys move as well. Otherwise both are read separately.</summary>
-    public bool useTouchInput = true;
-
     public JoyPawn? target { get => field.Alive(); private set; }
     public bool InputEnabled { get; private set; } = true;
 
@@ -27,9 +24,12 @@ public sealed partial class JoypawnInputController : Component
     {
         InputEnabled = true;
         if (target is not { } pawn) return;
-        pawn.groundedInput = useTouchInput ? touchGroundedJoypawnInput : editorJoypawnInput;
+        pawn.groundedInput = touchGroundedJoypawnInput;
         pawn.flyingInput = flyingJoypawnInput;
+        ReadSeparately(pawn);
     }
+
+    partial void ReadSeparately(JoyPawn pawn);
 
     public void ToggleInput(bool on)
     {

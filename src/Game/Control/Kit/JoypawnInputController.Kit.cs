@@ -2,6 +2,14 @@ namespace PexloGames;
 
 public partial class JoypawnInputController
 {
+    /// <summary>True for the joystick on the screen, which keys move as well. Otherwise both are read separately.</summary>
+    public bool useTouchInput = true;
+
+    partial void ReadSeparately(JoyPawn pawn)
+    {
+        if (!useTouchInput) pawn.groundedInput = editorJoypawnInput;
+    }
+
     public AIJoypawnInput? aiJoypawnInput;
 
     public AbstractJoypawnInput TouchGroundedJoypawnInput => touchGroundedJoypawnInput;

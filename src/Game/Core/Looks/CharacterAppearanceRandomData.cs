@@ -1,7 +1,7 @@
 namespace PexloGames;
 
 /// <summary>The options from which the look of a random person of one gender is chosen.</summary>
-public sealed class CharacterAppearanceRandomData : DataAsset
+public sealed partial class CharacterAppearanceRandomData : DataAsset
 {
     public Template? prefab;
     public List<Material> shirtMaterials = [], pantsMaterials = [], skinMaterials = [];
@@ -9,7 +9,7 @@ public sealed class CharacterAppearanceRandomData : DataAsset
     public List<int> weaponIndices = [], tankIndices = [];
 
     /// <summary>True if people of this type may have this accessory.</summary>
-    public bool randomizeLens, randomizeShoulderpad, randomizeEarpiece;
+    public bool randomizeShoulderpad, randomizeEarpiece;
 }
 
 [ContentRecord]

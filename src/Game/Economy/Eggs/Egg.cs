@@ -12,7 +12,6 @@ public sealed partial class Egg : DataAsset
 
     /// <summary>How often <see cref="Hatch"/> looks for a dinosaur that is new to the player before it accepts a repeat.</summary>
     const int mostRolls = 1000;
-    const int oldest = 3;
 
     public string displayName = "";
     public int gemCost;
@@ -22,8 +21,6 @@ public sealed partial class Egg : DataAsset
     public Template shellPrefab = null!;
     public Material eggMaterial = null!;
 
-    /// <summary>True if only fully grown dinosaurs hatch.</summary>
-    public bool spawnsEvo3Only;
     public DinoChanceInEggDictionary dinoChances = new();
     public DinoToEvoLevelProbabilitiesDictionary dinoToEvoLevelProbabilities = new();
 
@@ -73,8 +70,7 @@ public sealed partial class Egg : DataAsset
     public float GetCombinedProbabilityOfDinoHatch(CharacterData species, int evoLevel)
     {
         if (!dinoChances.TryGetValue(species, out float chance)) return 0;
-        if (spawnsEvo3Only) return evoLevel == oldest ? chance : 0;
-        if (dinoToEvoLevelProbabilities.TryGetValue(species, out var evolutions)) return chance * evolutions.GetValueOrDefault(evoLevel);
+        if (EvolutionsOf(species) is { } evolutions) return chance * evolutions.GetValueOrDefault(evoLevel);
 
         Debug.LogError("Dino existed in per-species hatch probability dict but not the species-to-evo level dict");
         return 0;
@@ -94,7 +90,7 @@ public sealed partial class Egg : DataAsset
     }
 
     public List<int> GetPossibleEvolutionsForDino(CharacterData dino) =>
-        spawnsEvo3Only ? [oldest] : [.. dinoToEvoLevelProbabilities.GetValueOrDefault(dino)?.Where(entry => entry.Value > 0).Select(entry => entry.Key) ?? []];
+        [.. EvolutionsOf(dino)?.Where(entry => entry.Value > 0).Select(entry => entry.Key) ?? []];
 
     protected override void OnLoaded()
     {
@@ -106,12 +102,15 @@ public sealed partial class Egg : DataAsset
     string GetDinoSpeciesAndEvo(out CharacterData dinoToHatch, out int evoLevelChoice)
     {
         dinoToHatch = MakeChoiceFromCumulativeProbabilitiesDict(Chance.Value, dinoChancesCumulativeAscending);
-        evoLevelChoice = spawnsEvo3Only ? oldest
-            : dinoToEvoLevelProbabilities.GetValueOrDefault(dinoToHatch) is { Count: > 0 } evolutions
-                ? MakeChoiceFromCumulativeProbabilitiesDict(Chance.Value, CalculateCumulativeProbabilities<EvoLevelToProbabilityDictionary, int>(evolutions))
-                : DifficultyCurves.MIN_EVO_LEVEL;
+        evoLevelChoice = EvolutionsOf(dinoToHatch) is { Count: > 0 } evolutions
+            ? MakeChoiceFromCumulativeProbabilitiesDict(Chance.Value, CalculateCumulativeProbabilities<EvoLevelToProbabilityDictionary, int>(evolutions))
+            : DifficultyCurves.MIN_EVO_LEVEL;
         return KeyOf(dinoToHatch, evoLevelChoice);
     }
+
+    EvoLevelToProbabilityDictionary? EvolutionsOf(CharacterData dino) => ForAll ?? dinoToEvoLevelProbabilities.GetValueOrDefault(dino);
+
+    partial EvoLevelToProbabilityDictionary? ForAll { get; }
 
     static bool RepeatsNothing => Preferences.Protected.GetInt(NumEggsHatched) < eggsWithoutRepeats;
 

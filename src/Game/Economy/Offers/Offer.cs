@@ -21,7 +21,6 @@ public abstract partial class Offer : Component
     /// <summary>True if the offer ends some days after it first became active.</summary>
     public bool canExpire;
     public int daysTillExpiry;
-    public bool startAsActive;
 
     public Signal<Offer> OnPurchaseSuccessful { get; } = new();
     public Signal<Offer> OnOfferExpired { get; } = new();
@@ -96,7 +95,6 @@ public abstract partial class Offer : Component
                 StartExpiry(TimeProvider.EndOf(end, TimeSpan.FromDays(daysTillExpiry)));
             }
         }
-        if (startAsActive) TryActivateOffer();
     }
 
     void HandOut()

@@ -129,7 +129,7 @@ public sealed class MultiplayerUI : UIParent
         if (shown.battleEntity is not { } fighter) return;
 
         if (!fighter.IsInitialised) fighter.Initialize(dino, shown, PlayerSpawner.instance?.localPlayerJoyPawn, showOverlay: false);
-        pipsUI.Setup(fighter.GetMaxHP(), fighter.Stats.BaseDamage, shown.movementProfile.groundMoveSpeed);
+        pipsUI.Setup(fighter.GetMaxHP(), fighter.Stats.BaseDamage, shown.TopSpeed);
         abilityListController.Alive()?.SpawnAbilities(fighter);
     }
 }

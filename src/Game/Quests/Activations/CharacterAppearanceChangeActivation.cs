@@ -1,10 +1,8 @@
 namespace PexloGames;
 
-/// <summary>Changes the weapon or the tank that the player's character carries.</summary>
-public sealed class CharacterAppearanceChangeActivation : QuestActivation
+/// <summary>Changes the tank that the player's character carries.</summary>
+public sealed partial class CharacterAppearanceChangeActivation : QuestActivation
 {
-    public bool toggleCollector;
-    public int collectorIndex;
     public bool toggleTank;
     public int tankIndex;
 
@@ -12,7 +10,9 @@ public sealed class CharacterAppearanceChangeActivation : QuestActivation
     {
         if (Game.LocalRider?.Look is not { } look) return;
 
-        if (toggleCollector) look.ToggleWeapon(collectorIndex);
+        ChangeWeapon(look);
         if (toggleTank) look.ToggleTank(tankIndex);
     }
+
+    partial void ChangeWeapon(CharacterAppearance look);
 }

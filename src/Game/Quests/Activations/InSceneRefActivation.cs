@@ -1,15 +1,15 @@
 namespace PexloGames;
 
 /// <summary>Runs the activations on an object in an area, now and whenever the player returns there.</summary>
-public sealed class InSceneRefActivation : QuestActivation
+public sealed partial class InSceneRefActivation : QuestActivation
 {
     /// <summary>The object with the <see cref="InSceneActivation"/>s.</summary>
     public SceneTransformExposedRef inSceneActivationRef = new();
 
-    /// <summary>True if they run while the loading screen still covers the area.</summary>
-    public bool performBeforeFadeIn = true;
-
     bool subscribedToSceneLoadedEvent;
+
+    /// <summary>When they run: while the loading screen still covers the area.</summary>
+    partial Signal<SceneReference> Moment { get; }
 
     /// <summary>True if one of them starts the talk of the group. False while the player is in another area.</summary>
     public bool LeadsToTalk => inSceneActivationRef.FindIn(Scenes.Active)?.GetAll<InSceneActivation>().Any(static activation => activation.LeadsToTalk) == true;
@@ -22,8 +22,7 @@ public sealed class InSceneRefActivation : QuestActivation
         if (!subscribedToSceneLoadedEvent) return;
 
         subscribedToSceneLoadedEvent = false;
-        if (performBeforeFadeIn) Unhear(StoryPlay.AreaPrepared, ActivateInScene);
-        else Unhear(StoryPlay.AreaEntered, ActivateInScene);
+        Unhear(Moment, ActivateInScene);
     }
 
     protected override void ActivateImpl()
@@ -34,8 +33,7 @@ public sealed class InSceneRefActivation : QuestActivation
         if (subscribedToSceneLoadedEvent) return;
 
         subscribedToSceneLoadedEvent = true;
-        if (performBeforeFadeIn) Hear(StoryPlay.AreaPrepared, ActivateInScene);
-        else Hear(StoryPlay.AreaEntered, ActivateInScene);
+        Hear(Moment, ActivateInScene);
     }
 
     void ActivateInScene(SceneReference scene)

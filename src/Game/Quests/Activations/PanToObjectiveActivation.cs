@@ -1,11 +1,10 @@
 namespace PexloGames;
 
 /// <summary>Moves the camera to the objective before the talk about it.</summary>
-public sealed class PanToObjectiveActivation : QuestActivation
+public sealed partial class PanToObjectiveActivation : QuestActivation
 {
     /// <summary>The group whose first objective is shown. If it is null, the current group is used.</summary>
     public QuestData? questData;
-    public bool performOncePerSession = true;
 
     bool performedThisSession;
     Routine? aboutToShow;
@@ -20,7 +19,8 @@ public sealed class PanToObjectiveActivation : QuestActivation
 
     protected override void ActivateImpl()
     {
-        if (performOncePerSession && performedThisSession)
+        ShowAgain();
+        if (performedThisSession)
         {
             Talk();
             return;
@@ -34,6 +34,8 @@ public sealed class PanToObjectiveActivation : QuestActivation
         base.OnLoaded();
         performedThisSession = false;
     }
+
+    partial void ShowAgain();
 
     void Show()
     {

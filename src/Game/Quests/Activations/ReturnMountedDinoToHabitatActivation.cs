@@ -1,11 +1,8 @@
 namespace PexloGames;
 
 /// <summary>Sends the player's dinosaur home, whether he rides it or it waits somewhere. He continues on foot.</summary>
-public sealed class ReturnMountedDinoToHabitatActivation : QuestActivation
+public sealed partial class ReturnMountedDinoToHabitatActivation : QuestActivation
 {
-    /// <summary>True if it happens only when the player enters the base.</summary>
-    public bool returnDinoOnBaseSceneLoaded;
-
     Routine? waiting;
 
     /// <summary>While somebody is after him it stays: on foot he would fall by the first blow. So it does in a match, and where it has fallen.</summary>
@@ -20,30 +17,25 @@ public sealed class ReturnMountedDinoToHabitatActivation : QuestActivation
     {
         base.GoOn();
         bool isGameStarting = OversightModel.Instance.StoryQuestController.QuestsModel is null; // then he is on foot
-        if (!returnDinoOnBaseSceneLoaded && !isGameStarting && QuestDialogueHandler.IsTalkAhead) SendHome();
+        if (!WaitsForBase && !isGameStarting && QuestDialogueHandler.IsTalkAhead) SendHome();
     }
 
     public override void StopActivation() => GameManager.Instance?.Stop(waiting);
 
     protected override void ActivateImpl()
     {
-        if (returnDinoOnBaseSceneLoaded) Hear(StoryPlay.AreaEntered, OnNewScene);
-        else SendHome();
+        ReturnInBase();
+        if (!WaitsForBase) SendHome();
     }
+
+    partial bool WaitsForBase { get; }
+    partial void ReturnInBase();
 
     void SendHome()
     {
         StopActivation();
         if (CanSpareIt) ReturnDino();
         else waiting = GameManager.Instance?.After(Wait.Until(static () => CanSpareIt && CanGetOff), ReturnDino);
-    }
-
-    void OnNewScene(SceneReference scene)
-    {
-        if (scene != EnvironmentSceneChanger.instance?.BaseScene) return;
-
-        Unhear(StoryPlay.AreaEntered, OnNewScene);
-        ReturnDino();
     }
 
     static void ReturnDino()

@@ -201,7 +201,7 @@ public sealed partial class BattleQuest : QuestObjective
             Debug.LogError($"WARNING: Quest {AssetName} has invalid dino level for dino {data.DinoBreed.AssetName}. Level assigned is {data.dinoLevel}");
         return data switch
         {
-            { MountedDino: true, useSpecificCharacterAppearance: true, characterAppearanceData: { } look } =>
+            { MountedDino: true, OnlyLook: { } look } =>
                 spawner.SpawnMountedDinoForQuest(this, place, data.DinoBreed, level, data.EvolutionLevel, look),
             { MountedDino: true, characterAppearanceProfile: { } looks } =>
                 spawner.SpawnMountedDinoForQuest(this, place, data.DinoBreed, level, data.EvolutionLevel, looks),

@@ -2,7 +2,7 @@ namespace PexloGames;
 
 /// <summary>One enemy of a <see cref="BattleQuest"/> and the place where it waits.</summary>
 [ContentRecord]
-public sealed class BattleQuestDinoData
+public sealed partial class BattleQuestDinoData
 {
     public int EvolutionLevel = 1;
     public CharacterData DinoBreed = null!;
@@ -17,7 +17,7 @@ public sealed class BattleQuestDinoData
 
     /// <summary>True if a person rides it.</summary>
     public bool MountedDino;
-    public bool useSpecificCharacterAppearance;
     public CharacterAppearanceProfile? characterAppearanceProfile;
-    public CharacterAppearanceSO? characterAppearanceData;
+
+    public partial CharacterAppearanceSO? OnlyLook { get; }
 }

@@ -11,7 +11,6 @@ public sealed partial class TameQuest : QuestObjective
     public bool SpawnIn;
     public Species DinoSpecies;
     public int EvolutionLevel;
-    public bool TameAnyDino;
 
     /// <summary>True if one that the player has already will do, wherever it comes from.</summary>
     public bool countsOwned;
@@ -42,7 +41,9 @@ public sealed partial class TameQuest : QuestObjective
         set => Preferences.Protected.SetText(soldKey, value ? AssetName : "");
     }
 
-    public bool Asks(Dino dino, Species species) => SpawnIn && dino.QuestForDino == this || TameAnyDino || DinoSpecies == species;
+    public bool Asks(Dino dino, Species species) => SpawnIn && dino.QuestForDino == this || AsksForAny || DinoSpecies == species;
+
+    partial bool AsksForAny { get; }
 
     public override void GoTo(QuestController questController)
     {

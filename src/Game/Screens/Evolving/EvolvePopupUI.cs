@@ -22,6 +22,10 @@ public sealed partial class EvolvePopupUI : Component
     /// <summary>Hidden for a fully evolved dinosaur.</summary>
     public SceneObject[] aboutNextStep = [];
 
+    /// <summary>Takes their place, with pictures of its three bodies.</summary>
+    public SceneObject? wayToHere;
+    public Sprite[] bodies = [];
+
     public Signal<GemEvolveArgs> OnGemSpendForEvolve { get; } = new();
 
     public PlayerDino? selectedCharacter { get; private set; }
@@ -44,6 +48,8 @@ public sealed partial class EvolvePopupUI : Component
         evoLevel.text = $"0{evolution}";
         variantLabel.text = DinoTitleUI.VariantAndEvolution(previewCharacter.characterData, evolution);
         foreach (var part in aboutNextStep) part.ActiveSelf = currentEvolutionRequirements is not null;
+        wayToHere.Alive()?.ActiveSelf = currentEvolutionRequirements is null;
+        foreach (var (before, body) in bodies.Index()) body.sprite = previewCharacter.characterData.GetFigureSprite(before + 1);
         evolveRecipeShelf.Refresh(currentEvolutionRequirements);
         ToggleButton(currentEvolutionRequirements is not null);
         ShowLevel(previewCharacter);

@@ -10,6 +10,9 @@ public sealed partial class DinoCard : Component
     public SceneObject? ownedBadge, equippedLabel, lockSprite, crownIcon;
     public Label? levelText, evoText;
 
+    /// <summary>How much health one of the player's own has.</summary>
+    public Sprite? healthFill;
+
     /// <summary>The parent of the model, which is clipped to it.</summary>
     public SceneObject dinoClippingPanel = null!;
     public Colour originalBorderColour = Colour.White;
@@ -81,6 +84,7 @@ public sealed partial class DinoCard : Component
         Show(ownedBadge, false);
         Write(levelText, Terms.Say("LVL {LEVEL}", ("LEVEL", dino.Level)));
         Write(evoText, $"EVO {dino.CurrentEvolutionLevel}");
+        healthFill.Alive()?.fillAmount = dino.HealthAsPercent;
         Dress();
     }
 

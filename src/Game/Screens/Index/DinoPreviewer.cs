@@ -6,14 +6,11 @@ namespace PexloGames;
 /// </summary>
 public sealed partial class DinoPreviewer : Component
 {
-    const float healthbarAnkyStegoPosY = 409, healtharNormalPosY = 211;
-
     public SceneObject dinoSpawnTransform = null!;
     public float dinoScaleMultiplier = 1;
 
-    // The places of models that do not fit the usual one, and whether the bars move with them.
+    // The places of models that do not fit the usual one.
     public Vector3 brontoSpawnPosition = new(-243, 0, 0), ankyStegoPosition = new(0, 25, 0);
-    public bool barsFollowTheModel;
 
     public DinoTitleUI titleUI = null!;
     public SceneObject nextPrevUI = null!;
@@ -126,9 +123,11 @@ public sealed partial class DinoPreviewer : Component
         shown.Object.LocalScale *= dinoScaleMultiplier * blueprint.characterData.displayModelScale;
         ShownDinoAnimations.Enliven(shown);
         CurrentlyPreviewedDino = shown;
-        if (barsFollowTheModel) healthbarAndXP.Object.SetY(isBroad ? healthbarAnkyStegoPosY : healtharNormalPosY, Space.Self);
+        PlaceBars(isBroad);
         titleUI.Initialize(blueprint, blueprint.CurrentEvolutionLevel);
     }
+
+    partial void PlaceBars(bool isBroad);
 
     void UpdateEvoButtons(bool setEvolutionSpriteSpecies)
     {

@@ -18,7 +18,8 @@ public sealed class DinoDetailedInfoWidget : Component
             DynamicLocalizedUILabel.On(genusDescriptionLabel).SetTextFromTerm(kind.description);
             genusIconSprite.sprite = kind.genusSprite;
         }
-        pipsUI.Setup(battleEntity.GetMaxHP(), battleEntity.Stats.BaseDamage, battleEntity.Dino?.movementProfile.groundMoveSpeed ?? 0);
+        // What has hatched away from home is there already, and its body has gone.
+        pipsUI.Setup(battleEntity.GetMaxHP(), battleEntity.Stats.BaseDamage, battleEntity.Object.Get<Dino>()!.TopSpeed);
     }
 
     static void ShowSpell(Sprite icon, Label? name, BattleEntity battleEntity, int slot)

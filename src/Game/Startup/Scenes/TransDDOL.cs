@@ -12,9 +12,6 @@ public sealed partial class TransDDOL : Component
 
     static readonly PerGame<TransDDOL?> live = new(() => null);
 
-    /// <summary>A switch for finding errors: loads begin, but the scene does not change.</summary>
-    public bool disallowSceneChange;
-
     NetRoom? leftRoom;
 
     public static TransDDOL? Instance => live.Value.Alive();
@@ -35,6 +32,10 @@ public sealed partial class TransDDOL : Component
     /// <summary>True if the player has chosen to play offline, or still is in the riding tutorial.</summary>
     public bool PlaysAlone => PlayOfflinePref || !PreferencesUtility.ModeKeyMatches(PreferencesUtility.PrefMode.Game);
     public bool isLoading { get; private set; }
+
+    /// <summary>True while errors are looked for: loads begin, but the scene does not change.</summary>
+    public partial bool StaysHere { get; }
+
     public SceneLoad? loadSceneAsyncOperation { get; private set; }
 
     /// <summary>The room that the player left with the last load.</summary>
@@ -74,7 +75,7 @@ public sealed partial class TransDDOL : Component
         LeftRoom = Net.Room;
         if (Net.InRoom) Net.LeaveRoom();
         CameFrom = Scenes.Active;
-        if (!disallowSceneChange)
+        if (!StaysHere)
         {
             SceneToLoad = sceneToLoad;
             Start(ChangeScene(sceneToChangeTo, mode));

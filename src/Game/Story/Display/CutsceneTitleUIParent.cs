@@ -21,10 +21,6 @@ public sealed partial class CutsceneTitleUIParent : UIParent
     /// <summary>Covers the screen in black. Its fade calls <see cref="BlackFadeFinished"/>.</summary>
     public SceneObject? BlackOutGroup;
 
-    /// <summary>True if the object is put back to the starting position in every frame.</summary>
-    public bool moveOnStart;
-    public Vector3 startingPosition;
-
     int currentPage;
     bool finished, blackingOut;
 
@@ -77,11 +73,6 @@ public sealed partial class CutsceneTitleUIParent : UIParent
         base.OnStarted();
         TurnTo(0);
         if (BlackOutGroup.Alive()?.Get<AlphaTweener>() is { } fading) fading.Finished.Add(BlackFadeFinished);
-    }
-
-    protected override void Tick()
-    {
-        if (moveOnStart) Object.LocalPosition = startingPosition;
     }
 
     void TurnTo(int page)

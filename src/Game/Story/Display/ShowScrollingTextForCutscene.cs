@@ -13,10 +13,7 @@ public sealed class ShowScrollingTextForCutscene : Component
         if (NonBundledReferenceManager.Instance?.objectReferenceDictionary.GetValueOrDefault(uiPrefabToShowNameReference) is not { } template) return;
 
         titleParent = Interface.AddChild(UIFramework.Instance!.uiRoot, template).Get<CutsceneTitleUIParent>();
-        if (titleParent.Alive() is not { } title) return;
-
-        if (title.moveOnStart) title.Object.LocalPosition = title.startingPosition;
-        title.Show();
+        titleParent.Alive()?.Show();
     }
 
     protected override void OnDisabled() => titleParent.Alive()?.Hide();

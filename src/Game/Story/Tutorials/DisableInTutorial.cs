@@ -1,16 +1,16 @@
 namespace PexloGames;
 
 /// <summary>
-/// Disables a part of the interface until a tutorial reaches a certain step. It is grey, cannot be clicked, or is hidden. This
+/// Disables a part of the interface until a tutorial reaches a certain step. It is grey, or hidden. This
 /// component is enabled as long as its object is hidden.
 /// </summary>
-public sealed class DisableInTutorial : Component
+public sealed partial class DisableInTutorial : Component
 {
     const float greySecondsToLeave = 0.1f;
 
     /// <summary>The step that makes the part available.</summary>
     public TutorialStepScriptable? enableOnStep;
-    public bool grayOutOnly, disableOnly;
+    public bool grayOutOnly;
 
     public void DisableElement()
     {
@@ -19,7 +19,7 @@ public sealed class DisableInTutorial : Component
             ToggleCollider(false);
             (Object.Get<IconEffectGrayscale>() ?? Object.Add<IconEffectGrayscale>()).SetActive(true, isImmediate: true);
         }
-        else if (disableOnly) ToggleCollider(false);
+        else if (StaysInSight) ToggleCollider(false);
         else
         {
             Enabled = true;
@@ -38,7 +38,7 @@ public sealed class DisableInTutorial : Component
             grey.SetActive(false, isImmediate: true);
             Objects.Destroy(grey, greySecondsToLeave);
         }
-        else if (disableOnly) ToggleCollider(true);
+        else if (StaysInSight) ToggleCollider(true);
         else
         {
             bool wasHeldBack = Enabled;
@@ -54,8 +54,10 @@ public sealed class DisableInTutorial : Component
     /// <summary>Something else has shown the object during the tutorial, so it is hidden again.</summary>
     protected override void OnEnabled()
     {
-        if (!grayOutOnly && !disableOnly) Object.ActiveSelf = false;
+        if (!grayOutOnly && !StaysInSight) Object.ActiveSelf = false;
     }
+
+    partial bool StaysInSight { get; }
 
     /// <summary>The group that the object belongs to. The object must not show while its group is hidden.</summary>
     UIParent? Group => Object.Parent?.Get<UIParent>();

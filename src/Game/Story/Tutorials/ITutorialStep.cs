@@ -31,6 +31,6 @@ public interface ITutorialUIStep : ITutorialStep
 /// <summary>A step that ends when the player presses OK or uses a certain object.</summary>
 public interface ITutorialUIActionStep : ITutorialUIStep
 {
-    bool UseOkButton { get; }
+    bool UseOkButton => false;
     SceneObject? ActionTarget { get; }
 }

@@ -1,28 +1,23 @@
 namespace PexloGames;
 
 /// <summary>Starts a tutorial as soon as no conversation is running or about to begin.</summary>
-public sealed class RunTutorialActivation : QuestActivation
+public sealed partial class RunTutorialActivation : QuestActivation
 {
     const float secondsOfQuiet = 3;
 
     public TutorialScriptable tutorialToRun = null!;
-
-    /// <summary>True if the talk of the current quests comes first, unless it was heard since the game started.</summary>
-    public bool triggerConversation;
 
     Routine? listening;
 
     /// <summary>Checked after waiting, because the end of a conversation may stop this activation before it is notified itself.</summary>
     bool isWaiting;
 
-    QuestDialogueHandler? questDialogueHandler { get => field.Alive(); set; }
-
     public override void StopActivation()
     {
         isWaiting = false;
         TutorialManager.Instance?.Stop(listening);
         Unhear(DialogueManager.Instance?.OnConversationFinished, RunTutorialWhenConvoFinished);
-        Unhear(EnvironmentSceneChanger.NewSceneLoaded, PlayQuestDialogue);
+        TalkFirst(on: false);
     }
 
     protected override void ActivateImpl()
@@ -31,17 +26,10 @@ public sealed class RunTutorialActivation : QuestActivation
         Hear(DialogueManager.Instance?.OnConversationFinished, RunTutorialWhenConvoFinished);
         // After so much quiet it is certain that no conversation follows. A returning player may have heard it before.
         listening = TutorialManager.Instance?.SayInTurn(Importance.Lesson, static () => IsQuiet, Run, quietFor: static () => secondsOfQuiet);
-        if (!triggerConversation) return;
-
-        questDialogueHandler = Objects.First<QuestDialogueHandler>();
-        if (questDialogueHandler is { HasPlayedDialogueThisSession: false }) Hear(EnvironmentSceneChanger.NewSceneLoaded, PlayQuestDialogue);
+        TalkFirst(on: true);
     }
 
-    void PlayQuestDialogue(SceneReference scene)
-    {
-        Unhear(EnvironmentSceneChanger.NewSceneLoaded, PlayQuestDialogue);
-        questDialogueHandler?.PlayQuestDialogue();
-    }
+    partial void TalkFirst(bool on);
 
     /// <summary>The card of a new rank, which follows such a talk, would cover the lesson. It begins after it then.</summary>
     void RunTutorialWhenConvoFinished(object? sender, ConversationArgs talk)

@@ -1,13 +1,10 @@
 namespace PexloGames;
 
 /// <summary>A step of a <see cref="TutorialScriptable"/>. Its progress is reset whenever it starts.</summary>
-public abstract class TutorialStepScriptable : DataAsset, ITutorialStep
+public abstract partial class TutorialStepScriptable : DataAsset, ITutorialStep
 {
     /// <summary>How many times the player has to do it.</summary>
     public int neededProgress = 1;
-
-    /// <summary>True if the player cannot move during this step.</summary>
-    public bool disableMovement;
 
     public Signal<ITutorialStep> StepFinished { get; } = new();
 

@@ -2,6 +2,12 @@ namespace PexloGames;
 
 public partial class UIFramework
 {
+    partial void HideFirst(UITween[] leaving)
+    {
+        foreach (var tween in leaving)
+            if (tween.alwaysFirst) Hide(tween.Object);
+    }
+
     partial void OnComingAgain(SceneObject uiObject) => uiObject.Get<DigDeeper>()?.ShowChildren();
     partial void OnStaying(SceneObject uiObject) => uiObject.Get<DigDeeper>()?.HideChildren();
 

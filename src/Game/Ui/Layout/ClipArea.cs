@@ -3,7 +3,7 @@ namespace PexloGames;
 /// <summary>The area in which an object is visible, as shader values: the circle and the panels around it clip it. Without them it is unlimited.</summary>
 readonly record struct ClipArea(Vector4 Circle, Vector4 Corners)
 {
-    const float everywhere = 1000;
+    const float everywhere = 1e9f;
 
     static readonly int circleId = ShaderName.Id("_ClipCircle"), cornersId = ShaderName.Id("_ClipCorners");
 

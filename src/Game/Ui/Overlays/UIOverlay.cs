@@ -3,12 +3,7 @@ namespace PexloGames;
 /// <summary>Creates a sign over an object in the world.</summary>
 public sealed partial class UIOverlay : Component
 {
-    const string buildingName = "UI-BuildingNameOverLay";
-
     public Template? uiOverlayPrefab;
-
-    /// <summary>For scenes from a content server, which cannot refer to the template: the main scene's sign for buildings is used.</summary>
-    public bool useBundledStringReference;
 
     /// <summary>The term for the text on the sign. If it is empty, the template's text stays.</summary>
     public string caption = "";
@@ -17,11 +12,12 @@ public sealed partial class UIOverlay : Component
 
     protected override void OnStarted()
     {
-        var template = useBundledStringReference
-            ? NonBundledReferenceManager.Instance?.objectReferenceDictionary.GetValueOrDefault(buildingName) : uiOverlayPrefab;
+        var template = SharedSign ?? uiOverlayPrefab;
         if (template is null) Debug.LogWarning($"{Object.Path} has no sign to show", this);
         else uiOverlay = Objects.First<UIOverlayDisplayer>()?.SpawnUIOverlayForTransform(Object, template, null, 0);
         if (caption != "" && uiOverlay.Alive()?.Object.Get<PlayerNameOverlay>() is { } sign)
             DynamicLocalizedUILabel.On(sign.nameLabel).SetTextFromTerm(caption);
     }
+
+    partial Template? SharedSign { get; }
 }

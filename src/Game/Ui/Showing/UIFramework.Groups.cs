@@ -68,6 +68,8 @@ public sealed partial class UIFramework
         coming.Add(tween);
     }
 
+    partial void HideFirst(UITween[] leaving);
+
     IEnumerator<Wait> HideAll(HidePass pass)
     {
         while (startHiding) yield return Wait.NextFrame;
@@ -87,9 +89,7 @@ public sealed partial class UIFramework
             }
         }
         UITween[] inOrder = [.. going.OrderByDescending(static tween => tween.order)];
-        foreach (var tween in inOrder)
-            if (tween.alwaysFirst) Hide(tween.Object);
-
+        HideFirst(inOrder);
         float step = inOrder.Length > 0 ? inOrder[0].order : 0;
         foreach (var tween in inOrder)
         {

@@ -4,15 +4,12 @@ namespace PexloGames;
 public enum Direction { Up = 0, Down = 1, Left = 2, Right = 3, Center = 4, Transform = 5, OnlyAlpha = 6, TopLeft = 7 }
 
 /// <summary>Says how a widget appears with its group, and when. Tweeners beside it replace the standard animation.</summary>
-public sealed class UITween : Component, ITouchGuard
+public sealed partial class UITween : Component, ITouchGuard
 {
     const float toggleDuration = 0.25f;
 
     /// <summary>Widgets with lower numbers appear first and leave last.</summary>
     public float order;
-
-    /// <summary>True if it leaves before all others.</summary>
-    public bool alwaysFirst;
 
     public Direction moveToDirection;
     public float moveAmount = 100;

@@ -1,14 +1,13 @@
 namespace PexloGames;
 
 /// <summary>A button that opens a view, or returns to the previous one.</summary>
-public sealed class GoToViewButton : Component
+public sealed partial class GoToViewButton : Component
 {
     public bool showPreviousView;
     public ViewNames viewToShow;
 
     /// <summary>The view that it opens in matches.</summary>
     public ViewNames viewOnPVP;
-    public bool disableOnPVP;
 
     public Signal OnPressed { get; } = new();
 
@@ -35,5 +34,5 @@ public sealed class GoToViewButton : Component
 
     protected override void OnCreated() => Object.Get<Button>()?.Clicks.Add(showPreviousView ? GoToPreviousView : GoToView);
 
-    bool IsDisabled => disableOnPVP && !NetworkRoomInfo.IsStoryRoom;
+    partial bool IsDisabled { get; }
 }

@@ -14,15 +14,14 @@ public sealed partial class ZoneSelectPopup : PopupWindow
     /// <summary>True if the player arrives at the area's usual place instead of the one he visited last.</summary>
     public bool useDefaultSpawnPoint;
 
-    /// <summary>True if the buttons lead to rooms of the story again whenever the popup opens.</summary>
-    public bool resetTargetRoomTypeOnRefresh = true;
-
     readonly List<AreaCard> cards = [];
     ParticleSystem? indicatorEmission;
     string? wantedScene;
     bool isLoadingPVPScenes;
 
     public static ZoneSelectPopup? Instance => instance.Value.Alive();
+
+    partial bool LeadsToMatches { get; }
 
     public override void Show()
     {
@@ -40,8 +39,8 @@ public sealed partial class ZoneSelectPopup : PopupWindow
 
     public void Refresh()
     {
-        if (resetTargetRoomTypeOnRefresh) SetToLoadNonPVPScenes();
-        foreach (var card in cards) card.Refresh(isPVP: !resetTargetRoomTypeOnRefresh);
+        if (!LeadsToMatches) SetToLoadNonPVPScenes();
+        foreach (var card in cards) card.Refresh(LeadsToMatches);
         areaButtonGrid.Reposition();
         DynamicLocalizedUILabel.On(headerLabel).SetTextFromTerm(isLoadingPVPScenes ? travelPvPText : travelNonPvPText);
         DestroyIndicatorEmission();
@@ -116,7 +115,7 @@ public sealed partial class ZoneSelectPopup : PopupWindow
 
     void TravelTo(AreaCard card)
     {
-        bool isPVP = !resetTargetRoomTypeOnRefresh;
+        bool isPVP = LeadsToMatches;
         if (!card.Area.IsOpen(isPVP))
         {
             Tell.Player(Terms.Say("You need to be rank {RANK} to access this area", ("RANK", $"{card.Area.RequiredRank(isPVP)}")));

@@ -4,7 +4,7 @@ namespace PexloGames;
 /// Chooses the pack that is offered beside the play screen. In each run the starter pack comes first, and opens once by itself when the
 /// player stands still and nothing else needs him.
 /// </summary>
-public sealed class OfferStartController : Component
+public sealed partial class OfferStartController : Component
 {
     const string hasLoggedInBeforeKey = "HasLoggedInBefore";
     const int rank = 3, groupForButton = 0, groupForPopup = 2, groupForPopupInFirstRun = 6;
@@ -20,7 +20,6 @@ public sealed class OfferStartController : Component
 
     /// <summary>The parent of the button.</summary>
     public SceneObject offerButtonTransform = null!;
-    public bool useOfferButton = true;
 
     /// <summary>The starter pack is for newcomers: after this rank others are offered instead.</summary>
     public int lastRankOfStarter = 10;
@@ -58,7 +57,7 @@ public sealed class OfferStartController : Component
         && Story?.PresentQuest is not { NeedsAttention: true } && Time.SinceStart - foughtLast.Value > secondsAfterFight;
 
     bool IsNewcomer => OversightModel.Instance.PlayerXpBank.PlayerLevel <= lastRankOfStarter;
-    bool CanShowButton => useOfferButton && OversightModel.Instance?.PlayerIsBeyondQuest(rank, groupForButton) == true;
+    bool CanShowButton => OversightModel.Instance?.PlayerIsBeyondQuest(rank, groupForButton) == true;
 
     protected override void OnCreated()
     {

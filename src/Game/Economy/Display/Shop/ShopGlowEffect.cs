@@ -1,10 +1,9 @@
 namespace PexloGames;
 
 /// <summary>Hides particles while a loading screen shows, and outside the list that they belong to, because they would be drawn over everything.</summary>
-public sealed class ShopGlowEffect : Component
+public sealed partial class ShopGlowEffect : Component
 {
     public ParticleSystem? particleSystem;
-    public bool playAfterLoadingFinished = true;
 
     ParticleSystem? Glow => particleSystem.Alive() ?? Object.Get<ParticleSystem>();
 
@@ -22,6 +21,9 @@ public sealed class ShopGlowEffect : Component
         if (LoadingScreenController.Instance is not { } screen) return;
 
         HearWhileOn(screen.OnFadeInStart, DisableParticles);
-        if (playAfterLoadingFinished) HearWhileOn(screen.OnFadeOutComplete, EnableParticles);
+        HearWhileOn(screen.OnFadeOutComplete, EnableParticles);
+        StayDark(screen);
     }
+
+    partial void StayDark(LoadingScreenController screen);
 }

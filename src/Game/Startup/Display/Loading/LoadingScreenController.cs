@@ -219,7 +219,7 @@ public sealed partial class LoadingScreenController : Component
 
     void ShowConnection(NetConnectionStages stage)
     {
-        if (TransDDOL.Instance is not { disallowSceneChange: true }) SetProgression($"Network stage: {stage}", netProgressHandler.ConnectionProgress, 1);
+        if (TransDDOL.Instance is not { StaysHere: true }) SetProgression($"Network stage: {stage}", netProgressHandler.ConnectionProgress, 1);
     }
 
     void ShowProgress(float share)

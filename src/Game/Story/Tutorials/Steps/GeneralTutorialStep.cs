@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>A step that points at something and ends when the player uses it or presses OK.</summary>
+/// <summary>A step that points at something and ends when the player uses it.</summary>
 public partial class GeneralTutorialStep : TutorialStepScriptable, ITutorialUIActionStep
 {
     const string missing = "Tutorial action target was null", gone = "In Scene tutorial target was null";
@@ -11,13 +11,7 @@ public partial class GeneralTutorialStep : TutorialStepScriptable, ITutorialUIAc
     public SceneTransformExposedRef labelOverridePos = new();
     public SceneTransformExposedRef indicatorTargetRef = new();
     public Vector3 indicateFromDirection;
-    public bool useOKButton;
     public SceneTransformExposedRef actionTargetRef = new();
-
-    /// <summary>True if the game pauses until the step is done.</summary>
-    public bool pauseTime;
-
-    bool holdsPlayer;
 
     public string LabelText => tutorialStepText;
     public int LabelMaxWidth => labelMaxWidth;
@@ -25,22 +19,15 @@ public partial class GeneralTutorialStep : TutorialStepScriptable, ITutorialUIAc
     public SceneObject? LabelOverridePosition => labelOverridePos.Resolve();
     public virtual SceneObject? IndicatorTarget => indicatorTargetRef.Resolve();
     public Vector3 IndicateFromDirection => indicateFromDirection;
-    public bool UseOkButton => useOKButton;
     public SceneObject? ActionTarget => actionTargetRef.Resolve();
-
-    static Button? OkButton => TutorialManager.Instance?.tutorialUIUnit.tutorialOkButton.Alive();
 
     public override void StartStep()
     {
         UnsubscribeEvents(); // it may still hear a scene that is gone
         base.StartStep();
         HoldPlayer();
-        if (useOKButton)
-        {
-            OkButton?.Clicks.Add(HandleTargetActionOccurred);
-            actionTargetSubscribed = true;
-        }
-        else if (actionTargetRef.IsSet)
+        HearOkButton();
+        if (!actionTargetSubscribed && actionTargetRef.IsSet)
         {
             ActivateTutorialActionTarget();
             Hear(EnvironmentSceneChanger.NewSceneLoaded, TryAgain);
@@ -80,25 +67,12 @@ public partial class GeneralTutorialStep : TutorialStepScriptable, ITutorialUIAc
 
     void StopListening()
     {
-        if (useOKButton) OkButton?.Clicks.Remove(HandleTargetActionOccurred);
-        else if (ActionTarget.Alive() is { } target) ActionListenerUtility.StopListening(target, HandleTargetActionOccurred);
+        if (ActionTarget.Alive() is { } target) ActionListenerUtility.StopListening(target, HandleTargetActionOccurred);
         else Debug.Log(gone);
         actionTargetSubscribed = false;
     }
 
-    void HoldPlayer()
-    {
-        holdsPlayer = true;
-        if (pauseTime) TimeScaleUtility.Pause(this);
-        if (disableMovement) PlayerSpawner.instance?.localPlayerJoyPawn?.MovementDisabledByTutorial = true;
-    }
-
-    void LetPlayerGo()
-    {
-        if (!holdsPlayer) return;
-
-        holdsPlayer = false;
-        if (pauseTime) TimeScaleUtility.Resume(this);
-        if (disableMovement) PlayerSpawner.instance?.localPlayerJoyPawn?.MovementDisabledByTutorial = false;
-    }
+    partial void HoldPlayer();
+    partial void LetPlayerGo();
+    partial void HearOkButton();
 }

@@ -1,0 +1,6 @@
+namespace PexloGames;
+
+public partial class CharacterAppearanceRandomData
+{
+    public bool randomizeLens;
+}
