@@ -105,7 +105,7 @@ sealed partial class Lobby
 
         if (request.Kind == MessageKind.JoinRandom)
         {
-            listing = FindFitting(session, request.Options);
+            listing = FindFitting(session, request.Options, request.RoomName);
             return listing is null ? (JoinFailure.NothingFits, "No open room fits") : null;
         }
         // Players who start in the same moment all hear that there is no room. They are to meet in the first new one, not to found one each.
@@ -134,11 +134,13 @@ sealed partial class Lobby
         founded is { IsVisible: true, IsOpen: true } && founded.MaxPlayers == sought.MaxPlayers
         && sought.Properties.All(entry => Equals(founded.Properties.GetValueOrDefault(entry.Key), entry.Value));
 
-    Listing? FindFitting(Session session, RoomOptions wanted)
+    /// <param name="preferred">The name of the room where he would like to be.</param>
+    Listing? FindFitting(Session session, RoomOptions wanted, string preferred = "")
     {
         wanted = wanted with { MaxPlayers = PlacesIn(wanted) };
         var fitting = rooms.FindAll(room => room.IsFor(session) && room.Fits(wanted) && !session.Avoided.Contains(room) && !HasEnoughOf(session, room));
-        return fitting.Find(room => room.SeatOf(session.User) is not null) ?? fitting.Find(room => !room.IsFull);
+        return fitting.Find(room => room.SeatOf(session.User) is not null)
+            ?? fitting.Find(room => !room.IsFull && room.Name == preferred) ?? fitting.Find(static room => !room.IsFull);
     }
 
     /// <summary>

@@ -78,8 +78,20 @@ void Stop(PosixSignalContext signal)
     stop.Cancel();
 }
 
-IEnumerable<IPAddress> Addresses() => !address.Equals(IPAddress.Any) ? [address] : NetworkInterface.GetAllNetworkInterfaces()
-    .Where(net => net.OperationalStatus == OperationalStatus.Up)
-    .SelectMany(net => net.GetIPProperties().UnicastAddresses)
-    .Select(one => one.Address)
-    .Where(one => one.AddressFamily == AddressFamily.InterNetwork);
+// The one that leads friends here comes first, and the one that leads each to his own machine only if there is no other.
+IEnumerable<IPAddress> Addresses()
+{
+    if (!address.Equals(IPAddress.Any)) return [address];
+
+    IPAddress[] all =
+    [
+        .. NetworkInterface.GetAllNetworkInterfaces()
+            .Where(static net => net.OperationalStatus == OperationalStatus.Up)
+            .Select(static net => net.GetIPProperties())
+            .OrderByDescending(static net => net.GatewayAddresses.Count > 0)
+            .SelectMany(static net => net.UnicastAddresses)
+            .Select(static one => one.Address)
+            .Where(static one => one.AddressFamily == AddressFamily.InterNetwork),
+    ];
+    return all.Any(static one => !IPAddress.IsLoopback(one)) ? all.Where(static one => !IPAddress.IsLoopback(one)) : all;
+}

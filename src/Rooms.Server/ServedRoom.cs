@@ -55,6 +55,7 @@ sealed class ServedRoom(RoomService service, string name, RoomOptions options) :
             .Write(Writer));
         SendAll(member.Record.Write(Writer.Begin(MessageKind.PlayerCame)));
 
+        foreach (var other in members) other.Session.MayGreet();
         int place = members.FindIndex(other => other.Number > number);
         members.Insert(place < 0 ? members.Count : place, member);
         foreach (var one in members) one.Session.HeardAt = Service.Time; // who was alone had nobody to talk to

@@ -14,12 +14,15 @@ sealed class Session(RoomService service, Link link) : ILinkOwner
     /// <summary>What a player sends too soon waits, up to so many bytes. Even an empty packet takes some.</summary>
     const int mostWaiting = 128 * 1024;
 
+    /// <summary>What he may tell each newcomer besides, in bytes. That somebody comes is not his doing, and he has to tell him of many things.</summary>
+    const int bytesForNewcomer = 4 * 1024;
+
     readonly Outbox outbox = new(link);
     readonly Allowance bytes = new(service.Settings.BytesPerSecond, service.Settings.BytesPerSecond, service.Time);
     readonly Allowance requests = new(service.Settings.RequestsPerSecond, service.Settings.RequestsPerSecond * secondsOfRequestsAtOnce, service.Time);
     readonly Queue<byte[]> early = [];
     Desk place = service.Lobby;
-    int isGone, waiting;
+    int isGone, waiting, bytesForNewcomers;
     double complainedAt = double.NegativeInfinity;
     double heardAt = service.Time;
 
@@ -96,6 +99,12 @@ sealed class Session(RoomService service, Link link) : ILinkOwner
             }
     }
 
+    /// <summary>Called when somebody enters his room.</summary>
+    public void MayGreet()
+    {
+        if (Volatile.Read(ref bytesForNewcomers) < mostWaiting) Interlocked.Add(ref bytesForNewcomers, bytesForNewcomer);
+    }
+
     void PassOn(byte[] packet)
     {
         var desk = Place;
@@ -150,10 +159,19 @@ sealed class Session(RoomService service, Link link) : ILinkOwner
 
     bool IsAllowed(ReadOnlySpan<byte> packet)
     {
-        int cost = packet.Length + costOfState;
+        int cost = packet.Length + costOfState, greeting = 0;
         for (var rest = packet; Wire.Next(ref rest, out var message);)
-            cost += IsLittleWork((MessageKind)message[1], new MessageReader(message[Wire.HeaderSize..])) ? costOfState : costOfMessage;
-        return bytes.Take(cost, service.Time);
+        {
+            var kind = (MessageKind)message[1];
+            bool isLittle = IsLittleWork(kind, new MessageReader(message[Wire.HeaderSize..]));
+            cost += isLittle ? costOfState : costOfMessage;
+            if (isLittle && kind == MessageKind.Call) greeting += message.Length + costOfState; // to one player only
+        }
+        greeting = Math.Min(greeting, Volatile.Read(ref bytesForNewcomers));
+        if (!bytes.Take(cost - greeting, service.Time)) return false;
+
+        Interlocked.Add(ref bytesForNewcomers, -greeting);
+        return true;
     }
 
     /// <summary>The last piece of a message stands for all of it.</summary>

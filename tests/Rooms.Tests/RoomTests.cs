@@ -48,6 +48,86 @@ public class RoomTests
         Assert.Empty(ann.Problems.Concat(ben.Problems));
     }
 
+    /// <summary>Friends look for each other in the room where they were. It may be full, gone, or for something else.</summary>
+    [Fact]
+    public void Who_names_a_room_gets_into_that_one_if_he_can_and_otherwise_into_any()
+    {
+        using var party = new Party(new ServiceSettings { PlayersPerRoom = 2 });
+        party.NewGuestInRoom("Ann");
+        var ben = InLobby("Ben");
+        ben.Client.CreateRoom("Friends", new RoomOptions { Properties = Guest.Scene("Base"), ListedKeys = ["s", "rt"] });
+        party.RunUntil(() => ben.Client.InRoom);
+        Assert.Equal(["Friends", "Ann's Base"], new[] { "Cat", "Dan" }.Select(name =>
+        {
+            var guest = InLobby(name);
+            guest.Client.JoinRandomRoom(Guest.Scene("Base"), 12, "Friends");
+            party.RunUntil(() => guest.Client.InRoom);
+            return guest.Client.Room!.Name;
+        }));
+        var eve = InLobby("Eve");
+        eve.Client.JoinRandomRoom(Guest.Scene("Jungle"), 12, "Friends");
+        party.RunUntil(() => eve.Told.Contains("random join failed 32704"));
+
+        Guest InLobby(string name)
+        {
+            var guest = party.NewGuest(name);
+            guest.Client.Connect("2.00");
+            party.RunUntil(() => guest.Client.InLobby);
+            return guest;
+        }
+    }
+
+    /// <summary>While a game loads, its news waits.</summary>
+    [Fact]
+    public void Of_those_who_have_gone_before_anybody_looked_only_a_master_is_told()
+    {
+        using var party = new Party();
+        var (ann, ben) = (party.NewGuestInRoom("Ann"), party.NewGuestInRoom("Ben"));
+        int read = ben.Told.Count;
+        ben.Client.IsPaused = true;
+        foreach (string name in new[] { "Cat", "Dan" })
+        {
+            var guest = party.NewGuestInRoom(name);
+            guest.Client.Call(1, "Say", To.Others, name);
+            guest.Client.LocalPlayer.Properties.Set("Rank", 2);
+            guest.Client.PlayerName = $"{name} the great";
+            party.Run(0.1);
+            if (name == "Dan") ann.Client.SetMaster(ann.Client.Room!.Players[^1]);
+            party.Run(0.1);
+            guest.Client.LeaveRoom(inactive: true);
+            party.Run(0.1);
+            if (name == "Dan") continue;
+            guest.Client.JoinRoom("Ann's Base");
+            party.RunUntil(() => guest.Client.InRoom); // with the number that he had
+        }
+        ben.Client.IsPaused = false;
+        party.Run(0.1);
+        Assert.Equal(["Cat the great came", "Dan came", "Dan: Say Dan", "Dan Rank=2", "Dan the great is master", "Dan the great went", "Ann is master"], ben.ToldSince(ref read));
+        Assert.Equal(ann.Client.Room!.Players.Select(static player => player.Name), ben.Client.Room!.Players.Select(static player => player.Name));
+        Assert.Empty(ben.Problems);
+    }
+
+    /// <summary>The master of a survival room tells each of them of all the food.</summary>
+    [Fact]
+    public void What_newcomers_are_told_delays_nothing_else()
+    {
+        using var party = new Party(new ServiceSettings { BytesPerSecond = 8 * 1024 });
+        var (ann, ben) = (party.NewGuestInRoom("Ann"), party.NewGuestInRoom("Ben"));
+        string food = new('x', 100);
+        for (int i = 0; i < 40; i++)
+        {
+            string name = $"Guest {i}";
+            ann.Reactions[$"{name} came"] = () =>
+            {
+                for (int piece = 0; piece < 16; piece++) ann.Client.Call(1, "Say", ann.Client.Room!.Players.First(player => player.Name == name), food);
+            };
+            var guest = party.NewGuestInRoom(name);
+            guest.Client.LeaveRoom();
+        }
+        ann.Client.Call(1, "Say", To.Others, "here I am");
+        party.RunUntil(() => ben.Told.Contains("Ann: Say here I am"), 0.2);
+    }
+
     [Fact]
     public void The_thirteenth_player_founds_another_room()
     {

@@ -11,8 +11,8 @@ public sealed record Settings
     /// <summary>The folder for saves.</summary>
     public string Saves { get; init; } = "";
 
-    /// <summary>The address of the room service: host and port.</summary>
-    public string Rooms { get; init; } = "127.0.0.1:5055";
+    /// <summary>The address of the room service: host and port. Without one, it is looked for on this machine.</summary>
+    public string Rooms { get; init; } = "";
 
     /// <summary>Players meet only others of the same region.</summary>
     public string Region { get; init; } = "";

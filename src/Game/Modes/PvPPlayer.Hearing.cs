@@ -31,7 +31,7 @@ partial class PvPPlayer
     }
 
     /// <summary>Only shows the effect. The health itself is streamed.</summary>
-    [Remote(From.Owner, Rule.Match)]
+    [Remote(From.Owner, Rule.Match, TakesLong = true)]
     public void ApplyHealingRPC(int healAmount) => battleEntity?.ApplyHealing(healAmount, showParticleAndSound: true, sendPvPUpdate: false);
 
     [Remote(From.Owner, Rule.Respawn)]

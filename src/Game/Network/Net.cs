@@ -86,7 +86,9 @@ public static class Net
     public static void JoinRoom(string name) => Session.Client.JoinRoom(name);
 
     /// <summary>Joins a room with a free place and exactly these properties. If there is none, the random join fails.</summary>
-    public static void JoinRandomRoom(IReadOnlyDictionary<string, object?> properties, int maxPlayers) => Session.Client.JoinRandomRoom(properties, maxPlayers);
+    /// <param name="preferred">The name of the one to join if it is among them.</param>
+    public static void JoinRandomRoom(IReadOnlyDictionary<string, object?> properties, int maxPlayers, string preferred = "") =>
+        Session.Client.JoinRandomRoom(properties, maxPlayers, preferred);
 
     /// <param name="inactive">Keep the place for a while.</param>
     public static void LeaveRoom(bool inactive = false) => Session.Client.LeaveRoom(inactive);

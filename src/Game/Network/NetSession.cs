@@ -6,6 +6,7 @@ namespace PexloGames;
 /// <summary>Connects the rooms client with the game's objects: it passes on events, remote calls and streamed states.</summary>
 sealed class NetSession : NetBehaviour.News, IRoomEvents
 {
+    const string thisMachine = "127.0.0.1";
     const int usualPort = 5055;
 
     readonly Dictionary<int, NetView> views = [];
@@ -48,7 +49,7 @@ sealed class NetSession : NetBehaviour.News, IRoomEvents
     static UdpLine LineTo(string address)
     {
         string[] parts = address.Split(':');
-        return new UdpLine(parts[0], parts.Length == 2 && ushort.TryParse(parts[1], out ushort port) ? port : usualPort);
+        return new UdpLine(parts[0] != "" ? parts[0] : thisMachine, parts.Length == 2 && ushort.TryParse(parts[1], out ushort port) ? port : usualPort);
     }
 
     static Func<double> RealTime()
@@ -78,11 +79,14 @@ sealed class NetSession : NetBehaviour.News, IRoomEvents
     public void Called(RemoteCall call)
     {
         var view = Find(call.View);
+        bool isBody = call.Name == nameof(NetInstantiateManager.NetworkInstantiateRPC);
+        if ((isBody || view is null) && Client.HasGone(call.Sender)) return; // it would go with him at once
+
         string? reason = view is null ? $"there is no network view {call.View}" : fairPlay.WhyNot(call, view);
         if (reason is null)
         {
             Run(call, view!);
-            if (!call.Sender.IsLocal && call.Name == nameof(NetInstantiateManager.NetworkInstantiateRPC)) Client.Rest(); // a body takes as long as many other things
+            if (!call.Sender.IsLocal && isBody) Client.Rest(); // a body takes as long as many other things
         }
         else if (complaints.MayTell(call.Sender.Number)) Engine.Log.Warning($"Dropped {call.Name} from {call.Sender.Name}: {reason}");
     }

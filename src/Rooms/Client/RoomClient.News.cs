@@ -11,22 +11,64 @@ public sealed partial class RoomClient
     /// <summary>Events of the room that arrived during a pause.</summary>
     readonly MessageQueue waiting = new();
 
+    /// <summary>How many of these events tell that a player goes, and that he is master, by his number.</summary>
+    readonly Dictionary<int, int> departures = [], reigns = [];
+
+    /// <summary>Players who had gone again before their arrival had its turn. Nothing is told of them.</summary>
+    readonly HashSet<int> overlooked = [];
+
     bool isResting;
 
     /// <summary>For a game that has enough to do in this frame: the other events of the room come with the next one.</summary>
     public void Rest() => isResting = true;
 
+    /// <summary>True if he is no longer in the room, and that waits for its turn. Then it is not worth the trouble to build what he shows.</summary>
+    public bool HasGone(Player player) => departures.ContainsKey(player.Number);
+
     void Deliver()
     {
         isResting = false;
-        while (!(IsPaused || isResting) && waiting.TryTake(out var message)) Take(message);
+        while (!(IsPaused || isResting) && waiting.TryTake(out var message))
+        {
+            Count(message, -1);
+            Take(message);
+        }
 
         while (arrived.TryTake(out var message))
         {
             if (!IsRoomNews(message) || Room is null || !(IsPaused || isResting) && waiting.Size == 0) Take(message);
-            else if (waiting.Size < mostWaiting) waiting.Add(message);
+            else if (waiting.Size < mostWaiting)
+            {
+                waiting.Add(message);
+                Count(message, 1);
+            }
             else closedBy = LostCause.NoAnswer;
         }
+    }
+
+    void Count(ReadOnlySpan<byte> message, int change)
+    {
+        var kind = (MessageKind)message[1];
+        if (kind is not (MessageKind.PlayerWent or MessageKind.MasterIs)) return;
+
+        var reader = new MessageReader(message[Wire.HeaderSize..]);
+        if (kind == MessageKind.PlayerWent) Add(departures, reader.Int());
+        Add(reigns, reader.Int());
+
+        void Add(Dictionary<int, int> counts, int player)
+        {
+            int count = counts.GetValueOrDefault(player) + change;
+            if (count > 0) counts[player] = count;
+            else counts.Remove(player);
+        }
+    }
+
+    void ForgetWaiting()
+    {
+        waiting.Clear();
+        departures.Clear();
+        reigns.Clear();
+        overlooked.Clear();
     }
 
     static bool IsRoomNews(ReadOnlySpan<byte> message) => (MessageKind)message[1] is >= MessageKind.PlayerCame and <= MessageKind.NameIs;
@@ -181,6 +223,7 @@ public sealed partial class RoomClient
     {
         var record = PlayerRecord.Read(ref reader);
         if (!reader.IsWhole || Room!.Find(record.Number) is not null) return false;
+        if (departures.ContainsKey(record.Number) && !reigns.ContainsKey(record.Number)) return overlooked.Add(record.Number);
 
         var player = NewPlayer(record);
         Room.Add(player);
@@ -191,7 +234,10 @@ public sealed partial class RoomClient
     bool TakePlayerWent(MessageReader reader)
     {
         var room = Room!;
-        var player = room.Find(reader.Int());
+        int number = reader.Int();
+        if (overlooked.Remove(number)) return true;
+
+        var player = room.Find(number);
         var master = room.Find(reader.Int());
         var departure = (Departure)reader.Byte();
         if (!reader.IsWhole || player is null or { IsLocal: true } || master is null) return false;
@@ -221,6 +267,7 @@ public sealed partial class RoomClient
         int number = reader.Int();
         var current = reader.Table();
         var player = Room!.Find(number);
+        if (overlooked.Contains(number)) return true;
         if (!reader.IsWhole || player is null && number != 0) return false;
 
         var taken = (player?.Properties ?? Room.Properties).Take(current, writerNumber == LocalPlayer.Number);
@@ -235,6 +282,7 @@ public sealed partial class RoomClient
     {
         int number = reader.Int();
         string name = reader.Text(Names.LongestPlayerName);
+        if (overlooked.Contains(number)) return true;
         if (!reader.IsWhole || Room!.Find(number) is not { IsLocal: false } player) return false;
 
         player.Name = name;

@@ -62,8 +62,9 @@ public sealed partial class RoomClient
     /// Joins any open, visible room with a free place, with this limit of players and exactly these listed properties. Followed by "room
     /// joined" or "random join failed".
     /// </summary>
-    public void JoinRandomRoom(IReadOnlyDictionary<string, object?> properties, int maxPlayers) =>
-        Enter(MessageKind.JoinRandom, "", new RoomOptions { Properties = properties, MaxPlayers = maxPlayers });
+    /// <param name="preferred">The name of the one to join if it is among them.</param>
+    public void JoinRandomRoom(IReadOnlyDictionary<string, object?> properties, int maxPlayers, string preferred = "") =>
+        Enter(MessageKind.JoinRandom, preferred, new RoomOptions { Properties = properties, MaxPlayers = maxPlayers });
 
     /// <summary>Leaves the room at once. "Room left" follows.</summary>
     /// <param name="inactive">Keep the place for a while, as after a lost connection.</param>
@@ -117,7 +118,7 @@ public sealed partial class RoomClient
     {
         roomEndDue |= InRoom;
         Room = null;
-        waiting.Clear();
+        ForgetWaiting();
         LocalPlayer.Properties.ForgetUnconfirmed();
     }
 

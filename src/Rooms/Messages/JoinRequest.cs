@@ -1,8 +1,8 @@
 namespace Rooms;
 
 /// <summary>
-/// A request to enter a room: to create one, to join it by name, or to join any with these properties. It includes the player's name and
-/// properties.
+/// A request to enter a room: to create one, to join it by name, or to join any with these properties, rather the one of this name. It
+/// includes the player's name and properties.
 /// </summary>
 sealed record JoinRequest(MessageKind Kind, string RoomName, RoomOptions Options, string PlayerName, IReadOnlyDictionary<string, object?> PlayerProperties)
 {

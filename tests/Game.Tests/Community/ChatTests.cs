@@ -26,13 +26,14 @@ public class ChatTests
         using var service = new ServiceHost();
         GameHost ann = Open(service: service), bob = Open(service: service), kid = Open(service: service, isOver13: false);
         GameHost[] all = [ann, bob, kid];
-        Meet(all, "Ann", "Bob", "Kid");
+        Meet(all, "Ann", "Bob the Big", "Kid");
         Assert.Equal("", Say(ann, "shall   we ride?"));
         Assert.Equal("", Say(bob, "where do you live"));
+        Assert.Equal("", Say(bob, "Dein Anky ist aber dick!"));
         Together.Run(1, all);
 
-        Assert.Equal(["Bob joined the room", "Kid joined the room", "Ann: shall we ride?"], Lines(ann));
-        Assert.Equal(["Kid joined the room", "Bob: where do you live", "Ann: shall we ride?"], Lines(bob));
+        Assert.Equal(["Bob the Big joined the room", "Kid joined the room", "Ann: shall we ride?", "Bob the Big: Dein Anky ist aber dick!"], Lines(ann));
+        Assert.Equal(["Kid joined the room", "Bob the Big: where do you live", "Bob the Big: Dein Anky ist aber dick!", "Ann: shall we ride?"], Lines(bob));
         Assert.StartsWith("Somebody's writing in the chat.", Assert.Single(Lines(kid)));
         Assert.Equal(ann.Do(() => Net.LocalPlayer.Properties.Keys), ann.Do(() => Net.Players[2].Properties.Keys)); // nothing tells who is a child
 
@@ -46,7 +47,7 @@ public class ChatTests
         Together.Run(1, ann, bob);
         Assert.Equal("Kid has stopped playing", Lines(ann)[^1]);
         Together.Run(10, ann, bob);
-        Assert.Equal("Bob has lost the connection", Lines(ann)[^1]);
+        Assert.Equal("Bob the Big has lost the connection", Lines(ann)[^1]);
         ann.Dispose();
         bob.Dispose();
     }

@@ -31,7 +31,8 @@ public class NameTests
     [InlineData("Nice weather, isn't it?", false, false, false)]
     [InlineData("the long grass by the salty water", false, false, false)]
     [InlineData("", false, false, false)]
-    [InlineData("Zoë", false, true, false)]
+    [InlineData("Zoë", false, false, false)]
+    [InlineData("you BÍTCH, and shït", true, false, true)]
     [InlineData("me [at] home", false, true, false)]
     [InlineData("you are a BITCH", true, false, true)]
     [InlineData("SHIIIT sHiT", true, false, true)]
@@ -59,7 +60,9 @@ public class NameTests
         {
             Languages.Set(language);
             Assert.Equal([], everyday.Where(ProfanityCheck.CheckForProfanityAll));
-            Assert.All(new[] { "Scheiße", "so ein SCHEISS Spiel, scheiße", "ihr Arschlöcher", "Hurensöhne", "du Bitch", "du Schlampe", "fick dich", "fuck dich", "100%", "Zoë", "a@b.de", "www.spiel.de" },
+            Assert.All(new[] { "Scheiße", "so ein SCHEISS Spiel, scheiße", "ihr Arschlöcher", "Hurensöhne", "du Bitch", "du Schlampe", "fick dich", "fuck dich", "100%", "a@b.de", "www.spiel.de",
+                    "come to dinos.com!", "you dick", "your Anky ist a dick", "dick", "dein bullshit ist dick", "how old are youuu", "so how old are you?", "dont tell your mum", "Don't tell your parents",
+                    "that's our secret", "call me on 0171", "freeporn", "holyshit", "fúckyou", "you wanker", "big ass", "GameAdmin" },
                 static line => Assert.True(ProfanityCheck.CheckForProfanityAll(line), line));
         });
     }
@@ -84,11 +87,21 @@ public class NameTests
         "Warte auf mich!", "Ich brauche noch Holz für die Brücke", "Wer hat Lust auf ein Match?", "Äh, wo bin ich?", "Öfter mal was Neues", "Über den Fluss und dann links",
         "Danke für deine Hilfe", "Süß, ein Baby!", "Ich übe noch", "Achtung, hinter dir!", "Heute Abend wieder?", "Das Ei schlüpft gleich", "Wir müssen ihn füttern",
         "Vorsicht, sein Schwanz!", "What fickle weather", "Don't bite me!",
+        "Hello! How old are your dinosaurs?", "don't tell your team", "Damn, that was close", "call me once you're there", "wait...coming", "awww... so cute", "Is that your secret base?",
+        "Take off your hat", "I'll ride home alone", "Stop sniggering", "please send me a pickaxe", "Titanosaurs eat grass in the canal", "my name is René",
+        "Dein Anky ist aber dick!", "Zieh dich dick an", "Wir gehen durch dick und dünn", "Du bist ein Ass im Reiten", "Mittagshitze", "sporn ihn an", "Das spornt mich an", "Ich hab meinen Helm verschlampt", "Er wankt schon",
+        "Mein Lieblingshit läuft", "Ich hab gleich Badminton", "Ja...nett von dir", "des is...net schlimm", "Die Muscheln am Strand", "Wir marschieren", "Der Habicht da oben",
         "Hans Müller", "Björn Groß", "Käthe", "Hazel Storm", "Zu spät, er ist weggeflogen", "Komm, wir reiten zum See", "Es ist schon hell", "Was für ein Spaß",
     ];
 
     [Theory]
     [InlineData("Hans Müller", "")]
+    [InlineData("André", "")]
+    [InlineData("José Núñez", "")]
+    [InlineData("Zoë Chloé", "")]
+    [InlineData("René", "")]
+    [InlineData("Søren", "")]
+    [InlineData("Captain Shït", "Name cannot contain bad words!")]
     [InlineData("    a", "Name Not Long Enough!")]
     [InlineData("\u3164\u3164\u3164\u3164", "Invalid Name!")]
     [InlineData("\u2800\u200B\u115F\u00A0\u00AD", "Invalid Name!")]

@@ -319,6 +319,30 @@ public sealed class TeamMatchTests : IDisposable
         Assert.All(match.Players, static game => Assert.Equal("Fight!", game.Do(static () => MatchCall.Instance!.word.text)));
     }
 
+    /// <summary>The lone one of three has left.</summary>
+    [Fact]
+    public void Whoever_has_no_enemies_reads_what_he_can_do_about_it()
+    {
+        var (ann, bob, eve) = (Enter("Ann"), Enter("Bob", kind: 5), Enter("Eve"));
+        RunUntil(MatchStates.MatchIsRunning);
+        match.Run(2);
+        var lone = match.Players.Single(game => match.Players.Count(other => TeamOf(other) == TeamOf(game)) == 1);
+        match.Leave(lone);
+        match.Run(3);
+        Assert.All(match.Players, static game => Assert.StartsWith("You're all on one side.", Call(game)));
+
+        var away = match.Players[0];
+        away.Do(static () => Objects.First<InactivityTimer>()!.SetInactiveNotificationTime(1));
+        match.RunUntil(() => away.Do(static () => Net.OfflineMode && Net.InRoom));
+        away.Do(static () => Net.Room!.Properties.Set(MATCH_END_TIME, Net.ServiceTime));
+        match.RunUntil(() => Manager(away).MatchState == MatchStates.MatchIsOver);
+        match.RunUntil(() => Manager(away).MatchState == MatchStates.MatchIsRunning);
+        match.Run(3);
+        Assert.StartsWith("You were away.", Call(away));
+
+        static string Call(GameHost game) => game.Do(static () => MatchCall.Instance!.line.text);
+    }
+
     [Fact]
     public void Who_is_bitten_from_behind_can_strike_back()
     {

@@ -75,6 +75,44 @@ public sealed class ConnectionTests : IDisposable
         Assert.NotEqual(room, dan.Do(() => Net.Room?.Name));
     }
 
+    /// <summary>His place was taken, the line broke again, and then the place was free.</summary>
+    [Fact]
+    public void Who_came_back_by_luck_still_learns_when_his_line_is_lost()
+    {
+        using var small = new ServiceHost(new() { PlayersPerRoom = 2, SecondsPlacesAreKept = 8 });
+        using GameHost dan = GameHost.InBase(small, "Dan"), eve = GameHost.InBase(small, "Eve");
+        dan.Line.IsPulled = true;
+        Together.Run(10, dan, eve);
+        using (var fay = GameHost.InBase(small, "Fay"))
+        {
+            dan.Line.IsPulled = false;
+            Together.RunUntil(() => dan.Do(static () => DisconnectHandler.instance!.joinRandomRoom), dan, eve, fay);
+            dan.Line.IsPulled = true;
+            Together.RunUntil(() => dan.Do(static () => Net.OfflineMode && Net.InRoom), dan, eve, fay);
+        }
+        dan.Line.IsPulled = false;
+        Together.RunUntil(() => Riders(dan) == 2, dan, eve);
+        Together.Run(1, dan, eve);
+
+        dan.Line.IsPulled = true;
+        Together.Run(12, dan, eve);
+        Assert.True(IsTold(dan));
+    }
+
+    [Fact]
+    public void Who_has_given_an_address_reads_once_that_nobody_answers_there()
+    {
+        using var dan = GameHost.InBase(settings: new() { Rooms = "friend:5055" });
+        dan.Do(static () => TransDDOL.Instance!.SwitchOfflinePreference());
+        List<string> told = [""];
+        for (; dan.Do(static () => Time.RealSinceStart) < 100; dan.Run(0.5f))
+        {
+            string news = dan.Do(static () => UIFramework.Instance!.CurrentInfo?.GetBelow<Label>()?.text ?? "");
+            if (news != told[^1]) told.Add(news);
+        }
+        Assert.Equal("Nobody answers at friend:5055. You're playing alone", Assert.Single(told, static news => news.EndsWith("alone")));
+    }
+
     [Theory]
     [InlineData(true), InlineData(false)]
     public void Who_was_away_for_long_finds_his_friends_and_not_just_anybody(bool wasLost)

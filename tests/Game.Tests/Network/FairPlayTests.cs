@@ -112,6 +112,13 @@ public sealed class FairPlayTests : IDisposable
         match.Run(1);
         var copy = Match.Copy(his, ann);
         Assert.All(ann.Do(() => copy.AllAbilities().Select(ability => ability.BaseLevel).ToArray()), level => Assert.Equal(1, level));
+
+        bob.Do(static () =>
+        {
+            for (int i = 0; i < 100; i++) Game.LocalRider!.netView!.Call(nameof(PvPPlayer.ApplyHealingRPC), To.Others, 1);
+        });
+        match.Run(0.2f);
+        Assert.InRange(ann.Do(static () => ParticleManager.Instance!.Object.Children.Count), 1, 20);
     }
 
     [Fact]

@@ -5,8 +5,9 @@ public sealed class MeetingTests : IDisposable
 {
     static readonly Dictionary<string, string> content = new()
     {
-        ["scenes/Meeting"] = """{ "children": { "Network": { "NetView": { "fixedId": 1 }, "NetInstantiateManager": { "knownTemplates": ["Ball"] } } } }""",
+        ["scenes/Meeting"] = """{ "children": { "Network": { "NetView": { "fixedId": 1 }, "NetInstantiateManager": { "knownTemplates": ["Ball", "Stone"] } } } }""",
         ["templates/Ball"] = """{ "NetView": {}, "CompressedTransformView": {}, "Listener": {}, "children": { "Inner": { "active": false, "NetView": {} } } }""",
+        ["templates/Stone"] = """{ "NetView": {} }""",
         ["templates/Rock"] = """{ "NetView": {} }""",
     };
 
@@ -96,6 +97,43 @@ public sealed class MeetingTests : IDisposable
         ann.Do(() => ball.LocalPosition = new Vector3(100, 0, 0));
         Run(0.2f);
         Assert.Equal(100, copy.Position.X, 0.1f);
+    }
+
+    /// <summary>Each arrival and each body takes a frame in which all other news waits.</summary>
+    [Fact]
+    public void Guests_who_come_only_to_show_something_and_go_keep_nobody_from_seeing_his_friend()
+    {
+        const int bodies = 8;
+        var (ann, bob) = (NewGameInRoom("Ann"), NewGameInRoom("Bob"));
+        var ball = NewBall(bob);
+        GameHost[] strangers = [.. Enumerable.Range(0, 10).Select(i => NewGame($"Guest {i}"))];
+        foreach (var stranger in strangers) stranger.Do(static () => Net.Connect("2.00"));
+        Together.RunUntil(() => strangers.All(static stranger => stranger.Do(static () => Net.InLobby)), [.. games]);
+
+        float latest = 0;
+        for (int frame = 0; frame < 6 * Time.FramesPerSecond; frame++)
+        {
+            bob.Do(() => ball.LocalPosition = new Vector3(frame * 0.1f, 0, 0));
+            foreach (var stranger in strangers)
+                stranger.Do(static () =>
+                {
+                    if (Net.InLobby) Net.JoinRoom("Here");
+                    else if (Net.InRoom)
+                    {
+                        for (int i = 0; i < bodies; i++) NetInstantiateManager.instance!.NetworkInstantiateObject("Stone", Vector3.Zero, Quaternion.Identity);
+                        Net.SendNow();
+                        foreach (var stone in Objects.All<NetView>().Where(static view => view.IsMine && view.Object.Name.StartsWith("Stone")).ToArray())
+                        {
+                            NetInstantiateManager.instance!.Forget(stone);
+                            Objects.Destroy(stone.Object);
+                        }
+                        Net.LeaveRoom();
+                    }
+                });
+            Run(1 / 60f);
+            if (frame > 60) latest = Math.Max(latest, frame * 0.1f - Balls(ann)[0].Position.X);
+        }
+        Assert.InRange(latest / 0.1f / Time.FramesPerSecond, 0, 0.5f); // seconds
     }
 
     [Fact]

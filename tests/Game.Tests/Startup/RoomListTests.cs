@@ -7,6 +7,7 @@ public sealed class RoomListTests : IDisposable
 
     readonly ServiceHost service = new();
     readonly GameHost ann, bob;
+    GameHost? stranger;
 
     public RoomListTests()
     {
@@ -18,8 +19,11 @@ public sealed class RoomListTests : IDisposable
     {
         ann.Dispose();
         bob.Dispose();
+        stranger?.Dispose();
         service.Dispose();
     }
+
+    GameHost[] All => stranger is null ? [ann, bob] : [ann, bob, stranger];
 
     static string Room(GameHost game) => game.Do(() => Net.Room is { } room ? RoomNameUtility.GetDisplayRoomName(room.Name) : "none");
     static int Riders(GameHost game) => game.Do(() => Objects.All<Rider>().Count());
@@ -27,19 +31,62 @@ public sealed class RoomListTests : IDisposable
     void GoToList(GameHost game)
     {
         game.Do(() => Objects.First<MenuUI>()!.ChangeRoom());
-        Together.RunUntil(() => game.Do(() => Scenes.Active.Name == "Trans" && LoadingScreenController.Instance!.fillPanel.alpha == 0), ann, bob);
+        Together.RunUntil(() => game.Do(() => Scenes.Active.Name == "Trans" && LoadingScreenController.Instance!.fillPanel.alpha == 0), All);
     }
 
     static bool IsThere(GameHost game) => game.Do(() => Scenes.Active.Name == "Base" && LoadingScreenController.Instance!.fillPanel.alpha == 0);
 
     void Arrive(GameHost game)
     {
-        Together.RunUntil(() => IsThere(game), ann, bob);
-        Together.Run(ann, bob, 1);
+        Together.RunUntil(() => IsThere(game), All);
+        Together.Run(1, All);
     }
 
     void ReadsNews(GameHost game, string beginning) => Together.RunUntil(() => game.Do(() =>
-        UIFramework.Instance!.CurrentInfo?.GetAllBelow<Label>().Any(label => label.text.StartsWith(beginning)) == true), ann, bob);
+        UIFramework.Instance!.CurrentInfo?.GetAllBelow<Label>().Any(label => label.text.StartsWith(beginning)) == true), All);
+
+    /// <summary>Strangers were there first, so whoever comes by chance comes to them.</summary>
+    [Fact]
+    public void Friends_who_chose_a_room_are_together_again_after_a_journey()
+    {
+        stranger = GameHost.InBase(service, "Eve");
+        const string name = "Base"; // as he wrote it, although the game has a word for that
+        GoToList(ann);
+        ann.Do(static () =>
+        {
+            var page = Objects.First<ChooseRoomPanel>()!;
+            page.roomNameInput.Value = name;
+            page.CreateRoom();
+        });
+        Arrive(ann);
+        GoToList(bob);
+        bob.Do(static () => Objects.First<ChooseRoomPanel>()!.JoinRoom(Net.Listings.Single(static room => room.Name.EndsWith("Base"))));
+        Arrive(bob);
+        Travel(SceneNames.JUNGLE_SCENE, bob);
+        Travel(SceneNames.BASE_SCENE, bob);
+        Assert.Equal((name, 2), (Room(bob), Riders(ann)));
+
+        Travel(SceneNames.JUNGLE_SCENE, ann, bob); // now it is gone, and there is only the other one
+        Travel(SceneNames.BASE_SCENE, ann, bob);
+        Assert.Equal(Room(ann), Room(bob));
+        Assert.Equal(3, Riders(ann));
+
+        stranger.Do(static () => SceneLoader.PrepareAndLoadNewScene(new(SceneNames.SNOW_SCENE), RoomType.Normal));
+        Travel(SceneNames.JUNGLE_SCENE, ann, bob);
+        Travel(SceneNames.BASE_SCENE, ann, bob); // there is none at all
+        Assert.Equal((name, name, 2), (Room(ann), Room(bob), Riders(ann)));
+
+        ann.Do(static () => MainSceneUIManager.Instance!.ChangeView(ViewNames.Settings));
+        Together.Run(1, All);
+        Assert.Equal(name, ann.Do(static () => Objects.First<MenuUI>()!.roomNameLabel.UiLabel.text));
+
+        void Travel(string scene, params GameHost[] some)
+        {
+            foreach (var game in some) game.Do(() => SceneLoader.PrepareAndLoadNewScene(new(scene), RoomType.Normal));
+            Together.RunUntil(() => some.All(game => game.Do(static () => !SceneLoader.loadingScene && Net.InRoom)), All);
+            Together.Run(2, All);
+        }
+    }
 
     [Fact]
     public void A_player_founds_a_room_and_another_joins_it_from_the_list()

@@ -190,11 +190,12 @@ public sealed class Chat : PexloNetBehaviour
         Add(new(Terms.Say("Somebody's writing in the chat. If you're 13 or older, switch it on in the settings"), Net.LocalPlayer, MessageType.JOINED));
     }
 
-    void AddTypedLine(string text, NetPlayer sender) => Add(new($"{sender.Name}: {text}", sender, MessageType.NORMAL));
+    void AddTypedLine(string text, NetPlayer sender) => Add(new($"{sender.Name}: {text}", sender, MessageType.NORMAL), text);
 
-    void Add(Message message)
+    /// <param name="typed">Checked by itself, like each name and as when it was written, because what is bad depends on the words beside it.</param>
+    void Add(Message message, string typed = "")
     {
-        if (message.Player != Net.LocalPlayer && ProfanityCheck.CheckForProfanityAll(message.Text))
+        if (message.Player != Net.LocalPlayer && message.Names.Append(typed).Any(ProfanityCheck.CheckForProfanityAll))
         {
             Debug.Log("Filtered chat message: " + message.Text);
             return;

@@ -29,6 +29,15 @@ public sealed class MatchCall : UIParent
         leaving = After(Wait.Seconds(seconds), Hide);
     }
 
+    /// <summary>Also says what can be done about it.</summary>
+    public void SayNoEnemies(bool canChangeSides, float seconds)
+    {
+        string remedy = Net.OfflineMode ? MenuSwitches.WhyAlone
+            : canChangeSides ? "You're all on one side. Press {Scores}, and change sides!"
+            : "Others can join at any time. With {Scores} you can go home.";
+        Say(Terms.Say("No enemies!"), Terms.Say(remedy), seconds);
+    }
+
     /// <summary>Counts the last seconds.</summary>
     public void Count(int secondsLeft)
     {

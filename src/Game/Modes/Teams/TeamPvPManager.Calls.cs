@@ -70,10 +70,8 @@ partial class TeamPvPManager
 
         if (enemiesCalled is not { } before || (before == 0) != (enemies == 0))
         {
-            var (word, line) = enemies > 0
-                ? ("Fight!", "Beat the enemies with the red outline. Every one is a point.")
-                : ("No enemies!", "Others can join at any time. With {Scores} you can go home.");
-            MatchCall.Instance?.Say(Terms.Say(word), Terms.Say(line), secondsOfCall);
+            if (enemies == 0) MatchCall.Instance?.SayNoEnemies(canChangeSides: GetNumPlayersOnTeam(localPlayersTeam) > 1, secondsOfCall);
+            else MatchCall.Instance?.Say(Terms.Say("Fight!"), Terms.Say("Beat the enemies with the red outline. Every one is a point."), secondsOfCall);
         }
         enemiesCalled = enemies;
     }

@@ -118,8 +118,7 @@ static partial class MenuSwitches
         }
         else if (Net.Room is { } room)
         {
-            string name = RoomNameUtility.GetDisplayRoomName(room.Name);
-            roomName.SetText(Terms.Say(name));
+            roomName.SetText(RoomNameUtility.GetDisplayRoomName(room.Name));
             ShowPlayers(playerCount, room.Players.Count, room.MaxPlayers);
             state.SetTextFromTerm("YOU ARE ONLINE");
         }

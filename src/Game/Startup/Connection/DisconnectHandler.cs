@@ -1,7 +1,7 @@
 namespace PexloGames;
 
 /// <summary>Reconnects the player after a lost connection, and passes the master's role to a player with a good connection.</summary>
-public sealed class DisconnectHandler : PexloNetBehaviour
+public sealed partial class DisconnectHandler : PexloNetBehaviour
 {
     public const string PING_PROPERTY = "Ping";
 
@@ -15,16 +15,16 @@ public sealed class DisconnectHandler : PexloNetBehaviour
     const double secondsToReturnToMatch = 110;
 
     const string nobodyAnswers = "The others can't be reached. You're playing on alone";
-    const float secondsBetweenPings = 3, secondsBetweenAttempts = 1, secondsBetweenLooks = 20, secondsUntilArrived = 1, secondsAfterRefusal = 300;
+    const float secondsBetweenPings = 3, secondsBetweenAttempts = 1, secondsBetweenLooks = 20, secondsUntilArrived = 1, secondsAfterRefusal = 300,
+        secondsToAnswer = 5;
 
     static readonly PerGame<DisconnectHandler?> live = new(() => null);
 
-    /// <summary>Connect to the same region again, even if the settings name another one by now.</summary>
-    public bool joinNewRegion;
+    /// <summary>True once somebody has answered at the address that the player has given, or he has been told that nobody does.</summary>
+    static readonly PerGame<bool> knowsAddress = new(() => false);
 
     readonly int[] pingNumbers = new int[PING_NUMS_TO_RECORD];
     DisconnectedPopup? popup;
-    string currentRegion = "";
 
     /// <summary>The last one that he shared with others. It keeps its name and its properties.</summary>
     NetRoom? currentRoom;
@@ -102,8 +102,18 @@ public sealed class DisconnectHandler : PexloNetBehaviour
         else if (isToldToBeAlone) return;
 
         isToldToBeAlone = true;
+        if (why is null && MayDoubtAddress)
+        {
+            knowsAddress.Value = true;
+            why = Terms.Say("Nobody answers at {ADDRESS}. You're playing alone", ("ADDRESS", GivenAddress));
+        }
         Tell.News(why ?? nobodyAnswers, static () => Net.OfflineMode);
     }
+
+    static string GivenAddress => RunningGame.Current.Setup.Settings.Rooms;
+
+    /// <summary>It may be wrong, or closed to him, and then he would wait for his friends in vain.</summary>
+    static bool MayDoubtAddress => GivenAddress != "" && !knowsAddress.Value;
 
     /// <summary>True if he will be sent home as soon as he arrives, so that he need not see the empty place.</summary>
     public bool TurnsBackOnArrival => isOnTheWayAlone && Net.OfflineMode && NeedsOthers;
@@ -120,7 +130,15 @@ public sealed class DisconnectHandler : PexloNetBehaviour
     public void ComeBackOnline()
     {
         nextLook = Time.RealSinceStart + secondsBetweenLooks;
-        if (MissesOthers) Net.LookForService(NetConnector.GAME_VERSION, ReturnToOthers);
+        if (!MissesOthers) return;
+
+        Net.LookForService(NetConnector.GAME_VERSION, ReturnToOthers);
+        After(Wait.RealSeconds(secondsToAnswer), TellOfAddress);
+    }
+
+    void TellOfAddress()
+    {
+        if (MayDoubtAddress && MissesOthers && Net.LastFailure is LostCause.None or LostCause.NoAnswer) BeginAlone();
     }
 
     /// <summary>If this game is the master, passes the role to the player with the best connection.</summary>
@@ -169,11 +187,14 @@ public sealed class DisconnectHandler : PexloNetBehaviour
         live.Value = this;
         popup = Object.Get<DisconnectedPopup>();
         currentRoom = Net.OfflineMode ? null : Net.Room;
-        currentRegion = Net.Region;
         nextLook = Time.RealSinceStart + secondsBetweenLooks;
     }
 
-    protected override void OnStarted() => TellOfVersions();
+    protected override void OnStarted()
+    {
+        TellOfVersions();
+        After(Wait.Until(static () => HasArrived), TellOfAddress);
+    }
 
     protected override void Tick()
     {
@@ -275,8 +296,10 @@ public sealed class DisconnectHandler : PexloNetBehaviour
         if (HasGivenUp) SwitchToOfflineMode();
         else if (joinRandomRoom || rejoinSavedRoom)
         {
-            Debug.Log(joinNewRegion ? "Join new Region" : "Joining using settings");
-            Net.Connect(NetConnector.GAME_VERSION, joinNewRegion ? currentRegion : "");
+            string region = "";
+            ChooseRegion(ref region);
+            Debug.Log(region != "" ? "Join new Region" : "Joining using settings");
+            Net.Connect(NetConnector.GAME_VERSION, region);
         }
         else
         {
@@ -293,17 +316,22 @@ public sealed class DisconnectHandler : PexloNetBehaviour
     protected override void OnJoinedRoom()
     {
         failedJoinAttempts = 0;
+        joinRandomRoom = rejoinSavedRoom = false; // he may have got here another way
         isAlone = Net.OfflineMode;
         if (!isAlone)
         {
             if (isToldToBeAlone) Tell.News("YOU ARE ONLINE", static () => !Net.OfflineMode);
             wasLost = isToldToBeAlone = false;
+            knowsAddress.Value = true;
             nextLook = 0;
             currentRoom = Net.Room;
         }
         After(Wait.EndOfFrame, () => reconnecting = false);
         popup.Alive()?.Hide();
     }
+
+    /// <summary>Without one the settings decide.</summary>
+    partial void ChooseRegion(ref string region);
 
     void KeepTrying()
     {

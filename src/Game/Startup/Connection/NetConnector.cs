@@ -58,7 +58,18 @@ public sealed class NetConnector : PexloNetBehaviour
 
     public void CreateRoom() => CreateRoomWithFullName(RoomNameUtility.GetRandomRoomName());
 
-    public void CreateRoom(string displayName) => CreateRoomWithFullName(RoomNameUtility.CreateFullRoomName(displayName));
+    public void CreateRoom(string displayName)
+    {
+        string name = RoomNameUtility.CreateFullRoomName(displayName);
+        WantedRoom.ChosenRoom = name;
+        CreateRoomWithFullName(name);
+    }
+
+    public static void JoinRoom(NetListing room)
+    {
+        WantedRoom.ChosenRoom = room.Name;
+        Net.JoinRoom(room.Name);
+    }
 
     void CreateRoomWithFullName(string fullname) => Net.CreateRoom(fullname, WantedRoom.GetRoomOptions());
 

@@ -23,6 +23,7 @@ public static partial class RoomNameUtility
 
     public static string GetRandomRoomName() => CreateFullRoomName(GetRandomDisplayName());
 
-    /// <summary>The name that players see. A name too short to hold a number is returned as it is.</summary>
-    public static string GetDisplayRoomName(string roomName) => roomName.Length < lengthOfId + 3 ? roomName : roomName[(lengthOfId + 1)..];
+    /// <summary>The name that players see. A short one without a number is returned as it is.</summary>
+    public static string GetDisplayRoomName(string roomName) =>
+        roomName.Length < lengthOfId + 3 && roomName.IndexOf(' ') != lengthOfId ? roomName : roomName[(lengthOfId + 1)..];
 }

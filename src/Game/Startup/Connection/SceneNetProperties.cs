@@ -18,6 +18,18 @@ public sealed class SceneNetProperties
 
     public Dictionary<string, object?> RoomProperties { get; set; }
 
+    /// <summary>
+    /// The full name of the room that the player has chosen or founded in this area and mode, or an empty text. His friends look for him there after each
+    /// journey.
+    /// </summary>
+    public string ChosenRoom
+    {
+        get => Preferences.Plain.GetText(ChosenRoomKey);
+        set => Preferences.Plain.SetText(ChosenRoomKey, value);
+    }
+
+    string ChosenRoomKey => $"ChosenRoom_{RoomProperties[SCENE_KEY]}_{RoomProperties[ROOMTYPE_KEY]}";
+
     public NetRoomOptions GetRoomOptions() => new() { MaxPlayers = MAX_PLAYERS_PER_ROOM, Properties = RoomProperties, ListedKeys = RoomPropertiesForLobby };
 
     /// <summary>For a room in the lobby's list.</summary>

@@ -56,7 +56,7 @@ public sealed partial class ChooseRoomPanel : Component
         else LeaveFor(() => Objects.First<NetConnector>()!.CreateRoom(name));
     }
 
-    public void JoinRoom(NetListing room) => LeaveFor(() => Net.JoinRoom(room.Name));
+    public void JoinRoom(NetListing room) => LeaveFor(() => NetConnector.JoinRoom(room));
 
     public void DisableRoomNameInput() => roomNameInput.Enabled = false;
 

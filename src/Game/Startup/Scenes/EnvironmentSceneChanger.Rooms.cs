@@ -60,13 +60,16 @@ partial class EnvironmentSceneChanger
     public bool IsRoomOfThisArea(NetRoom room) => !IsOnTheWay && RoomProperties.RoomPropertiesMatch(room);
 
     /// <summary>
-    /// Joins a room for the area. No room is needed before there is an area or while the main scene is being left; offline there
-    /// always is one.
+    /// Joins a room for the area: the one that the player has chosen, or any. No room is needed before there is an area or while the main
+    /// scene is being left; offline there always is one.
     /// </summary>
     void JoinRandomRoom()
     {
         if (IsOnTheWay || TransDDOL.Instance is { isLoading: true }) return;
-        if (RoomToJoin != MainScene || Net.OfflineMode) Net.JoinRandomRoom(RoomProperties.RoomProperties, SceneNetProperties.MAX_PLAYERS_PER_ROOM);
+        if (RoomToJoin == MainScene && !Net.OfflineMode) return;
+
+        var wanted = RoomProperties;
+        Net.JoinRandomRoom(wanted.RoomProperties, SceneNetProperties.MAX_PLAYERS_PER_ROOM, Net.OfflineMode ? "" : wanted.ChosenRoom);
     }
 
     void CreateRoomWithFullName(string name)
@@ -95,7 +98,9 @@ partial class EnvironmentSceneChanger
         JoinRandomRoom();
     }
 
-    protected override void OnRandomJoinFailed(short code, string reason) => CreateRoomWithFullName(RoomNameUtility.GetRandomRoomName());
+    /// <summary>A chosen room that has ended begins again, so that its players find each other.</summary>
+    protected override void OnRandomJoinFailed(short code, string reason) =>
+        CreateRoomWithFullName(RoomProperties.ChosenRoom is { Length: > 0 } chosen ? chosen : RoomNameUtility.GetRandomRoomName());
 
     /// <summary>If the name was taken, tries another one. If the service allows no more rooms, the player goes on offline.</summary>
     protected override void OnCreateRoomFailed(short code, string reason)
