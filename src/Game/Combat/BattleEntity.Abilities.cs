@@ -45,6 +45,24 @@ partial class BattleEntity
         if (isInitialised) abilities.FinishCurrentAbility();
     }
 
+    /// <summary>The spell that throws or carries him, his own or another's. Whoever takes him from it makes it put him on his feet.</summary>
+    public Ability? Carrier
+    {
+        get => field.Alive();
+        set
+        {
+            Carrier?.LetGo(this);
+            field = value;
+        }
+    }
+
+    /// <summary>Ends what moves him, because he is put elsewhere.</summary>
+    public void StandStill()
+    {
+        Carrier = null;
+        StopCasting();
+    }
+
     [Remote(From.Owner, Rule.Strike)] public void AbilityCastRPC(byte[] data) => Net?.AbilityCastRPC(data);
     [Remote(From.Owner, Rule.Strike)] public void AttackAbilityCastRPC(byte[] data) => Net?.AttackAbilityCastRPC(data);
 

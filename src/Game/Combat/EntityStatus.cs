@@ -58,7 +58,7 @@ public sealed class EntityStatus
 
     void Show()
     {
-        bool isStunned = HasBuff(Buff.Stun), isFrozen = HasBuff(Buff.FreezeCasting);
+        bool isStunned = HasBuff(Buff.Stun), isFrozen = HasBuff(Buff.FreezeCasting) || !entity.IsDead && entity.Carrier is not null;
         entity.Animator?.SetBool(AnimationManager.STUNNED, isStunned);
         if (isStunned) entity.Animator?.ResetTrigger(AnimationManager.HIT); // or he would wince when he comes round
         if (entity.IsLocalEntity && entity.SteeredPawn is { } pawn)

@@ -17,6 +17,7 @@ public sealed partial class RiderCombat
     {
         this.rider = rider;
         rider.Hear(EnvironmentSceneChanger.NewSceneLoaded, LeaveCombat);
+        rider.Hear(rider.Displaced, () => CurrentBattleEntity.Alive()?.StandStill());
         battleEntity = rider.Object.GetBelow<BattleEntity>()!;
         battleEntity.SetAnimator(rider.riderAnim);
         CurrentBattleEntity = battleEntity;

@@ -33,6 +33,13 @@ readonly record struct Footprint(Vector3 Middle, Vector3 Spine, float Radius, fl
         return new((root + tip) / 2, ((tip - root) / 2) with { Y = 0 }, thickness, 0);
     }
 
+    /// <summary>The same body where it would stand at another place.</summary>
+    public Footprint At(Vector3 place, Vector3 ahead)
+    {
+        float half = Spine.Length();
+        return this with { Middle = place + ahead * (Snout - half - Radius), Spine = ahead * half };
+    }
+
     public float Length => 2 * (Spine.Length() + Radius);
 
     /// <summary>The horizontal distance from the edge; negative inside.</summary>

@@ -9,7 +9,7 @@ partial class MountingController
 
     public void SetMountedDino(Dino dinoToMount)
     {
-        rider.targetActionAI.Cancel(); // he was on his way on foot
+        rider.Uproot();
         Object.Position = dinoToMount.Object.Position;
         joyPawn.animator = dinoToMount.animator;
         joyPawn.dinoNavMeshAgent = dinoToMount.Object.Get<NavAgent>();
@@ -32,7 +32,7 @@ partial class MountingController
     /// <summary>Prepares the player to ride the dinosaur at once. Any other riding, mounting or leading ends.</summary>
     void TakeSeat(Dino dino)
     {
-        seat.EndClimb();
+        rider.Uproot();
         if (seat.Dino is { } other && other != dino) DismountInstant();
         rider.StopLeading();
         joyPawn.JoyMovementStyle = MovementStyle.RUNNING;
@@ -69,7 +69,6 @@ partial class MountingController
     /// <summary>Lets the pawn move the rider again instead of the dinosaur.</summary>
     void LetGoOfReins(Dino dino)
     {
-        rider.targetActionAI.Cancel();
         joyPawn.ResetStuff();
         joyPawn.MovementProfile = rider.movementProfile;
         rider.battleEntity.ToggleOverlay(true);

@@ -98,18 +98,14 @@ public sealed partial class MountingController : PexloNetBehaviour
     public void DismountInstant()
     {
         rider.CurrentBattleEntity.IsInvincible = false;
-        seat.EndClimb();
+        rider.Uproot();
         if (MountedDino is not { } dino) return;
 
-        if (dino.battleEntity.Alive() is { } mount) Toss.EndFlightOf(mount);
         joyPawn.SetDown();
         JoyPawnCameraController.Instance?.SetJoyPawnCameraControllerParent(false);
         rider.riderNavAgent.ResetPathIfEnabled();
         TellAll(nameof(DismountRPC), DismountRpcImpl, dino, instant: true);
     }
-
-    /// <summary>Finishes mounting or dismounting at once, because the rider was moved elsewhere.</summary>
-    public void EndClimb() => seat.EndClimb();
 
     /// <summary>For matches, where other players' riders fight through their dinosaurs.</summary>
     public void OnBattleEntitySetToDinoBattleEntity(Dino dinoToMount) => MountedDino = dinoToMount;
@@ -172,7 +168,7 @@ public sealed partial class MountingController : PexloNetBehaviour
     {
         if (ownTeleportDistance is { } distance) stream?.TeleportDistance = distance;
         ownTeleportDistance = null;
-        dino.battleEntity.Alive()?.StopCasting(); // a charge needs somebody who steers it
+        rider.Uproot();
         if (instant)
         {
             seat.StandUp();
@@ -214,6 +210,7 @@ public sealed partial class MountingController : PexloNetBehaviour
     {
         base.OnCreated();
         seat = new(rider, OnClimbEnded, OnDinoLeaves);
+        Hear(rider.Displaced, seat.EndClimb);
         Hear(OnMountedDinoChanged, OnMountedDinoChangedListener);
     }
 

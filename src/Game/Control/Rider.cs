@@ -40,6 +40,13 @@ public sealed partial class Rider : Component
 
     public Signal<bool> OnInCombatChanged => riderCombat.OnInCombatChanged;
 
+    /// <summary>
+    /// Raised before he is put elsewhere, or into or out of a saddle, whoever does it: a journey, a defeat, another team, a film. What leads,
+    /// holds or carries him hears it and ends.
+    /// </summary>
+    public Signal Displaced { get; } = new();
+    internal void Uproot() => Displaced.Raise();
+
     /// <summary>Raised when the rider begins an action on a target.</summary>
     public Signal<ITargettable> OnStartActionOnTarget { get; } = new();
     internal void TellOfAction(ITargettable target) => OnStartActionOnTarget.Raise(target);
@@ -235,6 +242,7 @@ public sealed partial class Rider : Component
         if (Object.GetBelow<SoundMaker>() is { } steps) steps.Enabled = false;
         Enabled = false;
         playerNameOverlay = PlayerNameManager.Instance?.SetupRiderNameOvelay(this);
+        PlayerSpawner.instance?.MakeRoomForNewcomer();
     }
 
     protected override void Tick()

@@ -40,8 +40,8 @@ public sealed partial class PvPPlayer : PexloNetBehaviour
     /// <summary>Moves the player to a spawn point of his new team.</summary>
     public void OnTeamSwitch(NetPlayer player)
     {
+        rider.Uproot();
         battleEntity?.EndDeeds();
-        if (battleEntity is { } thrown) Toss.EndFlightOf(thrown);
         if (!player.IsLocal) return;
 
         GameManager.Instance?.cutsceneSequenceManager.CutShort(); // he may have fallen since he asked for it

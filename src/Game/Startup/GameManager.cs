@@ -19,7 +19,10 @@ public sealed partial class GameManager : Component
     Routine? wakingUp;
 
     /// <summary>True from the defeat of the player or his dinosaur until he is up again.</summary>
-    public bool IsPlayerBeaten => wayBack is not null || wakingUp is { HasEnded: false };
+    public bool IsPlayerBeaten => IsPlayerDown || wakingUp is { HasEnded: false };
+
+    /// <summary>True while he still has to be brought back, even if he has got another dinosaur meanwhile.</summary>
+    public bool IsPlayerDown => wayBack is not null;
 
     public GameStateMachine gameStateMachine = null!;
 

@@ -180,12 +180,14 @@ partial class HabitatManager
     /// <summary>The next one comes to where the player is, and can't carry him in the air.</summary>
     void ReturnWhoIsOut()
     {
-        Toss.EndFlightOf(rider.CurrentBattleEntity);
+        rider.Uproot();
         if (Game.CurrentOutOfHabitatDino.Alive() is { } other) ReturnToHabitat(other);
     }
 
     void TakeOut(Dino outside, PlayerDino playerDino, bool playAsWild)
     {
+        var room = StandingRoom.For(outside, outside.Object.Position);
+        (outside.Object.Position, outside.Object.Rotation) = room.Nearest(outside.Object.Position, outside.Object.Rotation); // he may stand at a wall
         outside.OutOfHabitat = true;
         habitatFacility.SetEntityPresence(playerDino, false);
         Preferences.Protected.SetInt(lastOutKey, playerDino.FacilityEntityID);

@@ -211,6 +211,22 @@ public sealed class SurvivalTests : IDisposable
         Assert.Equal((100, 100, 1), State());
     }
 
+    [Theory]
+    [InlineData(0.5f), InlineData(4)]
+    public void Who_gets_another_dinosaur_while_his_own_lies_dead_goes_on_with_it_after_his_results(float secondsAfterFall)
+    {
+        var ann = Enter("Ann");
+        match.Run(1);
+        ann.Do(static () => Game.LocalDinoBattleEntity!.ApplyDamage(null, 1e6f));
+        match.Run(secondsAfterFall);
+        ann.Do(static () => Keeping.Give("StegosaurusA").PlayAs());
+        match.RunUntil(() => ann.Do(static () => GameManager.Instance!.survivalUI.Showing));
+        match.RunUntil(() => ann.Do(static () => GameManager.Instance is { survivalUI.Showing: false, IsPlayerBeaten: false }));
+        var place = ann.Do(static () => Game.LocalRider!.Object.Position);
+        ann.Player.Hold(Key.W, 1);
+        Assert.InRange(Vector3.Distance(place, ann.Do(static () => Game.LocalRider!.Object.Position)), 2, 20);
+    }
+
     [Fact]
     public void Prey_brings_points_and_a_death_turns_them_into_food()
     {

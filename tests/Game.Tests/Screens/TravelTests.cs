@@ -63,6 +63,47 @@ public class TravelTests
     }
 
     [Theory]
+    [InlineData("travels"), InlineData("flies"), InlineData("closes the game"), InlineData("goes to a match"), InlineData("is attacked")]
+    public void Where_he_was_last_is_where_he_left(string howHeLeft)
+    {
+        using var saves = new TemporaryFolder();
+        var game = GameHost.InBase(saves: saves);
+        try
+        {
+            game.Travel(SceneNames.JUNGLE_SCENE);
+            game.SendHerdsAway();
+            game.Do(() =>
+            {
+                PlayerSpawner.instance!.MovePlayerToPosition(new("Far from where one arrives") { Position = new(-42, 40, -221) });
+                if (howHeLeft == "flies") Keeping.Give("PteranodonA").Ride();
+                if (howHeLeft == "is attacked") Game.LocalRider!.CurrentBattleEntity.AddTargetter(new("Hunter"));
+            });
+            game.Run(1.5f);
+            if (howHeLeft == "flies") game.Player.Hold(Key.Shift, 2);
+            var left = Place();
+            var nearest = game.Do(() => Objects.All<PlayerSpawnPoint>().Where(static point => point.roomType == RoomType.Normal)
+                .Select(static point => point.Object.Position).MinBy(point => Stroll.Distance(point, left)));
+            Assert.InRange(Stroll.Distance(nearest, left), 20, 1000);
+            if (howHeLeft == "closes the game")
+            {
+                game.Dispose();
+                game = GameHost.InBase(saves: saves);
+            }
+            else game.Travel(SceneNames.BASE_SCENE, howHeLeft == "goes to a match" ? RoomType.Survival : RoomType.Normal);
+            game.Do(static () => CheckpointSelectStateStore.UseDefaultSpawnPoint = false);
+            game.Travel(SceneNames.JUNGLE_SCENE);
+            game.Run(0.5f);
+            Assert.InRange(Stroll.Distance(howHeLeft == "is attacked" ? nearest : left, Place()), 0, 8);
+        }
+        finally
+        {
+            game.Dispose();
+        }
+
+        Vector3 Place() => game.Do(static () => Game.LocalRider!.Object.Position);
+    }
+
+    [Theory]
     [InlineData(0), InlineData(40)]
     public void One_without_a_saddle_takes_nobody_on_its_back(float away)
     {

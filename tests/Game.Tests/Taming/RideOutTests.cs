@@ -57,6 +57,28 @@ public class RideOutTests
         });
     }
 
+    [Theory]
+    [InlineData("BrontosaurusA"), InlineData("Spinosaurus"), InlineData("TriceratopsA"), InlineData("VelociraptorA")]
+    public void Who_fetches_a_dinosaur_before_a_house_does_not_sit_in_the_house(string kind)
+    {
+        using var game = GameHost.InBase();
+        game.Do(() => PlayerSpawner.instance!.MovePlayerToPosition(new("House") { Position = new(20.9f, 6.5f, -50), Rotation = Turn.Yaw(76) }));
+        game.Run(1.5f);
+        game.Do(() =>
+        {
+            var (place, ahead) = (Game.LocalRider!.Object.Position, Game.LocalRider.Object.Forward);
+            Assert.True(IsInHouse(place + 1.8f * ahead));
+
+            Keeping.Give(kind).Ride();
+            var body = Footprint.Of(Game.CurrentMountedDino!.Object);
+            Assert.DoesNotContain(Enumerable.Range(-10, 21), tenth => IsInHouse(body.Middle + tenth / 10f * body.Spine));
+            Assert.InRange(Vector3.Distance(place, body.Middle), 0, 12);
+        });
+
+        static bool IsInHouse(Vector3 place) => Physics.OverlapSphere(place + 1.5f * Vector3.UnitY, 0.3f, LayerMask.Everything)
+            .Any(static thing => thing.Object.Name.StartsWith("Hut", StringComparison.Ordinal));
+    }
+
     /// <summary>On foot he would fall with the next blow.</summary>
     [Fact]
     public void Whose_waiting_mount_has_fallen_rides_another_one_into_the_fight()

@@ -12,6 +12,7 @@ public enum StaminaUsePoint { Start, CastingFrame }
 public abstract class Ability : AbilityBase
 {
     readonly List<SceneObject> shownEffects = [];
+    readonly List<BattleEntity> carried = [];
 
     /// <summary>True after the hit. Whoever roars or bites while his spell goes on does not cast it again.</summary>
     bool hasHit;
@@ -40,6 +41,9 @@ public abstract class Ability : AbilityBase
 
     /// <summary>True if the dinosaur can use its basic attack during the cast.</summary>
     public virtual bool Channeling => false;
+
+    /// <summary>True while a cast has done its work and only runs on. Outside a fight nobody waits for its end.</summary>
+    public virtual bool RunsOn => false;
 
     /// <summary>True if dinosaurs with an AI can cast it.</summary>
     public virtual bool IsCastableByAI => false;
@@ -71,6 +75,37 @@ public abstract class Ability : AbilityBase
         foreach (var effect in shownEffects) Objects.Destroy(effect);
         shownEffects.Clear();
         OnComplete();
+    }
+
+    /// <summary>Called when a way through the air is over or breaks off.</summary>
+    protected virtual void PutDown(BattleEntity whom)
+    {
+        if (SafeGround.Near(whom.Position) is { } ground) whom.Position = ground;
+    }
+
+    /// <summary>
+    /// Takes the caster or somebody else off his feet, so that nobody steers him. The spell moves him as long as it <see cref="Carries"/> him:
+    /// until it lets him go, the cast ends, another spell takes him, or he is put elsewhere.
+    /// </summary>
+    protected void Carry(BattleEntity whom)
+    {
+        whom.Carrier = this;
+        carried.Add(whom);
+    }
+
+    protected bool Carries(BattleEntity whom) => carried.Contains(whom);
+
+    public void LetGo(BattleEntity whom)
+    {
+        if (!carried.Remove(whom) || !whom.IsAlive) return;
+
+        whom.Carrier = null;
+        PutDown(whom);
+    }
+
+    protected override void OnDisabled()
+    {
+        while (carried.Count > 0) LetGo(carried[^1]);
     }
 
     protected virtual void OnBegin(AbilityPacket packet) { }

@@ -103,7 +103,11 @@ public sealed class TargetActionAI : Component
         if (HasTarget) ClearTargetAndEnableMovement();
     }
 
-    protected override void OnCreated() => joypawn = Object.Get<JoyPawn>()!;
+    protected override void OnCreated()
+    {
+        joypawn = Object.Get<JoyPawn>()!;
+        Hear(Object.Get<Rider>()?.Displaced, Cancel);
+    }
 
     protected override void Tick()
     {

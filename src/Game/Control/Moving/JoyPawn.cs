@@ -147,6 +147,7 @@ public sealed partial class JoyPawn : NetBehaviour, IMovingSoundMakerInput
     public void MoveTo(Vector3 point)
     {
         if (navAgent is not { } agent) return;
+        rider?.Uproot();
         agent.Enabled = true;
         if (agent.IsOnMesh) agent.ResetPath();
         agent.Warp(point);

@@ -58,6 +58,20 @@ static class LongBody
         void Stop(Vector3 away) => velocity -= away * MathF.Min(0, Vector3.Dot(velocity, away));
     }
 
+    /// <summary>True if somebody who stands there reaches into an obstacle, with any part between snout and rump.</summary>
+    public static bool Touches(in Footprint body)
+    {
+        float radius = body.Radius * thickness;
+        int parts = (int)MathF.Ceiling(body.Spine.Length() / radius);
+        for (int part = -parts; part <= parts; part++)
+        {
+            var at = LandingPlace.OnGround(body.Middle + (parts == 0 ? default : body.Spine * part / parts)) + Vector3.UnitY * (radius + aboveGround);
+            var free = Physics.WayOut(at, radius, solid, TriggerRule.Ignore);
+            if (free.Y <= steepestGround * free.Length() && free != Vector3.Zero) return true;
+        }
+        return false;
+    }
+
     /// <summary>True if no obstacle is in the way of its middle.</summary>
     public static bool IsFree(CapsuleCollider body, Vector3 way)
     {

@@ -119,7 +119,8 @@ public sealed class SurvivalUI : Component
         Hear(postSurvivalUI.OnPopUpHide, OnPostSurvivalFinished);
         After(Wait.Seconds(secondsToResults), () =>
         {
-            if (NetworkRoomInfo.IsSurvivalRoom && player.IsDead) postSurvivalUI.PlaySequence(player.lastPointScore, player.NumFoodLastRewarded);
+            bool isDown = NetworkRoomInfo.IsSurvivalRoom && GameManager.Instance is { IsPlayerDown: true };
+            if (isDown) postSurvivalUI.PlaySequence(player.lastPointScore, player.NumFoodLastRewarded);
             else OnPostSurvivalFinished();
         });
     }

@@ -1,10 +1,24 @@
 namespace PexloGames;
 
-/// <summary>A place where players arrive. The last one that the player touched is where he comes back to.</summary>
+/// <summary>A place where players arrive. After a crash, the last one that the player touched counts as where he left.</summary>
 public sealed class PlayerSpawnPoint : Component
 {
     const string lastPositionKey = "LastSavedPosition";
-    const float roomPerPlayer = 12, shoulders = 0.5f;
+    const float roomPerPlayer = 12;
+
+    /// <summary>The room for a large dinosaur from flank to flank, and from snout to tail.</summary>
+    const float breadth = 6, length = 13;
+
+    /// <summary>
+    /// Where those stand who come to the same point, the nearest places first. Three abreast: on the fields of a match, the next point of the team
+    /// lies beside them.
+    /// </summary>
+    static IEnumerable<Vector3> Formation =>
+        from rank in Enumerable.Range(-3, 7)
+        from file in Enumerable.Range(-1, 3)
+        let place = new Vector3(file * breadth, 0, rank * length)
+        orderby place.Length(), rank, file
+        select place;
 
     public float radius = 5;
     public bool isDefaultSpawnPoint;
@@ -12,64 +26,52 @@ public sealed class PlayerSpawnPoint : Component
     public RoomType roomType;
 
     /// <summary>True if nobody stands so near that two large dinosaurs would touch.</summary>
-    public bool IsFree => PlacesOfOthers().All(other => Vector3.Distance(other, Object.Position) > radius + roomPerPlayer);
+    public bool IsFree => RidersOfOthers().All(other => Vector3.Distance(other.Object.Position, Object.Position) > radius + roomPerPlayer);
 
     public static string KeyOf(string sceneName) => $"{sceneName}.{lastPositionKey}";
 
-    /// <summary>A random free place within the radius, or beside it if large dinosaurs fill it.</summary>
-    public Vector3 GetSpawnPoint() => GetFreePlace(Object.Position, radius);
+    public Vector3 GetSpawnPoint() => GetFreePlace(Object.Position, Object.Rotation, radius);
 
     /// <summary>
-    /// A random place within the radius where the player touches nobody, at the same height above the ground as the centre. If large
-    /// dinosaurs fill it, the place is beside them.
+    /// A place where the player touches nobody. Who plays alone stands anywhere within the radius, as high above the ground as the centre. Others
+    /// may come at the same moment and do not see each other yet: each has places of his own there, which follow from the players' numbers and are
+    /// the same in all games.
     /// </summary>
-    public static Vector3 GetFreePlace(Vector3 centre, float radius)
+    public static Vector3 GetFreePlace(Vector3 centre, Quaternion facing, float radius)
     {
         const int placesTried = 12;
-        const float mostRadii = 4, stepFromOnePlace = 5;
 
-        Footprint[] others = [.. BodiesOfOthers()];
-        var point = AnyPoint(radius);
-        float step = radius > 0 ? radius : stepFromOnePlace;
-        for (float reach = radius; others.Length > 0 && reach <= mostRadii * step; reach += step)
+        var room = StandingRoom.ForPlayer(centre);
+        var anywhere = Enumerable.Range(0, radius == 0 ? 1 : Net.Players.Count == 1 ? placesTried : 0).Select(_ => AnyPoint());
+        var (best, most) = (centre, float.NegativeInfinity);
+        foreach (var place in anywhere.Concat(OwnPlaces(centre, facing)))
         {
-            point = Enumerable.Range(0, placesTried).Select(_ => AnyPoint(reach)).Where(place => reach == radius || CanStandAt(place))
-                .Append(point).MaxBy(RoomAt);
-            if (RoomAt(point) > 0) break;
+            float left = room.At(place, facing);
+            if (left > most) (best, most) = (place, left);
+            if (most >= 0) break;
         }
-        if (Terrain.Active is { } land) point.Y += land.HeightAt(point) - land.HeightAt(centre);
-        return point;
+        return best;
 
-        float RoomAt(Vector3 place) => others.Min(other => other.DistanceTo(place)) - OwnReach;
-
-        Vector3 AnyPoint(float reach)
+        Vector3 AnyPoint()
         {
-            var offset = Chance.InDisc * reach;
-            return centre + new Vector3(offset.X, 0, offset.Y);
+            var offset = Chance.InDisc * radius;
+            var point = centre + new Vector3(offset.X, 0, offset.Y);
+            if (Terrain.Active is { } land) point.Y += land.HeightAt(point) - land.HeightAt(centre);
+            return point;
         }
     }
 
-    /// <summary>True if somebody who was in the room before the player stands there.</summary>
-    public static bool IsTaken(Vector3 place) => RidersOfOthers()
-        .Where(static rider => rider.netView!.OwnerNumber < Net.LocalPlayer.Number)
-        .Any(rider => Footprint.Of((rider.MountedDino.Alive() ?? (Component)rider).Object).DistanceTo(place) < OwnReach);
+    /// <summary>Every game counts the same players, and knows the same ground.</summary>
+    static IEnumerable<Vector3> OwnPlaces(Vector3 centre, Quaternion facing)
+    {
+        var arriving = Net.Players.Where(static player => !NetworkRoomInfo.IsTeamPvPRoom || player.GetTeam() == Net.LocalPlayer.GetTeam())
+            .Select(static player => player.Number).Order().ToList();
+        int own = arriving.IndexOf(Net.LocalPlayer.Number);
+        return Formation.Select(place => LandingPlace.OnGround(centre + Vector3.Transform(place, facing)))
+            .Where(place => StandingRoom.CanWalk(centre, place)).Where((_, i) => i % arriving.Count == own);
+    }
 
-    /// <summary>How far the player reaches from where he is put, with the dinosaur that he rides.</summary>
-    static float OwnReach => Game.CurrentMountedDino.Alive() is { } mount ? Footprint.Of(mount.Object).Snout : shoulders;
-
-    static IEnumerable<Vector3> PlacesOfOthers() => RidersOfOthers().Select(static rider => rider.Object.Position);
     static IEnumerable<Rider> RidersOfOthers() => Objects.All<Rider>().Where(static rider => rider.netView is { IsMine: false });
-
-    /// <summary>The other players, and the dinosaurs that they ride or have left standing, as the player may have his own.</summary>
-    static IEnumerable<Footprint> BodiesOfOthers() =>
-        RidersOfOthers().Select(static rider => rider.Object)
-            .Concat(Objects.All<Dino>().Where(static dino => dino.IsCopy || dino == MountLeft).Select(static dino => dino.Object)).Select(Footprint.Of);
-
-    static Dino? MountLeft => Game.LocalRider is { MountedDino: null } ? Game.CurrentOutOfHabitatDino.Alive() : null;
-
-    static bool CanStandAt(Vector3 place) =>
-        Terrain.Active is { } land && GameManager.Instance?.dinoNavmeshPointSampleStrategy is { } strategy
-        && strategy.SamplePoint(place with { Y = land.Object.Position.Y + land.HeightAt(place) }, out _);
 
     protected override void OnCreated() => PlayerSpawner.instance?.AddSpawnPoint(this);
     protected override void OnDestroyed() => PlayerSpawner.instance?.RemoveSpawnPoint(this);

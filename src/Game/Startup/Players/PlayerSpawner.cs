@@ -4,14 +4,15 @@ namespace PexloGames;
 [Order(Created = -60)]
 public sealed partial class PlayerSpawner : Component
 {
-    const float secondsWithoutAgent = 1, riderHealth = 100;
+    const float secondsWithoutAgent = 1, riderHealth = 100, secondsToSeeWhereHeStands = 1;
 
     static readonly PerGame<PlayerSpawner?> live = new(() => null);
 
-    readonly Dictionary<RoomType, PlayerSpawnPointCollection> spawners = new()
-    {
-        [RoomType.Normal] = new StorySpawner(), [RoomType.Survival] = new BasicSpawner(), [RoomType.TeamPvP] = new TeamPVPSpawner(),
-    };
+    readonly StorySpawner story = new();
+    readonly Dictionary<RoomType, PlayerSpawnPointCollection> spawners;
+
+    public PlayerSpawner() =>
+        spawners = new() { [RoomType.Normal] = story, [RoomType.Survival] = new BasicSpawner(), [RoomType.TeamPvP] = new TeamPVPSpawner() };
 
     public Signal PlayerSpawned { get; } = new();
 
@@ -21,7 +22,7 @@ public sealed partial class PlayerSpawner : Component
     public static PlayerSpawner? instance => live.Value.Alive();
 
     /// <summary>A place where players arrive in this area. Null before there is one.</summary>
-    internal static Vector3? Arrival => instance?.GetSpawnPointForMode(useDefault: true)?.GetSpawnPoint();
+    internal static Vector3? Arrival => instance?.GetSpawnPointForMode(useDefault: true)?.Object.Position;
     public JoyPawn? localPlayerJoyPawn { get => field.Alive(); private set; }
     public Rider? localPlayerRiderScript { get => field.Alive(); internal set; }
     public PlayerManager? playerManager { get => field.Alive(); private set; }
@@ -53,7 +54,6 @@ public sealed partial class PlayerSpawner : Component
         if (localPlayerJoyPawn is not { } pawn) return;
 
         var (position, rotation) = GetPlace(useDefault: false);
-        EndDeeds();
         if (pawn.isFlying) pawn.ExitFlying();
         pawn.MoveTo(position);
         pawn.Object.Rotation = rotation;
@@ -62,10 +62,13 @@ public sealed partial class PlayerSpawner : Component
         OnPlayerSentToSpawnPoint.Raise();
     }
 
-    /// <summary>Places the player in the area that was just loaded.</summary>
+    /// <summary>Places the player in the area that was just loaded: where all arrive, or as near as one can walk to where he was last.</summary>
     public void MovePlayerToSceneSpawnPoint(bool forceUseDefault)
     {
+        if (!SceneLoader.loadingScene) KeepPlace();
         var (position, rotation) = GetPlace(forceUseDefault);
+        if (!forceUseDefault && story.LastPlace is { } last && SafeGround.Near(last) is { } ground)
+            position = PlayerSpawnPoint.GetFreePlace(ground, rotation, radius: 0);
         CheckpointSelectStateStore.UseDefaultSpawnPoint = true;
         PutPlayer(position, rotation);
     }
@@ -82,14 +85,25 @@ public sealed partial class PlayerSpawner : Component
 
     /// <summary>The same for a place at which others may stand. He comes as near to it as they let him.</summary>
     public void MovePlayerBeside(SceneObject destination) =>
-        PutPlayer(PlayerSpawnPoint.GetFreePlace(destination.Position, radius: 0), UprightLike(destination));
+        PutPlayer(PlayerSpawnPoint.GetFreePlace(destination.Position, UprightLike(destination), radius: 0), UprightLike(destination));
 
     /// <summary>Players who arrive at the same moment may be put in the same place, because they do not see each other yet. The later one gives way.</summary>
     public void StepAside()
     {
-        if (localPlayerJoyPawn is { Object: var own } && PlayerSpawnPoint.IsTaken(own.Position))
-            PutPlayer(PlayerSpawnPoint.GetFreePlace(own.Position, radius: 0), own.Rotation);
+        if (localPlayerJoyPawn is not { Object.Position: var place } || !StandingRoom.MustPlayerGiveWay()) return;
+
+        // All who stand there look the same way afterwards, or their places would cross each other.
+        var arrival = Objects.All<PlayerSpawnPoint>().MinBy(point => Vector3.DistanceSquared(point.Object.Position, place));
+        var facing = arrival?.Object.Rotation ?? Quaternion.Identity;
+        PutPlayer(PlayerSpawnPoint.GetFreePlace(place, facing, radius: 0), facing);
     }
+
+    /// <summary>When the line to the others comes back, somebody may turn up right where the player stands.</summary>
+    internal void MakeRoomForNewcomer() => After(Wait.Seconds(secondsToSeeWhereHeStands), () =>
+    {
+        bool stands = localPlayerRiderScript is { IsFighting: false, isInTransition: false, targetActionAI.HasTarget: false, joyPawn: { isFlying: false, IsMoving: false } };
+        if (stands && PlayerScreen.IsPlayerInWorld && !DialogueManager.IsAnybodyTalking) StepAside();
+    });
 
     public void EnableNavMeshAgent(bool enable) => localPlayerJoyPawn?.EnableAgent(enable);
 
@@ -98,7 +112,7 @@ public sealed partial class PlayerSpawner : Component
     {
         if (localPlayerJoyPawn is not { } pawn) return;
 
-        EndDeeds();
+        localPlayerRiderScript?.Uproot();
         EnableNavMeshAgent(false);
         pawn.Object.Position = position;
         pawn.Object.Rotation = rotation;
@@ -107,16 +121,6 @@ public sealed partial class PlayerSpawner : Component
         After(Wait.Seconds(secondsWithoutAgent), () => EnableNavMeshAgent(localPlayerJoyPawn is not { isFlying: true }));
         if (pawn.isFlying) pawn.ExitFlying();
         GameCamera.Instance.ResetOrbitalRotations();
-    }
-
-    /// <summary>Nobody goes on with his work from elsewhere, or is thrown back to where he was.</summary>
-    void EndDeeds()
-    {
-        if (localPlayerRiderScript is not { } player) return;
-
-        player.targetActionAI.Cancel();
-        player.mountingController.EndClimb();
-        Toss.EndFlightOf(player.CurrentBattleEntity);
     }
 
     static Quaternion UprightLike(SceneObject destination) => Turn.Yaw(Turn.Angles(destination.Rotation).Y);
@@ -134,5 +138,23 @@ public sealed partial class PlayerSpawner : Component
         if (!live.Claim(this)) Objects.Destroy(Object);
     }
 
-    protected override void OnStarted() => KeepOverLoadsManager.KeepOverLoads(Object);
+    protected override void OnStarted()
+    {
+        KeepOverLoadsManager.KeepOverLoads(Object);
+        Hear(SceneLoader.OnBeginLoadScreen, _ => KeepPlace());
+    }
+
+    protected override void OnQuitting()
+    {
+        if (!SceneLoader.loadingScene) KeepPlace();
+    }
+
+    /// <summary>Notes where the player leaves the story in this area. Where he is threatened or was beaten, it is the next place of arrival.</summary>
+    void KeepPlace()
+    {
+        if (!NetworkRoomInfo.IsStoryRoom || localPlayerRiderScript is not { } player) return;
+
+        bool isSafe = !player.IsFighting && GameManager.Instance is not { IsPlayerBeaten: true };
+        story.Keep(player.Object.Position, isSafe);
+    }
 }

@@ -1,18 +1,28 @@
 namespace PexloGames;
 
-/// <summary>Chooses the spawn point in the story: the one nearest to the last that the player touched, or the default one.</summary>
+/// <summary>Chooses the spawn point in the story: the one nearest to where the player was last, or the default one.</summary>
 public sealed class StorySpawner : PlayerSpawnPointCollection
 {
     public override PlayerSpawnPoint? GetSpawnPoint(bool useDefault)
     {
         if (playerSpawnPoints.Count == 0) return null;
 
-        string key = PlayerSpawnPoint.KeyOf(Scenes.Active.Name);
-        if (useDefault || CheckpointSelectStateStore.UseDefaultSpawnPoint || !Preferences.Protected.Has(key)) return GetDefault();
-
-        var last = Preferences.Protected.GetVector(key);
-        return playerSpawnPoints.MinBy(point => Vector3.DistanceSquared(point.Object.Position, last));
+        return !useDefault && LastPlace is { } last ? GetNearest(last) : GetDefault();
     }
+
+    /// <summary>Where the player left this area, or touched a place of arrival after it. Null if he wants to arrive where all do.</summary>
+    public Vector3? LastPlace => NetworkRoomInfo.IsStoryRoom && !CheckpointSelectStateStore.UseDefaultSpawnPoint && Preferences.Protected.Has(Key)
+        ? Preferences.Protected.GetVector(Key) : null;
+
+    /// <param name="isSafe">False if he should rather come back to the nearest place of arrival.</param>
+    public void Keep(Vector3 place, bool isSafe)
+    {
+        if (playerSpawnPoints.Count > 0) Preferences.Protected.SetVector(Key, isSafe ? place : GetNearest(place).Object.Position);
+    }
+
+    static string Key => PlayerSpawnPoint.KeyOf(Scenes.Active.Name);
+
+    PlayerSpawnPoint GetNearest(Vector3 place) => playerSpawnPoints.MinBy(point => Vector3.DistanceSquared(point.Object.Position, place))!;
 
     PlayerSpawnPoint GetDefault()
     {

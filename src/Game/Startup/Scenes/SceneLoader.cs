@@ -21,8 +21,8 @@ public partial class SceneLoader
         }
 
         loadingScene = true; // set at once, because preparing the journey may ask for another one
-        Game.LocalRider?.mountingController.EndClimb(); // a player who was getting off travels without his dinosaur
-        Game.LocalDinoBattleEntity?.EndDeeds(); // the others there would know nothing of a spell that goes on
+        Game.LocalRider?.Uproot(); // a player who was getting off travels without his dinosaur
+        Game.LocalDinoBattleEntity?.EndDeeds();
         if (TransDDOL.Instance is { PlaysAlone: false }) DisconnectHandler.instance?.ComeBackOnline(); // the service may be reachable again
         changer.SetOut(scene, roomType);
         ModePreparation.To(roomType);

@@ -112,8 +112,8 @@ public sealed partial class DialogueManager : Component
     /// <summary>What the player has just achieved is celebrated before somebody asks for more.</summary>
     bool CanAnybodySpeak => IsScreenFree && Attention.IsTurnOf(Importance.Talk);
 
-    /// <summary>A charge that has won its fight runs on for many seconds, and keeps nobody waiting.</summary>
-    static bool IsStriking => Game.LocalDinoBattleEntity is { IsProcessingAbility: true } and not { InCombat: false, CurrentSpell: Charge { HasHit: true } };
+    /// <summary>A spell that has won its fight may run on for many seconds, and keeps nobody waiting.</summary>
+    static bool IsStriking => Game.LocalDinoBattleEntity is { IsProcessingAbility: true } and not { InCombat: false, CurrentSpell.RunsOn: true };
 
     /// <summary>Nobody listens while something bites him, or falls before his eyes.</summary>
     static bool IsFightNear => Game.LocalRider is { IsAttacked: true } || GameCamera.Instance is { ShowsFight: true };

@@ -12,15 +12,13 @@ public sealed class Charge : Ability
     public Template blastEffect = null!, impactEffect = null!;
 
     SceneObject? blastEffectInstance;
-    bool isMoving;
-
-    /// <summary>True once it has hurt somebody.</summary>
-    public bool HasHit { get; private set; }
+    bool isMoving, hasHurtSomebody;
 
     public override bool IsSuper => true;
     public override CastType CastType => CastType.Self;
     public override float Duration => 3 * Level + 10;
     public override float Cooldown => 10;
+    public override bool RunsOn => hasHurtSomebody;
 
     protected override string Summary(string dino) => Say("Slow and deal damage to enemies while moving.");
 
@@ -35,7 +33,7 @@ public sealed class Charge : Ability
         SetCollider(false);
         ShowWhileCasting(effect, Caster.Object);
         blastEffectInstance = ShowWhileCasting(blastEffect, Caster.RigPoint(Point.Center), Caster.Object.Forward);
-        isMoving = HasHit = false;
+        isMoving = hasHurtSomebody = false;
         Start(ProcessMoving());
         Start(ProcessStunning());
     }
@@ -105,7 +103,7 @@ public sealed class Charge : Ability
 
     void Hit(BattleEntity other)
     {
-        HasHit = true;
+        hasHurtSomebody = true;
         SpawnEffect(impactEffect, Caster.RigPoint(Point.Mouth), impactSeconds);
         other.ApplyDamage(Caster, TotalDamage(Level));
         other.ApplyBuff(Buff.Slow, slowSeconds);

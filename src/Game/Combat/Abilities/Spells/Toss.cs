@@ -15,11 +15,8 @@ public sealed class Toss : Ability
 
     readonly List<BattleEntity> enemies = [];
 
-    BattleEntity? inAir { get => field.Alive(); set; }
-
-    /// <summary>The target until it stands again.</summary>
-    BattleEntity? fallen { get => field.Alive(); set; }
-
+    /// <summary>True until the thrown one comes down. Then he still lies there.</summary>
+    bool isInAir;
     Vector3 landing;
     Quaternion standing;
 
@@ -50,20 +47,10 @@ public sealed class Toss : Ability
 
     protected override void OnComplete() => Caster.ResetAttackAnimation();
 
-    protected override void OnDisabled() => LetGo();
-
-    /// <summary>Puts whoever is being thrown back on his feet, so that he can be sent elsewhere.</summary>
-    public static void EndFlightOf(BattleEntity thrown)
+    protected override void PutDown(BattleEntity thrown)
     {
-        foreach (var other in BattleEntity.All)
-            if (other.CurrentSpell.Alive() is Toss toss && toss.fallen == thrown) toss.LetGo();
-    }
-
-    /// <summary>Puts the target on its feet, even if the cast was interrupted.</summary>
-    void LetGo()
-    {
-        PutDown();
-        StandUp();
+        Land(thrown);
+        (thrown.Object.Position, thrown.Object.Rotation) = (thrown.SteeredPawn is null ? landing : thrown.Position, standing);
     }
 
     static int TotalDamage(int level) => 30 * level + 300;
@@ -71,12 +58,11 @@ public sealed class Toss : Ability
     IEnumerator<Wait> ProcessToss(BattleEntity thrown)
     {
         var from = thrown.Position;
-        EndFlightOf(thrown); // only the last one throws him on
+        Carry(thrown); // only the last one throws him on
 
         var struck = NearestEnemyAhead(thrown) ?? thrown;
         var (start, end) = (thrown.Position, struck.Position);
-        inAir = thrown;
-        fallen = thrown;
+        isInAir = true;
         landing = Beside(thrown, struck);
         standing = thrown.Object.Rotation;
         middle = thrown.RigPoint(Point.Center).Position.Y - start.Y;
@@ -86,9 +72,9 @@ public sealed class Toss : Ability
         thrown.Animator?.SetTrigger(AnimationManager.HIT);
 
         var top = Vector3.Lerp(start, landing, 0.5f) + height * Vector3.UnitY;
-        for (float share = 0; share < 1 && thrown is { IsAlive: true, IsCarried: false }; share += Time.Delta / tossSeconds)
+        for (float share = 0; share < 1 && thrown is { IsAlive: true, Carrier: not null }; share += Time.Delta / tossSeconds)
         {
-            if (inAir is not null)
+            if (Carries(thrown))
             {
                 var place = Vector3.Lerp(Vector3.Lerp(from, top, share), Vector3.Lerp(top, landing, share), share);
                 thrown.Position = place;
@@ -96,12 +82,9 @@ public sealed class Toss : Ability
             }
             yield return Wait.NextFrame;
         }
-        if (thrown is not { IsAlive: true, IsCarried: false })
-        {
-            LetGo(); // he has saved himself into his saddle
-            yield break;
-        }
-        PutDown();
+        if (thrown is not { IsAlive: true, Carrier: not null }) yield break; // he has saved himself into his saddle, or was put elsewhere
+
+        if (Carries(thrown)) Land(thrown);
         DinoRadiusSearch.GetEnemyDinosInRadius(Caster, end, radius, enemies);
         if (Caster.IsEnemy(thrown) && !enemies.Contains(thrown)) enemies.Add(thrown); // a large one comes down further away
         foreach (var enemy in enemies)
@@ -113,12 +96,12 @@ public sealed class Toss : Ability
         SpawnEffect(effect, landing, stunSeconds);
 
         // He lies where he fell, and gets up slowly.
-        for (float time = 0; time < secondsOnFlank + secondsToRise && fallen is { IsCarried: false }; time += Time.Delta)
+        for (float time = 0; time < secondsOnFlank + secondsToRise && Carries(thrown); time += Time.Delta)
         {
             Lay(thrown, landing, float.Lerp(degreesInAir, 360, Numbers.Soft(Math.Clamp((time - secondsOnFlank) / secondsToRise, 0, 1))));
             yield return Wait.NextFrame;
         }
-        StandUp();
+        LetGo(thrown);
     }
 
     /// <summary>On the ground before the one whom he strikes, and not inside him.</summary>
@@ -144,21 +127,13 @@ public sealed class Toss : Ability
         thrown.Object.Position = place + float.Lerp(flank, middle, upright) * Vector3.UnitY - Vector3.Transform(middle * Vector3.UnitY, turned);
     }
 
-    void PutDown()
+    void Land(BattleEntity thrown)
     {
-        if (inAir is not { } thrown) return;
+        if (!isInAir) return;
 
-        inAir = null;
+        isInAir = false;
         thrown.Object.Get<Collider>()?.Enabled = true;
-        if (!thrown.IsCarried) thrown.Position = landing;
-    }
-
-    void StandUp()
-    {
-        if (fallen is not { } thrown) return;
-
-        fallen = null;
-        if (!thrown.IsCarried) (thrown.Object.Position, thrown.Object.Rotation) = (thrown.SteeredPawn is null ? landing : thrown.Position, standing);
+        thrown.Position = landing;
     }
 
     /// <summary>Null if there is none. The target then lands where it was.</summary>

@@ -1,0 +1,81 @@
+namespace PexloGames;
+
+/// <summary>Where a body has room: in no wall, fence or tree, and beside everybody who stands there. Whoever puts somebody elsewhere asks here.</summary>
+/// <param name="body">The size of who is put there.</param>
+sealed class StandingRoom(Footprint body, IEnumerable<Footprint> others)
+{
+    const float farthest = 40, shoulders = 0.5f, elbowRoom = 0.2f;
+
+    readonly Footprint[] others = [.. others];
+
+    /// <summary>For the player as he is now, on foot or riding.</summary>
+    public static StandingRoom ForPlayer(Vector3 near) => new(OfPlayer, OthersNear(near, Game.CurrentMountedDino.Alive()));
+
+    public static StandingRoom For(Dino dino, Vector3 near) => new(Footprint.Of(dino.Object), OthersNear(near, dino));
+
+    /// <summary>True if the player stands in somebody who was in the room before him, or in that one's dinosaur. So only one of two gives way.</summary>
+    public static bool MustPlayerGiveWay()
+    {
+        const float mostAbove = 3;
+        var own = OfPlayer;
+        return Objects.All<Dino>().Where(static dino => dino.Object.IsActive && WasBefore(dino.netView)).Select(static dino => Footprint.Of(dino.Object))
+            .Concat(Objects.All<Rider>().Where(static rider => WasBefore(rider.netView)).Select(static rider => OnFoot(rider.Object.Position)))
+            .Any(other => MathF.Abs(other.Middle.Y - own.Middle.Y) < mostAbove && own.GapTo(other, out _) < 0);
+    }
+
+    /// <summary>How much room is left to the next one. Negative if it stands in something or somebody.</summary>
+    public float At(Vector3 place, Quaternion turned)
+    {
+        var there = body.At(place, Vector3.Transform(Vector3.UnitZ, turned));
+        float room = others.Length == 0 ? farthest : others.Min(other => there.GapTo(other, out _)) - elbowRoom;
+        return LongBody.Touches(there) ? MathF.Min(room, 0) - farthest : room;
+    }
+
+    /// <summary>
+    /// The place and direction nearest to the wanted ones where the body has room, on the same side of fences and walls. The wanted ones if there is
+    /// no such place.
+    /// </summary>
+    public (Vector3 Place, Quaternion Turned) Nearest(Vector3 wanted, Quaternion turned)
+    {
+        const float step = 1.5f, mostSteps = 8, sides = 12, quarter = 45, metresPerQuarter = 1;
+        const int fullTurn = 360;
+
+        var choices = from steps in Enumerable.Range(0, (int)mostSteps + 1)
+                      from side in Enumerable.Range(0, steps == 0 ? 1 : (int)sides)
+                      from turn in new[] { 0, 1, -1, 2, -2, 3, -3, 4 }
+                      orderby steps * step + Math.Abs(turn) * metresPerQuarter
+                      select (Way: Turn.Yaw(side * fullTurn / sides), Away: steps * step, Turned: Turn.Yaw(turn * quarter) * turned);
+        foreach (var (way, away, facing) in choices)
+        {
+            var place = LandingPlace.OnGround(wanted + Vector3.Transform(away * Vector3.UnitZ, way));
+            if ((away == 0 || CanWalk(wanted, place)) && At(place, facing) >= 0) return (place, facing);
+        }
+        return (wanted, turned);
+    }
+
+    /// <summary>True if a straight way over walkable ground leads there.</summary>
+    public static bool CanWalk(Vector3 from, Vector3 to)
+    {
+        const float aside = 0.5f, reach = 2;
+        return Navigation.Sample(to, out var free, reach) && Stroll.Distance(to, free) < aside && Navigation.IsStraight(from, free, Navigation.AllAreas);
+    }
+
+    static Footprint OfPlayer =>
+        Game.CurrentMountedDino.Alive() is { } mount ? Footprint.Of(mount.Object) : OnFoot(Game.LocalRider?.Object.Position ?? default);
+
+    static bool WasBefore(NetView? view) => view is { IsMine: false, OwnerNumber: > 0 } && view.OwnerNumber < Net.LocalPlayer.Number;
+
+    static Footprint OnFoot(Vector3 place) => new(place, default, shoulders, shoulders);
+
+    static IEnumerable<Footprint> OthersNear(Vector3 place, Dino? self)
+    {
+        var beasts = Objects.All<Dino>().Where(dino => dino != self && dino is { Dead: false, Object.IsActive: true } && !PlayerScreen.IsOnPage(dino.Object));
+        var players = Objects.All<Rider>().Where(static rider => rider is { netView.IsMine: false, MountedDino: null });
+        var people = NPC.All.Where(static person => person is { IsAlive: true, Stands: true });
+        return beasts.Select(static dino => Footprint.Of(dino.Object))
+            .Concat(players.Select(static rider => OnFoot(rider.Object.Position)))
+            .Concat(people.Select(static person => OnFoot(person.Object.Position)))
+            .Concat(StandingBody.All.Select(static body => body.Footprint))
+            .Where(other => Vector3.Distance(other.Middle, place) < farthest);
+    }
+}

@@ -1,0 +1,80 @@
+namespace PexloGames.Tests;
+
+/// <summary>Nothing in the game knows this spell. It carries its caster far through the air.</summary>
+public sealed class Swoop : Ability
+{
+    const float height = 9, metresPerSecond = 12;
+
+    public override CastType CastType => CastType.Self;
+    public override float Duration => 6;
+
+    protected override void OnBegin(AbilityPacket packet)
+    {
+        Carry(Caster);
+        Start(Fly());
+    }
+
+    IEnumerator<Wait> Fly()
+    {
+        var way = Caster.Object.Forward;
+        for (var place = Caster.Position + height * Vector3.UnitY; Carries(Caster); place += metresPerSecond * Time.Delta * way)
+        {
+            Caster.Position = place;
+            yield return Wait.NextFrame;
+        }
+    }
+}
+
+public class CarryingTests
+{
+    [Theory]
+    [InlineData("is sent to where players arrive"), InlineData("is sent back by a guard"), InlineData("travels"), InlineData("is put out of the saddle")]
+    [InlineData("gets another dinosaur"), InlineData("is thrown"), InlineData("falls"), InlineData("has arrived")]
+    public void Whoever_is_carried_by_a_spell_that_nobody_knows_stands_where_he_is_put_when_he(string deed)
+    {
+        using var game = GameHost.InBase(texts: new Dictionary<string, string> { ["templates/Abilities/Swoop"] = """{ "Swoop": {} }""" });
+        game.SendHerdsAway();
+        var (mount, other) = game.Do(static () =>
+        {
+            Assets.Load<DinoClass>("DinoClasses/Horned")!.spell2 = Assets.Template("Abilities/Swoop")!;
+            return (Keeping.Give("TriceratopsA").Ride()!.battleEntity!, Keeping.Give("StegosaurusA"));
+        });
+        game.Run(1);
+        game.Do(() =>
+        {
+            mount.Spells[1].BaseLevel = 1;
+            mount.UseAbility(mount.Spells[1], mount);
+        });
+        game.Player.Hold(Key.W, 1);
+        Assert.InRange(game.Do(() => HeightOf(mount.Position)), 3, 30);
+
+        var place = game.Do(() =>
+        {
+            var rider = Game.LocalRider!;
+            if (deed == "is sent to where players arrive") PlayerSpawner.instance!.SendPlayerToSpawnPoint();
+            else if (deed == "is sent back by a guard") PlayerSpawner.instance!.MovePlayerToPosition(Objects.Named("Lake road")!);
+            else if (deed == "travels") SceneLoader.PrepareAndLoadNewScene(new(SceneNames.JUNGLE_SCENE), RoomType.Normal);
+            else if (deed == "is put out of the saddle") rider.DismountInstant();
+            else if (deed == "gets another dinosaur") other.Ride();
+            else if (deed == "falls") mount.ApplyDamage(mount, 1e6f);
+            else if (deed == "is thrown")
+            {
+                var wild = DinoSpawner.SpawnAIDino(Keeping.Wild("TriceratopsA", level: 14), null, mount.Position, Quaternion.Identity, true, isOwnedByPlayer: false);
+                wild.battleEntity!.UseAbility(wild.battleEntity.GetAbility<Toss>()!, mount);
+            }
+            return rider.Object.Position;
+        });
+        game.Run(deed is "travels" or "has arrived" ? 7 : deed is "is thrown" ? 4 : 0.5f);
+        var now = game.Do(static () => Game.LocalRider!.Object.Position);
+        Assert.Null(game.Do(() => mount.Alive()?.Carrier));
+        Assert.InRange(game.Do(() => HeightOf(now)), -1, 1.5f);
+        if (deed is not ("travels" or "is thrown" or "falls" or "has arrived")) Assert.InRange(Vector3.Distance(place, now), 0, 2);
+        if (deed is "falls" or "travels") return;
+
+        game.Run(1);
+        game.Player.Hold(Key.W, 1);
+        Assert.InRange(game.Do(() => Vector3.Distance(now, Game.LocalRider!.Object.Position)), 2, 40); // he has his feet back
+    }
+
+    static float HeightOf(Vector3 place) => place.Y - Terrain.Active!.Object.Position.Y - Terrain.Active.HeightAt(place);
+}

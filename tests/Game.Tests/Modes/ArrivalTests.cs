@@ -1,0 +1,75 @@
+namespace PexloGames.Tests;
+
+/// <summary>Six with large dinosaurs who are put somewhere in the same moment, when no game knows yet where the others will stand.</summary>
+public sealed class ArrivalTests : IDisposable
+{
+    static readonly string[] kinds = ["BrontosaurusA", "Trex", "Spinosaurus", "TriceratopsA", "StegosaurusA", "BrontosaurusB"];
+
+    readonly Match match = new();
+
+    public void Dispose() => match.Dispose();
+
+    [Fact]
+    public void Whoever_travels_wakes_up_or_begins_a_match_with_others_stands_beside_them()
+    {
+        foreach (string kind in kinds) match.NewPlayer(kind).Do(() => Keeping.Give(kind).Ride());
+        TravelTogether(SceneNames.JUNGLE_SCENE, RoomType.Normal);
+        AllStandApart("after a journey");
+
+        All(static () => PlayerSpawner.instance!.SendPlayerToSpawnPoint());
+        match.Run(1);
+        AllStandApart("after a defeat");
+
+        TravelTogether(SceneNames.BASE_SCENE, RoomType.TeamPvP);
+        AllStandApart("before a match");
+        for (int round = 0; round < 4; round++)
+        {
+            All(static () => TeamPvPManager.Instance!.ResetLocalPvPPlayers());
+            match.Run(1);
+            AllStandApart("at its start");
+        }
+    }
+
+    [Fact]
+    public void Whom_a_late_service_brings_together_on_the_same_spot_give_way_and_who_stood_apart_stays()
+    {
+        foreach (string kind in kinds.Take(4)) match.NewPlayer(kind).Do(() => Keeping.Give(kind).Ride());
+        var spot = match.Players[0].Do(static () => PlayerSpawner.Arrival!.Value);
+        var apart = spot + new Vector3(0, 0, 25);
+        match.Away(10, beginsAnew: true, before: () =>
+        {
+            for (int i = 0; i < match.Players.Length; i++)
+            {
+                var place = i == 3 ? apart : spot;
+                match.Players[i].Do(() => PlayerSpawner.instance!.MovePlayerToPosition(new("Spot") { Position = place }));
+            }
+        });
+        match.RunUntil(() => match.Players.All(static game => game.Do(static () => Objects.All<Rider>().Count() == 4)));
+        match.Run(3);
+        AllStandApart("when they meet");
+        Assert.InRange(Stroll.Distance(spot, PlaceOf(match.Players[0])), 0, 1);
+        Assert.InRange(Stroll.Distance(apart, PlaceOf(match.Players[3])), 0, 1);
+    }
+
+    static Vector3 PlaceOf(GameHost game) => game.Do(static () => Game.LocalRider!.Object.Position);
+
+    void All(Action deed)
+    {
+        foreach (var game in match.Players) game.Do(deed);
+    }
+
+    void TravelTogether(string scene, RoomType roomType)
+    {
+        All(() => SceneLoader.PrepareAndLoadNewScene(new(scene), roomType));
+        match.RunUntil(() => match.Players.All(static game => game.Do(static () => !SceneLoader.loadingScene)));
+        match.Run(0.7f);
+    }
+
+    void AllStandApart(string when)
+    {
+        var bodies = match.Players.Select(static game => game.Do(static () => Footprint.Of(Game.CurrentMountedDino!.Object))).ToArray();
+        for (int i = 0; i < bodies.Length; i++)
+            for (int other = 0; other < i; other++)
+                Assert.True(bodies[i].GapTo(bodies[other], out _) > 0, $"{kinds[i]} stands in {kinds[other]} {when}");
+    }
+}
