@@ -18,8 +18,8 @@ public partial class KitTests
     /// <summary>Flags of which one side still has to go.</summary>
     static readonly HashSet<string> stillUnset =
     [
-        "CustomPatrolSection.makeDinoAggressive", "CustomPatrolSection.movePlayerBackToStartWhenSpotted", "DialogueUI.autoSkipDialogueLines",
-        "DisconnectHandler.joinNewRegion", "SneakQuestDinoData.useSpecificCharacterAppearance", "SneakSection.destroyDinoWhenComplete",
+        "CustomPatrolSection.makeDinoAggressive", "CustomPatrolSection.movePlayerBackToStartWhenSpotted",
+        "SneakQuestDinoData.useSpecificCharacterAppearance", "SneakSection.destroyDinoWhenComplete",
         "SneakSection.movePlayerBackToStartWhenSpotted", "SneakSection.useMultpleStartPoints",
     ];
 

@@ -65,6 +65,28 @@ public class FighterBarTests
     }
 
     [Fact]
+    public void Nothing_flies_up_over_the_land_while_he_looks_from_above()
+    {
+        using var game = GameHost.InBase();
+        StorySteps.Ride(game, "TriceratopsA");
+        void Reflect() => game.Do(static () => Game.LocalDinoBattleEntity!.Overlay.SpawnMessageOverlay("REFLECTED", Colour.White, 1));
+        bool IsSeen() => game.Do(static () => Objects.All<Label>().Any(static label => label is { Object.Name: "FloatingLabel", IsActive: true }));
+
+        Reflect();
+        Assert.True(IsSeen());
+        game.Player.Press(Key.Q);
+        for (int i = 0; i < 5; i++)
+        {
+            Assert.False(IsSeen());
+            Reflect();
+            game.Run(0.2f);
+        }
+        game.Player.Press(Key.Q);
+        Reflect();
+        Assert.True(IsSeen());
+    }
+
+    [Fact]
     public void Stamina_has_its_own_colour_again_if_a_block_fills_it_while_it_flashes()
     {
         using var game = GameHost.InBase();

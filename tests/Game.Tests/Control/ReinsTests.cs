@@ -111,6 +111,10 @@ public sealed class ReinsTests : IDisposable
         game.Player.Press(Key.R);
         game.Player.Press(Key.R);
         Assert.True(game.Player.RunUntil(static () => Game.CurrentMountedDino is not null, 5));
+
+        game.Player.Press(Key.R); // once too often
+        game.Run(1);
+        Assert.NotNull(game.Do(static () => Game.CurrentMountedDino));
     }
 
     [Theory]

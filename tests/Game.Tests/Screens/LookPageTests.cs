@@ -39,10 +39,14 @@ public sealed class LookPageTests : IDisposable
     public void Enter_keeps_the_name_and_he_goes_on_with_his_look()
     {
         Write("Bo");
-        Assert.Equal(("Hazel Fox", true), (Stored, game.Do(static () => PlayerScreen.IsTyping)));
+        Assert.Equal(("Hazel Fox", true, true), (Stored, game.Do(static () => PlayerScreen.IsTyping), IsToldWhyNot()));
+        game.Do(() => Name.Value = "Bob");
+        Assert.False(IsToldWhyNot());
         Write("Hazel Wolf");
         Assert.Equal(("Hazel Wolf", "Hazel Wolf", false, ViewNames.CharacterCustomizationView),
             (Stored, game.Do(static () => Net.PlayerName), game.Do(static () => PlayerScreen.IsTyping), game.Do(static () => MainSceneUIManager.Instance!.CurrentViewName)));
+
+        bool IsToldWhyNot() => game.Do(static () => Objects.First<CharacterCustomizationView>()!.alertIconEvents.IsOpen);
 
         void Write(string name)
         {

@@ -51,6 +51,21 @@ public sealed class DialogueTests : IDisposable
         Assert.False(game.Do(() => Objects.First<MainViewCharacterInfoDisplay>()!.avatarPosition.GetBelow<SkinnedRenderer>()!.Material.HasKeyword("DITHERING_ON")));
     }
 
+    [Theory]
+    [InlineData(Key.R, "Press {Mount} and choose your dinosaur.")]
+    [InlineData(Key.C, "Get off, and press {Sneak} to sneak.")]
+    [InlineData(Key.M, "Get off, and press {Sneak} to sneak.")]
+    public void Whoever_does_what_the_last_line_says_has_heard_it(Key key, string line)
+    {
+        game.Do(static () => Keeping.Give("TriceratopsA"));
+        Say(("Mara", line));
+        game.Run(4);
+        game.Player.Press(key);
+        game.Run(3);
+        Assert.Equal((key != Key.M, key == Key.R, key == Key.C), game.Do(static () => (!Talk.IsRunning, PlayerScreen.IsShowingView(ViewNames.DinoIndex),
+            Game.LocalRider!.joyPawn.JoyMovementStyle == MovementStyle.SNEAKING)));
+    }
+
     /// <summary>The key for the next line is also the one for blows.</summary>
     [Theory]
     [InlineData(new[] { 1.3f }, true)]

@@ -28,6 +28,21 @@ public class ClosingTests
             }
     }
 
+    [Theory]
+    [InlineData(0.05f)]
+    [InlineData(0.2f)]
+    [InlineData(0.4f)]
+    public void A_page_that_opens_from_the_world_goes_with_Escape_before_its_cross_has_come(float later)
+    {
+        using var game = GameHost.InBase();
+        game.Run(1);
+        game.Do(static () => Ui.ChangeView(ViewNames.MenuShop));
+        game.Run(later);
+        game.Player.Press(Key.Escape);
+        game.Run(1);
+        Assert.Equal(ViewNames.Follow, game.Do(static () => Ui.CurrentViewName));
+    }
+
     [Fact]
     public void Whoever_presses_twice_to_leave_the_map_does_not_open_the_settings()
     {

@@ -58,6 +58,20 @@ public class ZoneTravelTests
     }
 
     [Fact]
+    public void Enter_chooses_the_area_of_the_task()
+    {
+        using var game = Open(rank: 1);
+        game.Player.Press(Key.Enter);
+        game.Run(0.5f);
+        Assert.True(game.Do(static () => Popup.Showing)); // no task leads anywhere
+
+        game.Do(static () => Popup.ShowIndicatorForScene(SceneNames.JUNGLE_SCENE));
+        game.Run(0.5f);
+        game.Player.Press(Key.Enter);
+        Assert.True(game.Player.RunUntil(static () => Scenes.Active.Path == SceneNames.JUNGLE_SCENE, 30));
+    }
+
+    [Fact]
     public void The_snow_stays_locked_until_the_player_is_far_enough()
     {
         using var game = Open(rank: 10);

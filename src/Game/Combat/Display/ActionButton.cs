@@ -15,12 +15,6 @@ public sealed partial class ActionButton : Component, IPointerListener, IActionL
     /// <summary>Less than the cost of the attack, because stamina recovers while the button is held.</summary>
     const float staminaToCharge = EntityStamina.neededForHeavyAttack - EntityStamina.defaultStaminaRegenRate * chargedAttackRequiredDuration;
 
-    /// <summary>
-    /// Whoever clicks words away with the same key has to pause for so many seconds before it counts against an animal at peace, or to go on
-    /// until he must have seen the world.
-    /// </summary>
-    const float secondsAfterWords = 0.8f, mostSecondsAfterWords = 2.5f;
-
     public Button button = null!;
     public Sprite actionIconSprite = null!, actionIconSpriteSmall = null!;
     public Sprite? cooldownSprite;
@@ -41,7 +35,7 @@ public sealed partial class ActionButton : Component, IPointerListener, IActionL
     Deed deed;
 
     Routine? repeating;
-    double startedPressTime, lastLeftover;
+    double startedPressTime;
     bool isMainButtonPressed, wantsNextBlow, currentlyGrayscale, isForAnimalAtPeace;
 
     /// <summary>True if the player has let go of a full ring before he could strike.</summary>
@@ -173,7 +167,7 @@ public sealed partial class ActionButton : Component, IPointerListener, IActionL
 
     void IPointerListener.OnPress(bool isDown)
     {
-        if (isDown && IsLeftover()) return;
+        if (isDown && isForAnimalAtPeace && !PlayerScreen.TakesPress()) return;
 
         isInterrupted = !isDown && IsHeld && !IsActive && deed == Deed.Strike;
         IsHeld = isDown;
@@ -218,16 +212,6 @@ public sealed partial class ActionButton : Component, IPointerListener, IActionL
 
         Pointer.Press(Object, true);
         return false;
-    }
-
-    /// <summary>True for a press that still belongs to a talk, a lesson or a popup that has just closed.</summary>
-    bool IsLeftover()
-    {
-        double seconds = PlayerScreen.SecondsBackInWorld, now = Time.RealSinceStart;
-        if (!isForAnimalAtPeace || seconds > mostSecondsAfterWords || Math.Min(seconds, now - lastLeftover) > secondsAfterWords) return false;
-
-        lastLeftover = now;
-        return true;
     }
 
     void StrikeNext()

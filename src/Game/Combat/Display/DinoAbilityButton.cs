@@ -19,7 +19,6 @@ public sealed partial class DinoAbilityButton : Component, IPointerListener
 
     /// <summary>The spell whose cooldown the player is waiting for.</summary>
     Ability? cooling;
-    float remembered;
 
     /// <summary>The index of the spell.</summary>
     public int AbilityIndex { get; set; }
@@ -47,18 +46,22 @@ public sealed partial class DinoAbilityButton : Component, IPointerListener
     {
         if (!isDown || ActionUI.instance is not { Showing: true }) return;
 
-        remembered = IsHeldUp ? secondsToRemember : 0;
+        if (IsHeldUp) Presses.Keep(this, secondsToRemember);
         UIManager.OnAbilityCast(AbilityIndex);
     }
 
     /// <summary>True if only what the dinosaur is doing at this moment keeps it from casting.</summary>
     bool IsHeldUp => ability is { Level: > 0, CurrentCooldown: 0 } and not Block && Game.LocalDinoBattleEntity is { IsProcessingAbility: true };
 
-    protected override void OnDisabled() => (cooling, remembered) = (null, 0);
+    protected override void OnDisabled()
+    {
+        cooling = null;
+        Presses.Take(this);
+    }
 
     protected override void Tick()
     {
-        CastRemembered();
+        if (!IsHeldUp && Presses.Take(this) && ActionUI.instance is { Showing: true }) UIManager.OnAbilityCast(AbilityIndex);
         if (ability is not { } spell)
         {
             ShowWhetherSuperIsReady(false);
@@ -79,17 +82,6 @@ public sealed partial class DinoAbilityButton : Component, IPointerListener
         bool isCooling = spell.CurrentCooldown > 0;
         if (cooling == spell && !isCooling && !spell.Caster.IsDead) SoundManager.Instance?.PlayOnce(readySound, 1);
         cooling = isCooling ? spell : null;
-    }
-
-    void CastRemembered()
-    {
-        if (remembered <= 0) return;
-
-        remembered = ActionUI.instance is { Showing: true } ? remembered - Time.Delta : 0;
-        if (remembered <= 0 || IsHeldUp) return;
-
-        remembered = 0;
-        UIManager.OnAbilityCast(AbilityIndex);
     }
 
     void ShowWhetherSuperIsReady(bool isReady)

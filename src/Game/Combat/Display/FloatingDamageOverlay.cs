@@ -28,13 +28,15 @@ public sealed class FloatingDamageOverlay : Component
 
     static UIOverlayDisplayer? Signs => MainSceneUIManager.Instance?.uiOverlayDisplayer.Alive();
 
+    UIFollowTarget? Follower => (Object.Get<UIFollowTarget>() ?? Object.Parent?.Get<UIFollowTarget>()).Alive();
+
     readonly Queue<Label> pool = [];
     readonly List<Label> spawnedLabels = [];
     readonly Lines numbers = new(first: 2, step: 1), words = new(first: 1, step: -1);
 
     public bool ShouldShow()
     {
-        if ((Object.Get<UIFollowTarget>() ?? Object.Parent?.Get<UIFollowTarget>()) is not { } follower) return true;
+        if (Follower is not { } follower) return true;
         return follower.target.Alive() is { } target && GameCamera.Instance is { } eye
             && Vector3.DistanceSquared(target.Position, eye.Object.Position) < showDistanceSqr;
     }
@@ -48,8 +50,12 @@ public sealed class FloatingDamageOverlay : Component
     /// <summary>Words are long, so they rise straight up. Otherwise those of two neighbours would cover each other.</summary>
     public void SpawnMessage(string message, Colour color, float scale) => Fly(message, color, scale, messageSeconds, words.Next(), 0);
 
-    /// <summary>A film, a page or a popup ends what still flies, also of a bar that is gone already.</summary>
-    protected override void OnCreated() => Hear(Signs?.Hidden, () => Tweens.Kill(Id, complete: true));
+    /// <summary>A film, a page, a popup or another view ends what still flies, also of a bar that is gone already.</summary>
+    protected override void OnCreated()
+    {
+        Hear(Signs?.Hidden, End);
+        Hear(PlayerScreen.Instance?.OnViewChanged, (_, _) => End());
+    }
 
     protected override void OnDestroyed()
     {
@@ -58,10 +64,12 @@ public sealed class FloatingDamageOverlay : Component
             if (label.IsAlive) Objects.Destroy(label.Object);
     }
 
+    void End() => Tweens.Kill(Id, complete: true);
+
     /// <summary>The label is not a child of the health bar, so that it stays visible when the bar disappears.</summary>
     void Fly(string text, Colour colour, float scale, float seconds, int line, float drift, string icon = "")
     {
-        if (Signs is { showingOverlays: false }) return;
+        if (Signs is { showingOverlays: false } || Follower is { IsAllowed: false }) return;
 
         if (Object.Get<BattleEntityOverlay>() is { IsBrief: true }) scale *= briefScale;
         var label = NextLabel();

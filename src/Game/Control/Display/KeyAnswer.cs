@@ -10,11 +10,12 @@ public abstract class KeyAnswer : Component
     /// <summary>True while these keys do nothing. The answer disappears with it.</summary>
     protected abstract bool IsWithoutButtons { get; }
 
+    /// <summary>Asked for each press.</summary>
     protected virtual bool CanPlay => PlayerScreen.IsPlayerInWorld;
     protected virtual string Words => words;
 
     protected override void Tick()
     {
-        if (IsWithoutButtons && CanPlay && Array.Exists(keys, KeyBindings.WentDown) && !PlayerScreen.IsTyping) Tell.Player(Words, () => !IsWithoutButtons);
+        if (Array.Exists(keys, KeyBindings.WentDown) && IsWithoutButtons && !PlayerScreen.IsTyping && CanPlay) Tell.Player(Words, () => !IsWithoutButtons);
     }
 }

@@ -7,7 +7,15 @@ public sealed class MountButton : Component
     public Button button = null!;
     public Sprite icon = null!;
 
-    protected override void OnCreated() => button.Clicks.Add(OwnMount.GetOnOrOff);
+    /// <summary>Whoever presses once too often to get on does not get off again.</summary>
+    readonly Deliberate getOff = new(pause: 0.6, atMost: 1.2);
+
+    protected override void OnCreated() => button.Clicks.Add(() =>
+    {
+        if (icon.sprite == "mount" || getOff.Takes()) OwnMount.GetOnOrOff();
+    });
+
+    protected override void OnStarted() => Hear(Game.LocalRider?.OnMountedDinoChanged, getOff.Begin);
 
     /// <summary>Its group may come back after a film in which he has got on or off.</summary>
     protected override void OnEnabled() => Refresh();

@@ -19,14 +19,13 @@ public sealed partial class InputReceiver : Component, IPointerListener
 
     static readonly PerGame<State> state = new(() => new State());
 
-    /// <summary>Whoever clicks through a talk goes on for a moment after its end, and would open what stands behind it. So a pause this long comes first.</summary>
-    const double secondsOfPause = 0.7;
-
-    /// <summary>After that he means what he sees, such as the one who attacks him.</summary>
-    const double mostSecondsOfClicks = 4;
+    /// <summary>
+    /// Whoever clicks through a talk goes on for a moment after its end, and would open what stands behind it. After some time he means what he
+    /// sees, such as the one who attacks him.
+    /// </summary>
+    readonly Deliberate click = new(pause: 0.7, atMost: 4);
 
     bool ignoreInput, clicksThroughTalk;
-    double pressedAt, talkedAt;
 
     (Vector2 At, double When) clicked = (default, double.NegativeInfinity);
 
@@ -93,14 +92,8 @@ public sealed partial class InputReceiver : Component, IPointerListener
     {
         if (!Input.PointerWentDown) return;
 
-        double now = Time.RealSinceStart;
-        if (DialogueManager.Instance is { IsRunning: true })
-        {
-            clicksThroughTalk = true;
-            talkedAt = now;
-        }
-        else clicksThroughTalk &= now - pressedAt < secondsOfPause && now - talkedAt < mostSecondsOfClicks;
-        pressedAt = now;
+        if (DialogueManager.Instance is { IsRunning: true }) click.Begin();
+        clicksThroughTalk = !click.Takes();
     }
 
     void FollowTimeScale(object? sender, TimeScaleEventArgs e)

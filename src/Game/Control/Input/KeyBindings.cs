@@ -10,6 +10,9 @@ public sealed class KeyBindings : DataAsset
 
     readonly Dictionary<string, Key[]> known = [];
 
+    /// <summary>The names of all actions.</summary>
+    public static IEnumerable<string> Deeds => ofGame.Value.actions.Keys;
+
     /// <summary>Empty for an empty name.</summary>
     public static Key[] Of(string action) => action == "" ? [] : ofGame.Value.Find(action);
 

@@ -12,7 +12,8 @@ public abstract partial class PlayerScreen : Component
 
     static readonly PerGame<PlayerScreen?> instance = new(() => null);
 
-    double filmEnded = double.NegativeInfinity, wasElsewhere = double.NegativeInfinity;
+    readonly Deliberate backInWorld = new(pause: 0.8, atMost: 2.5);
+    double filmEnded = double.NegativeInfinity;
 
     /// <summary>Raised with the previous and the new view.</summary>
     public Signal<ViewNames?, ViewNames?> OnViewChanged { get; } = new();
@@ -53,7 +54,10 @@ public abstract partial class PlayerScreen : Component
     public static bool IsFilmJustOver => Instance is { } screen && Time.RealSinceStart - screen.filmEnded < secondsToFindHimself;
 
     /// <summary>Seconds for which the player has had nothing but the world before him: no talk, no popup, no page, and no lesson that waits for his answer.</summary>
-    public static double SecondsBackInWorld => Instance is { } screen ? Time.RealSinceStart - screen.wasElsewhere : double.PositiveInfinity;
+    public static double SecondsBackInWorld => Instance?.backInWorld.Age ?? double.PositiveInfinity;
+
+    /// <summary>For each press: true if it is meant for the world, false if it still belongs to a talk, a lesson or a popup that has just closed.</summary>
+    public static bool TakesPress() => Instance?.backInWorld.Takes() ?? true;
 
     /// <summary>True in the views in which the player moves his rider, or tames. A popup may lie over them. Who has minimised the game does nothing.</summary>
     public static bool IsPlayerActing => IsShowingView(ViewNames.Follow, ViewNames.Capture) && !App.IsPaused;
@@ -127,7 +131,7 @@ public abstract partial class PlayerScreen : Component
     /// <summary>Has to be called every frame.</summary>
     protected void WatchPlayer()
     {
-        if (!IsPlayerInWorld || TutorialManager.Instance is { WaitsForAnswer: true }) wasElsewhere = Time.RealSinceStart;
+        if (!IsPlayerInWorld || TutorialManager.Instance is { WaitsForAnswer: true }) backInWorld.Begin();
     }
 
     protected void TellViewChanged()

@@ -6,15 +6,6 @@ public sealed class CraftingRecipeInfoParent : Component
     const string RECIPE_DESC_PREFIX = "RecipeDesc/", RESEARCH_PREFIX = "Research", wherePrefix = "FoundIn/";
     const float secondsToAppear = 0.2f;
 
-    /// <summary>
-    /// Seconds in which clicks are ignored after the selected recipe has changed by itself. Otherwise a player who clicks quickly
-    /// would craft the next item by mistake.
-    /// </summary>
-    const float secondsToNotice = 0.6f;
-
-    /// <summary>The same after the last one that his things were enough for: a press too many would ask him for gems.</summary>
-    const float secondsToSeeTheLast = 1.5f;
-
     public Label recipeNameLabel = null!, recipeDescLabel = null!;
     public Sprite recipeSprite = null!;
     public RecipeGround recipeGround = null!;
@@ -60,7 +51,9 @@ public sealed class CraftingRecipeInfoParent : Component
     /// <summary>The research that was ready when the details were written, or -1.</summary>
     int readyResearch = -1;
     int shownPercent;
-    double clickedAt = double.NegativeInfinity, restsUntil;
+
+    /// <summary>Whoever clicks quickly would make the next thing by mistake when the recipe changes by itself, or be asked for gems after the last one.</summary>
+    readonly Deliberate next = new(pause: 0.7, atMost: 1.5);
 
     bool HasAll => selectedRecipe is { } recipe && craftingController.CheckIfEnoughGoldToCraft(recipe) && craftingController.CheckIfEnoughResources(recipe);
 
@@ -83,11 +76,8 @@ public sealed class CraftingRecipeInfoParent : Component
     /// <summary>Shows a recipe, or none for null.</summary>
     public void UpdateInfo(CraftingRecipe? recipe)
     {
-        if (recipe != selectedRecipe)
-        {
-            if (Pointer.Hovered != craftButton.Object) restsUntil = 0; // he has chosen it himself
-            else if (Time.RealSinceStart < clickedAt + secondsToNotice) restsUntil = Time.RealSinceStart + secondsToNotice;
-        }
+        if (Pointer.Hovered != craftButton.Object) next.End();
+        else if (recipe != selectedRecipe) next.Begin();
         readyResearch = Research.ReadyResearchID();
         selectedRecipe = recipe;
         Show(infoParent, recipe is not null);
@@ -125,12 +115,11 @@ public sealed class CraftingRecipeInfoParent : Component
         Hear(requirementsParent.Followed, leadTo);
         craftButton.Clicks.Add(() =>
         {
-            if (Time.RealSinceStart < restsUntil) return;
+            if (!next.Takes()) return;
 
-            clickedAt = Time.RealSinceStart;
             bool hadAll = HasAll;
             craft();
-            if (hadAll && !HasAll) restsUntil = clickedAt + secondsToSeeTheLast;
+            if (hadAll && !HasAll) next.Begin();
         });
         Hear(Research.OnResearchStarted, ResearchChanged);
         Hear(Research.OnResearchCompleted, ResearchChanged);

@@ -8,12 +8,6 @@ public sealed partial class RankUpPopup : PopupWindow
     const float secondsToNewRank = 1, secondsToRewards = 2, secondsToClaim = 1;
     const float punch = 0.1f, rankPunchSeconds = 0.3f, claimPunchSeconds = 0.5f;
 
-    /// <summary>
-    /// Seconds without a press of key or mouse before one counts, or whoever still strikes with it would take the card away unread. When
-    /// the button has been there for as long, each press of the key counts.
-    /// </summary>
-    const float secondsToNotice = 1.5f;
-
     /// <summary>The sheet is low until there are rewards to put on it.</summary>
     const float heightWithoutRewards = 160, secondsToUnfold = 0.3f;
 
@@ -24,7 +18,9 @@ public sealed partial class RankUpPopup : PopupWindow
     public Button claimButton = null!;
 
     RankUpData? rankUpData;
-    double quietSince, claimableSince;
+
+    /// <summary>Whoever still strikes would take the card away unread.</summary>
+    readonly Deliberate answer = new(pause: 1.5, atMost: 4.5);
     float fullHeight, middle;
 
     /// <summary>True if the player has pressed before the button came.</summary>
@@ -35,8 +31,7 @@ public sealed partial class RankUpPopup : PopupWindow
     public void DisplayRankUp(RankUpData rankUpData)
     {
         this.rankUpData = rankUpData;
-        quietSince = Time.SinceStart;
-        claimableSince = double.PositiveInfinity;
+        answer.Begin();
         goesOn = false;
         Show();
         claimButton.Object.ActiveSelf = claimButton.Enabled = false;
@@ -78,10 +73,7 @@ public sealed partial class RankUpPopup : PopupWindow
     protected override void Tick()
     {
         if (!Showing || !KeyBindings.WentDown("Continue") && (claimButton.Enabled || !Input.PointerWentDown)) return; // then he has to hit the button
-
-        bool isMeant = Time.SinceStart - Math.Min(quietSince, claimableSince) >= secondsToNotice;
-        quietSince = Time.SinceStart;
-        if (!isMeant) return;
+        if (!answer.Takes()) return;
 
         if (claimButton.Enabled) claimButton.Click();
         else goesOn = true;
@@ -100,7 +92,6 @@ public sealed partial class RankUpPopup : PopupWindow
 
     void ShowClaimButton()
     {
-        claimableSince = Time.SinceStart;
         claimButton.Enabled = true;
         if (!Showing) return;
 

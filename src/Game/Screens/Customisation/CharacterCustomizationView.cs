@@ -35,6 +35,7 @@ public sealed class CharacterCustomizationView : MenuView
     {
         acceptButton.Clicks.Add(AcceptButton_OnClicked);
         nameInput.Submitted.Add(() => TakeName());
+        nameInput.Changed.Add(alertIconEvents.OnClickSetOff); // it spoke of the name before
     }
 
     /// <summary>Shows the player's current look.</summary>

@@ -3,9 +3,6 @@ namespace PexloGames;
 /// <summary>A button to ride the selected dinosaur or to play as it. If the dinosaur has no saddle, the button gets one first.</summary>
 public sealed class DinoIndexRideButton : Component
 {
-    /// <summary>A double click puts the saddle on, and does not ride away as well.</summary>
-    const double secondsToNotice = 0.6;
-
     public Sprite rideSprite = null!;
     public SceneObject quantityBG = null!;
     public Label quantityLabel = null!, rideOrEquipText = null!;
@@ -14,7 +11,8 @@ public sealed class DinoIndexRideButton : Component
     public WidgetCollider wildButtonCollider = null!;
     public IconEffectGrayscale? grayscaleSat;
 
-    double saddledAt = double.NegativeInfinity;
+    /// <summary>A double click puts the saddle on, and does not ride away as well.</summary>
+    readonly Deliberate ride = new(pause: 0.6, atMost: 1.2);
 
     public Dino? dinoToRide { get => field.Alive(); private set; }
 
@@ -47,7 +45,7 @@ public sealed class DinoIndexRideButton : Component
     /// <summary>Takes the dinosaur outside. The player mounts it, or plays as it if isWild is true.</summary>
     public void HandleRide(bool isWild)
     {
-        if (dinoToRide?.dinoBlueprint is not { } record || localRider is not { } rider || Time.RealSinceStart < saddledAt + secondsToNotice) return;
+        if (dinoToRide?.dinoBlueprint is not { } record || localRider is not { } rider || !ride.Takes()) return;
 
         if (!record.IsSaddled)
         {
@@ -72,7 +70,7 @@ public sealed class DinoIndexRideButton : Component
     {
         if (dinoToRide is not { } dino || !Saddler.PutOn(dino, saddle)) return;
 
-        saddledAt = Time.RealSinceStart;
+        ride.Begin();
         UpdateRideEquipUI();
     }
 }

@@ -9,16 +9,12 @@ public sealed class DialogueSkip : Component
     const float secondsToCome = 2, secondsToFadeIn = 0.25f;
 
     /// <summary>The key has no place on the screen, so it counts earlier, but not if it was still meant for what was there before.</summary>
-    const float secondsForKey = 0.5f;
-
-    double begun;
-
-    float SecondsHere => (float)(Time.SinceStart - begun);
+    readonly Deliberate skip = new(pause: 0.5, atMost: 0.6);
 
     [ByName]
     public void SkipDialogue()
     {
-        if (SecondsHere < (KeyBindings.WentDown("Leave") ? secondsForKey : secondsToCome)) return;
+        if (KeyBindings.WentDown("Leave") ? !skip.Takes() : skip.Age < secondsToCome) return;
 
         UIFramework.Instance?.MoveOut(Object);
         DialogueManager.Instance?.StopConversationInstant();
@@ -28,9 +24,9 @@ public sealed class DialogueSkip : Component
 
     protected override void OnEnabled()
     {
-        begun = Time.SinceStart;
+        skip.Begin();
         Tick();
     }
 
-    protected override void Tick() => Object.Get<Widget>()!.alpha = Numbers.Share(secondsToCome - secondsToFadeIn, secondsToCome, SecondsHere);
+    protected override void Tick() => Object.Get<Widget>()!.alpha = Numbers.Share(secondsToCome - secondsToFadeIn, secondsToCome, (float)skip.Age);
 }

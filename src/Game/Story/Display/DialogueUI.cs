@@ -4,17 +4,14 @@ namespace PexloGames;
 /// Shows a conversation line by line, with the player on the left and everybody else on the right. A click completes the current line,
 /// and the next click continues. Use <see cref="DialogueManager"/> to start and end conversations.
 /// </summary>
-public sealed class DialogueUI : PopupWindow
+public sealed partial class DialogueUI : PopupWindow
 {
     /// <summary>Seconds before the first click counts, because the player may still be clicking in the world.</summary>
     public const float InitialDelay = 1;
-
-    /// <summary>
-    /// Who is still striking with the key when the conversation begins has to pause for so many seconds before it counts, or to go on until
-    /// he must have seen the words. So does who is taught something then.
-    /// </summary>
-    public const float secondsAfterStriking = 1.2f, mostSecondsOfStriking = 2.5f;
     const float secondsToLeave = 0.5f;
+
+    /// <summary>So long a key waits for its button, which comes back after the last words.</summary>
+    const float secondsUntilBack = 1.5f;
 
     public DialogueDisplayer leftDialogue = null!, rightDialogue = null!;
     public SceneObject skipDialogButton = null!;
@@ -26,11 +23,11 @@ public sealed class DialogueUI : PopupWindow
     /// <summary>Objects that are only active while the popup shows.</summary>
     public SceneObject[] disableOnHide = [];
 
-    /// <summary>True if a complete line continues by itself after a while.</summary>
-    public bool autoSkipDialogueLines;
+    /// <summary>For keys: the one for the next line is also the one for blows.</summary>
+    readonly Deliberate goOn = new(pause: InitialDelay, atMost: 2.5);
 
     Character? previousSpeaker;
-    float internalTimer, skipTimer, keysCountFrom;
+    float skipTimer;
 
     public Signal<object?, EventArgs> ConversationFinished { get; } = new();
 
@@ -145,7 +142,7 @@ public sealed class DialogueUI : PopupWindow
         leftDialogue.TogglePanel(false);
         rightDialogue.TogglePanel(false);
         skipTimer = 0;
-        keysCountFrom = InitialDelay;
+        goOn.Begin();
         previousSpeaker = null;
         currentDialogueDisplay = convo.Lines is [var first, ..] ? SideOf(first.Speaker) : rightDialogue;
 
@@ -165,9 +162,8 @@ public sealed class DialogueUI : PopupWindow
             IsLastLine = line == convo.Lines[^1];
             currentDialogueDisplay.TogglePanel(true);
             currentDialogueDisplay.DisplayDialogue(line, playerCharacter);
-            internalTimer = 0;
             do yield return Wait.NextFrame; // the tap that ended the last line does not complete this one
-            while (!IsLineDone(currentDialogueDisplay, canSkip));
+            while (!IsLineDone(currentDialogueDisplay, line, canSkip));
         }
         leftDialogue.TogglePanel(false);
         rightDialogue.TogglePanel(false);
@@ -179,11 +175,12 @@ public sealed class DialogueUI : PopupWindow
     DialogueDisplayer SideOf(Character speaker) => speaker == playerCharacter ? leftDialogue : rightDialogue;
 
     /// <summary>Called every frame until the line is finished.</summary>
-    bool IsLineDone(DialogueDisplayer side, bool canSkip)
+    bool IsLineDone(DialogueDisplayer side, DialogueLine line, bool canSkip)
     {
         skipTimer += Time.Delta;
         (onLeftSide ? rightDialogue : leftDialogue).TogglePanel(false);
-        bool isTapped = Showing && canSkip && HasTapped();
+        string? deed = KeyBindings.Deeds.FirstOrDefault(deed => KeyBindings.WentDown(deed) && line.Text.Contains($"{{{deed}}}"));
+        bool isTapped = Showing && canSkip && HasTapped(deed is not null || KeyBindings.WentDown("Continue")), isOld = GoesOnByItself(side);
 
         if (!side.DisplayFinished)
         {
@@ -192,25 +189,21 @@ public sealed class DialogueUI : PopupWindow
             SoundManager.Instance?.PlayForwardButton();
             return false;
         }
-        if (isTapped) side.Clear();
-        else if (!autoSkipDialogueLines || (internalTimer += Time.Delta) < side.autoSkipTime) return false;
+        if (isTapped)
+        {
+            side.Clear();
+            if (deed is not null && IsLastLine) Presses.Keep(deed, secondsUntilBack); // he does what he has just been told
+        }
+        else if (!isOld) return false;
 
         SoundManager.Instance?.PlayForwardButton();
         return true;
     }
 
-    /// <summary>True for a click anywhere and for the confirm key.</summary>
-    bool HasTapped()
-    {
-        if (KeyBindings.WentDown("Continue"))
-        {
-            if (skipTimer >= keysCountFrom) return true;
+    private partial bool GoesOnByItself(DialogueDisplayer side);
 
-            keysCountFrom = MathF.Min(skipTimer + secondsAfterStriking, mostSecondsOfStriking);
-            return false;
-        }
-        return skipTimer >= InitialDelay && Input.Touches is [{ Phase: TouchPhase.Began }, ..];
-    }
+    /// <summary>True for a click anywhere and for a key that is meant.</summary>
+    bool HasTapped(bool withKey) => withKey ? goOn.Takes() : skipTimer >= InitialDelay && Input.Touches is [{ Phase: TouchPhase.Began }, ..];
 
     void Finish()
     {

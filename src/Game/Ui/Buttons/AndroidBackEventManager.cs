@@ -3,15 +3,10 @@ namespace PexloGames;
 /// <summary>Presses the button that closes the topmost page or popup when the player uses the back key.</summary>
 public sealed class AndroidBackEventManager : Component
 {
-    /// <summary>Seconds after a menu page, a popup or the map has closed in which the key was still meant for it.</summary>
-    const float secondsAfterPage = 0.7f;
-
-    /// <summary>The same for a film or a talk. Another talk may follow by then.</summary>
-    const float secondsAfterFilm = 1.5f;
-
     static readonly PerGame<List<AndroidBackButton>> buttonList = new(() => []);
 
-    double pageSeen = double.NegativeInfinity, opensNothingUntil;
+    /// <summary>Whoever leaves a page, a popup, a film, a talk or the map may press once too often, and does not mean the settings.</summary>
+    readonly Deliberate openSettings = new(pause: 0.7, atMost: 1.5);
 
     public static void AddBackButton(AndroidBackButton button)
     {
@@ -20,6 +15,31 @@ public sealed class AndroidBackEventManager : Component
     }
 
     public void FindBackButtonAndTrigger()
+    {
+        var chosen = FindTopmost();
+        Presses.Take(this);
+        if (ClosesSomething(chosen)) openSettings.Begin();
+        else if (!openSettings.Takes())
+        {
+            if (PlayerScreen.IsPageOpen && PlayerScreen.Instance is { HasPopupWindowWaiting: false }) Presses.Keep(this); // the page's own button is still on its way
+            return;
+        }
+
+        foreach (var button in chosen) button.TriggerButton();
+        if (chosen.Count == 0) Platform.SendToBackground();
+    }
+
+    protected override void Tick()
+    {
+        if (PlayerScreen.IsPageOpen || PlayerScreen.IsFilmRunning || DialogueManager.IsAnybodyTalking || PlayerScreen.Instance is { HasPopupWindowWaiting: true })
+            openSettings.Begin();
+        if (KeyBindings.WentDown("Leave") || Presses.Has(this) && ClosesSomething(FindTopmost())) FindBackButtonAndTrigger();
+    }
+
+    /// <summary>False if only the button for the settings is there.</summary>
+    static bool ClosesSomething(List<AndroidBackButton> chosen) => chosen is [{ ignoreOtherButtonsPriority: > 0 }, ..];
+
+    static List<AndroidBackButton> FindTopmost()
     {
         List<AndroidBackButton> chosen = [];
         int best = 0;
@@ -32,19 +52,7 @@ public sealed class AndroidBackEventManager : Component
             if (priority >= best) chosen.Add(candidate);
             best = Math.Max(best, priority);
         }
-        if (best > 0) opensNothingUntil = Math.Max(opensNothingUntil, Time.RealSinceStart + secondsAfterPage);
-        else if (Time.RealSinceStart < opensNothingUntil) return; // only the settings are left, and he did not mean them
-
-        foreach (var button in chosen) button.TriggerButton();
-        if (chosen.Count == 0) Platform.SendToBackground();
-    }
-
-    protected override void Tick()
-    {
-        if (PlayerScreen.IsPageOpen) pageSeen = Time.RealSinceStart;
-        if (PlayerScreen.IsFilmRunning || DialogueManager.IsAnybodyTalking) opensNothingUntil = Time.RealSinceStart + secondsAfterFilm;
-        else if (PlayerScreen.Instance is { HasPopupWindowWaiting: true }) opensNothingUntil = Time.RealSinceStart + secondsAfterPage;
-        if (KeyBindings.WentDown("Leave") && (PlayerScreen.IsPageOpen || Time.RealSinceStart - pageSeen > secondsAfterPage)) FindBackButtonAndTrigger();
+        return chosen;
     }
 
     /// <summary>False for hidden buttons, and for those of a menu page that shows below a popup.</summary>

@@ -92,7 +92,7 @@ public partial class UIFollowTarget : Component, IWorldFollower
     }
 
     /// <summary>True if the current view allows this widget.</summary>
-    protected bool IsAllowed =>
+    public bool IsAllowed =>
         MainSceneUIManager.Instance?.CurrentView?.viewCamera.Alive()?.Object.Tag == TAG_CAMERA_BASE ? canShowInMainView : canShowInPerspective;
 
     protected Vector3 Anchor(SceneObject followed) => followed.Position + Vector3.UnitY * yOffset + followed.Forward * zOffset;

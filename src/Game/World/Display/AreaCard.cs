@@ -25,11 +25,12 @@ public sealed class AreaCard : Component
         DynamicLocalizedUILabel.On(nameLabel).SetTextFromTerm(area.scene.SceneName);
     }
 
-    /// <summary>Marks the area to which a quest leads. Otherwise only the card below the pointer would have a golden edge.</summary>
+    /// <summary>Marks the area to which a quest leads, and lets the key choose it. Otherwise only the card below the pointer would have a golden edge.</summary>
     internal void Mark(bool isWanted)
     {
         seal.ActiveSelf = isWanted;
         button.Object.Get<Sprite>()?.sprite = isWanted ? "place chosen" : "place";
+        button.Object.Get<ButtonKey>()?.Enabled = isWanted;
     }
 
     /// <summary>Updates the card, and hides it if the player is in this area.</summary>

@@ -9,10 +9,10 @@ public sealed partial class TutorialUIUnit : Component
     public TutorialUILabel tutorialUILabel = null!;
     public Button tutorialOkButton = null!;
 
-    double shownSince, pressedAt = double.NegativeInfinity;
+    /// <summary>For who has struck or thrown something just before the text appeared. A click on the button is always meant.</summary>
+    readonly Deliberate answer = new(pause: 1.2, atMost: 2.5);
 
-    /// <summary>True for who has struck or thrown something just before the text appeared, until he pauses or must have seen it.</summary>
-    bool isStillStriking;
+    double shownSince;
     bool isAnswered;
 
     // Each part has a group that is shown and hidden by itself.
@@ -46,7 +46,6 @@ public sealed partial class TutorialUIUnit : Component
         }
         shownSince = Time.RealSinceStart;
         isAnswered = false;
-        isStillStriking = HasJustPressed;
         tutorialUILabel.SetText(tutorialUIStep.LabelText, tutorialUIStep.LabelMaxWidth);
         if (isFixed) tutorialUILabel.SetToFixedPosition(tutorialUIStep.LabelOverridePosition);
         LabelParent.Show();
@@ -83,22 +82,22 @@ public sealed partial class TutorialUIUnit : Component
     protected override void Tick()
     {
         double seen = Time.RealSinceStart - shownSince;
-        bool isVisible = tutorialUILabel.panel.alpha > 0, isRead = isVisible && seen > secondsToRead;
-        bool isPressed = KeyBindings.WentDown("Continue") || Input.PointerWentDown;
-        isStillStriking &= HasJustPressed && seen < DialogueUI.mostSecondsOfStriking;
-        isStillStriking |= isPressed && seen < secondsToNotice;
-        if (isPressed) pressedAt = Time.RealSinceStart;
-        tutorialOkButton.Object.Get<ButtonKey>()?.Enabled = !isStillStriking; // a click on it is always meant
-        if (isVisible && seen > secondsToNotice && !isStillStriking
-            && (KeyBindings.WentDown("Continue") && !isRead && !PlayerScreen.IsTyping || IsPressedAnywhere)) isAnswered = true;
+        bool isAsked = tutorialUILabel.panel.alpha > 0 && TutorialManager.Instance?.CurrentStep is ITutorialUIActionStep { UseOkButton: true };
+        bool isRead = isAsked && seen > secondsToRead, isKey = KeyBindings.WentDown("Continue");
+        if (isKey || Input.PointerWentDown)
+        {
+            if (!isAsked || seen < secondsToNotice) answer.Begin();
+            else if (answer.Takes() && (isKey && !PlayerScreen.IsTyping || IsPressedAnywhere)) isAnswered = true;
+        }
         tutorialOkButton.Collider.Enabled = isRead;
         if (!isRead || !isAnswered) return;
 
         isAnswered = false;
-        if (tutorialOkButton.Object.IsActive && TutorialManager.Instance?.CurrentStep is ITutorialUIActionStep { UseOkButton: true }) tutorialOkButton.Click();
-    }
+        if (!tutorialOkButton.Object.IsActive || !tutorialOkButton.Collider.TakesTouches) return;
 
-    bool HasJustPressed => Time.RealSinceStart - pressedAt < DialogueUI.secondsAfterStriking;
+        answer.Begin(); // the next words may follow at once
+        tutorialOkButton.Click();
+    }
 
     bool IsPressedAnywhere => Input.PointerWentDown && Time.Scale == 0 && PlayerScreen.IsWorldInSight && Pointer.Hovered != tutorialOkButton.Object;
 
