@@ -15,14 +15,6 @@ public partial class KitTests
     static readonly HashSet<string> kit =
         [.. code.SelectMany(static assembly => assembly.GetCustomAttributes<AssemblyMetadataAttribute>()).Where(static mark => mark.Key == "Kit").Select(static mark => mark.Value!)];
 
-    /// <summary>Flags of which one side still has to go.</summary>
-    static readonly HashSet<string> stillUnset =
-    [
-        "CustomPatrolSection.makeDinoAggressive", "CustomPatrolSection.movePlayerBackToStartWhenSpotted",
-        "SneakQuestDinoData.useSpecificCharacterAppearance", "SneakSection.destroyDinoWhenComplete",
-        "SneakSection.movePlayerBackToStartWhenSpotted", "SneakSection.useMultpleStartPoints",
-    ];
-
     readonly HashSet<string> inContent = [.. NamesInContent()];
 
     readonly HashSet<string> inPrograms =
@@ -51,7 +43,7 @@ public partial class KitTests
         [
             .. from flag in new UsedCode(code, IsNamed, IsKit).FlagsThatNobodySets()
                let name = $"{flag.DeclaringType!.Name}.{flag.Name}"
-               where !IsKit(flag) && !inContent.Contains(flag.Name) && !inPrograms.Contains(flag.Name) && !stillUnset.Contains(name)
+               where !IsKit(flag) && !inContent.Contains(flag.Name) && !inPrograms.Contains(flag.Name)
                select name,
         ];
         Assert.True(unset.Length == 0, $"Nobody ever sets these: move them into a folder Kit with what they do, or let them go: {string.Join(", ", unset)}");

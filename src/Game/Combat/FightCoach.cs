@@ -134,11 +134,12 @@ public sealed class FightCoach : Component
         var reasons = ReasonsFor(fallen).DefaultIfEmpty(unlucky).ToList();
         int next = told is null ? 0 : (reasons.IndexOf(told) + 1) % reasons.Count;
         Say(told = reasons[next]);
+        if (told == strongerAtHome && MuchStrongerThan(fallen) is { } stronger) HabitatManager.Instance.LetRideNext(stronger); // or he would bring the beaten one
     }
 
     IEnumerable<Conversation> ReasonsFor(Dino fallen)
     {
-        if (HasMuchStrongerThan(fallen) && strongestFoe > fallen.battleEntity?.Level) yield return strongerAtHome;
+        if (MuchStrongerThan(fallen) is not null && strongestFoe > fallen.battleEntity?.Level) yield return strongerAtHome;
         if (blows >= manyBlows && !hasVaried) yield return hasty;
         if (CanLearnMuch(fallen)) yield return untaught;
         if (healthAtStart < hurtShare) yield return hurt;
@@ -152,7 +153,7 @@ public sealed class FightCoach : Component
         seen = group;
         // Where the talk follows a film, the fight is on already.
         if (TutorialManager.IsBeginner || !group.PlayConversationImmediately || Game.CurrentOutOfHabitatDino.Alive() is not { } fighter) return;
-        if (StrongestIn(group) is not { } foe || HasMuchStrongerThan(fighter)) return;
+        if (StrongestIn(group) is not { } foe || MuchStrongerThan(fighter) is not null) return;
 
         if (CanLearnMuch(fighter)) Say(untaughtBefore);
         else if (fighter.dinoBlueprint is PlayerDino record && foe - WorthOf(record) >= levelsHopeless) Say(weakerBefore);
@@ -165,9 +166,11 @@ public sealed class FightCoach : Component
         if (TutorialManager.IsBeginner || player.IsFighting || !PlayerScreen.IsPlayerFree || QuestDialogueHandler.IsTalkAhead) return;
 
         judged = (mount, group);
-        if (StrongestIn(group) is not { } foe || foe - WorthOf(record) < levelsWeaker || !HasMuchStrongerThan(mount)) return;
+        if (group.QuestObjectives.OfType<BattleQuest>().Any(fight => fight.triedOut.Contains(mount.species))) return;
+        if (StrongestIn(group) is not { } foe || foe - WorthOf(record) < levelsWeaker || MuchStrongerThan(mount) is not { } stronger) return;
 
         warnedInSaddle = group;
+        HabitatManager.Instance.LetRideNext(stronger);
         Say(strongerAtHome);
     }
 
@@ -178,10 +181,11 @@ public sealed class FightCoach : Component
         return foes?.Max(static foe => foe.dinoLevel) - (foes is [_] ? levelsAlone : 0);
     }
 
-    static bool HasMuchStrongerThan(Dino dino) =>
-        dino.dinoBlueprint is PlayerDino record
-        && HabitatManager.Instance.GetAllInhabitants().Exists(other =>
-            WorthOf(other) - WorthOf(record) >= levelsWeaker && other.CurrentHealth >= hurtShare * other.Stats.TotalHealth && OwnMount.CanBeSaddled(other));
+    static PlayerDino? MuchStrongerThan(Dino dino) =>
+        dino.dinoBlueprint is not PlayerDino record ? null
+        : HabitatManager.Instance.GetAllInhabitants()
+            .Where(other => WorthOf(other) - WorthOf(record) >= levelsWeaker && other.HealthAsPercent >= hurtShare && OwnMount.CanBeSaddled(other))
+            .MaxBy(static other => (other.IsSaddled, WorthOf(other)));
 
     /// <summary>The level at which a Triceratops fights as well as this dinosaur: a young tyrant needs no advice from an old one.</summary>
     static float WorthOf(PlayerDino dino)

@@ -3,7 +3,7 @@ namespace PexloGames;
 /// <summary>
 /// What the player can do with his own dinosaur outside at this moment, and if not, why. The button, the key, the wheel over it and the pages ask here.
 /// </summary>
-public static class OwnMount
+public static partial class OwnMount
 {
     /// <summary>The distance within which it can be mounted. From further away it is called.</summary>
     public const float reach = 14;
@@ -15,18 +15,8 @@ public static class OwnMount
     /// <summary>What to tell a player who has none to ride.</summary>
     public static string NoneToRide => PenManager.Instance?.HoldsAny() == true ? waitsInPen : noneOfHis;
 
-    /// <summary>What to tell a player whom a wild one threatens or has beaten. Whoever stands beside his mount has no need to call it.</summary>
-    public static string WarningOnFoot =>
-        CanMount ? "On foot, one blow can knock you out. Get on your dinosaur with {Mount}"
-        : Game.CurrentOutOfHabitatDino.Alive() is { Dead: false } ? "On foot, one blow can knock you out. Call your dinosaur with {Mount}"
-        : HasSaddled ? "On foot, one blow can knock you out. Press {Mount} twice to ride your dinosaur"
-        : needsSaddle;
-
     /// <summary>False if he has sold or lost them all. One in the pen needs a habitat before anybody rides it.</summary>
     public static bool HasAny => HabitatManager.Instance.InhabitantCount > 0;
-
-    /// <summary>False if none of those at home has a saddle.</summary>
-    public static bool HasSaddled => HabitatManager.Instance.GetAllInhabitants().Exists(static dino => dino.IsSaddled);
 
     public static bool CanMount => Now.Deed == Deed.GetOn;
     public static bool CanDismount => Now.Deed == Deed.GetOff;

@@ -33,7 +33,7 @@ public sealed class QuestDestination : Component
     void Reach(Collider other)
     {
         if (quest is not { } reached || Game.LocalRider?.IsBody(other.Object) != true) return;
-        if (reached.MountAtHome is not null)
+        if (reached.LacksMount)
         {
             if (!wasSentBack) SendBack(reached);
             wasSentBack = true;
@@ -47,6 +47,6 @@ public sealed class QuestDestination : Component
 
     static void SendBack(QuestObjective early)
     {
-        if (early.Advice is { } words) Tell.News(words, () => early.MountAtHome is not null);
+        if (early.Advice is { } words) Tell.News(words, () => early.LacksMount);
     }
 }

@@ -55,6 +55,9 @@ public abstract partial class QuestObjective : DataAsset
     /// <summary>The dinosaur that the player should ride for it, as long as he has left it at home.</summary>
     public virtual PlayerDino? MountAtHome => null;
 
+    /// <summary>True as long as he has not brought it. Without it his arrival doesn't count.</summary>
+    public virtual bool LacksMount => MountAtHome is not null;
+
     /// <summary>The dinosaur at home that he is shown when he asks for the way.</summary>
     public virtual PlayerDino? MountToShow => MountAtHome;
 

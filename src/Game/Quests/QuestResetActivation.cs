@@ -1,27 +1,24 @@
 namespace PexloGames;
 
 /// <summary>Restarts the quest when the player is seen or defeated, and puts him back to its beginning.</summary>
-public sealed class QuestResetActivation : InSceneActivation
+public sealed partial class QuestResetActivation : InSceneActivation
 {
     public enum ResetCondition { SPOTTED, KILLED }
-
-    const float facingDegrees = 1, mostSecondsToTurn = 5;
 
     public ResetCondition resetCondition;
 
     /// <summary>If it is null, the player continues where he is.</summary>
     public SceneObject? positionToMoveTo;
-    public SneakSection? sneakSectionToReset;
     public CustomPatrolSection? patrolSectionToReset;
 
     ProgressQuestController? progressQuestController { get => field.Alive(); set; }
     Rider? watchedRider { get => field.Alive(); set; }
     QuestData? failedGroup;
-    Routine? sighting;
 
     QuestData? PresentGroup => progressQuestController?.QuestsModel?.GetCurrentQuestGroup();
 
-    static CutsceneSequenceManager? Scenes => GameManager.Instance?.cutsceneSequenceManager.Alive();
+    /// <summary>Raised at the end of its film.</summary>
+    static Signal? Defeat => GameManager.Instance?.cutsceneSequenceManager.OnSequenceFinished;
 
     public override void Activate(SceneReference sceneRef)
     {
@@ -69,22 +66,21 @@ public sealed class QuestResetActivation : InSceneActivation
         Unhear(watchedRider?.OnPlayerDinoKilled, KilledResetToQuestStart);
     }
 
-    void StopWaiting()
-    {
-        Unhear(Scenes?.OnSequenceFinished, ResetQuest);
-        Unhear(PlayerSpawner.instance?.OnPlayerSentToSpawnPoint, ResetQuest);
-    }
-
     void OnQuestCompleted(object? sender, QuestEventArgs args) => StopWatching();
 
     void SpottedResetToQuestStart(DinoAI dinoAI, Rider rider)
     {
         if (dinoAI.Object.Get<Dino>() is not { QuestForDino: { } quest } dino || quest != progressQuestController?.GetCurrentQuestObjective()) return;
-        if (PlayerScreen.IsShowingView(ViewNames.Capture)) return;
+        if (PlayerScreen.IsShowingView(ViewNames.Capture) || GameManager.Instance is { IsPlayerBeaten: true } || Game.LocalRider is not { } player) return;
 
         Fail();
-        Hear(Scenes?.OnSequenceFinished, ResetQuest);
-        if (Scenes is { CutscenePlaying: false } && Game.LocalRider is { } player) sighting = Start(FaceThenReset(dino, player));
+        Start(SpottedSequence.Play(dino, player, EndSighting));
+    }
+
+    void EndSighting(SpottedSequence.Outcome outcome)
+    {
+        if (outcome == SpottedSequence.Outcome.PlayerFell) Hear(Defeat, ResetQuest); // he may wake up in another area
+        else if (outcome != SpottedSequence.Outcome.AreaLeft) ResetQuest();
     }
 
     void KilledResetToQuestStart(Rider killed) => ResetAfterRespawn();
@@ -96,37 +92,39 @@ public sealed class QuestResetActivation : InSceneActivation
         Hear(PlayerSpawner.instance?.OnPlayerSentToSpawnPoint, ResetQuest);
     }
 
-    IEnumerator<Wait> FaceThenReset(Dino dino, Rider rider)
-    {
-        var quest = dino.QuestForDino;
-        using var turning = SpottedSequence.FaceThenPerform(dino, rider, facingDegrees, mostSecondsToTurn);
-        while (turning.MoveNext()) yield return turning.Current;
-        Tell.News(
-            rider.MountedDino is null ? "It's seen you! Press {Sneak} to sneak, and come from behind" : "Get off with {Mount} before it sees you, and sneak with {Sneak}",
-            () => IsAlive && progressQuestController?.GetCurrentQuestObjective() == quest && rider.Alive() is { joyPawn.JoyMovementStyle: not MovementStyle.SNEAKING });
-        if (!SpottedSequence.CanAct(dino)) ResetQuest(); // without the dinosaur no film was shown that would end with the reset
-    }
-
     void ResetQuest()
     {
-        StopWaiting();
+        Unhear(Defeat, ResetQuest);
+        Unhear(PlayerSpawner.instance?.OnPlayerSentToSpawnPoint, ResetQuest);
         var failed = failedGroup;
         failedGroup = null;
         if (failed is null || PresentGroup != failed) return; // it has begun again already, or was finished after all
 
-        sneakSectionToReset.Alive()?.DestroyDinosForSection(); // first, or he leaves the fight while they are after him, and its music goes on
+        DismissSneakers(); // first, or he leaves the fight while they are after him, and its music goes on
         patrolSectionToReset.Alive()?.DestroyDinoForSection();
         if (resetCondition == ResetCondition.KILLED) MovePlayerBackToStartPos();
-        else if (GameManager.Instance is { IsPlayerBeaten: true }) Stop(sighting); // who falls while it turns to him is carried home
-        else
+        else if (GameManager.Instance is not { IsPlayerBeaten: true }) // or he stays where he wakes up
         {
             MovePlayerBackToStartPos();
-            var quest = progressQuestController?.GetCurrentQuestObjective();
-            Game.LocalRider?.StartSneakButtonPrompt(() => quest is not null && progressQuestController?.GetCurrentQuestObjective() == quest);
+            RemindToSneak();
         }
         if (progressQuestController is not { } story) return;
 
         foreach (var activation in failed.repeatableQuestActivations) activation.ResetActivation();
         story.ResetCurrentQuests();
     }
+
+    void RemindToSneak()
+    {
+        if (Game.LocalRider is not { } rider || progressQuestController?.GetCurrentQuestObjective() is not { } quest) return;
+
+        rider.StartSneakButtonPrompt(IsStillAhead);
+        Tell.News(
+            rider.MountedDino is null ? "It's seen you! Press {Sneak} to sneak, and come from behind" : "Get off with {Mount} before it sees you, and sneak with {Sneak}",
+            () => IsAlive && IsStillAhead() && rider.Alive() is { joyPawn.JoyMovementStyle: not MovementStyle.SNEAKING });
+
+        bool IsStillAhead() => progressQuestController?.GetCurrentQuestObjective() == quest;
+    }
+
+    partial void DismissSneakers();
 }

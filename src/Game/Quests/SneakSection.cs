@@ -1,7 +1,7 @@
 namespace PexloGames;
 
 /// <summary>A sneak mission: a way from a start to an end, guarded by dinosaurs on patrol. A player who is seen begins again.</summary>
-public sealed class SneakSection : Component
+public sealed partial class SneakSection : Component
 {
     const float highestFlight = 1;
 
@@ -14,11 +14,7 @@ public sealed class SneakSection : Component
     /// </summary>
     const float keptSight = 0.85f, leastSight = 0.5f;
 
-    /// <summary>True if the player may begin at any of <see cref="startPositions"/>.</summary>
-    public bool useMultpleStartPoints;
-    public PlayerDestination? startPos;
-    public List<PlayerDestination> startPositions = [];
-    public PlayerDestination endPos = null!;
+    public PlayerDestination startPos = null!, endPos = null!;
 
     /// <summary>One patrol route for each dinosaur.</summary>
     public List<CustomPatrolPointList> dinoPatrolPointsList = [];
@@ -28,10 +24,6 @@ public sealed class SneakSection : Component
 
     /// <summary>True if the dinosaurs stand still until the player has passed the start.</summary>
     public bool dinosRemainIdleUntilStart;
-
-    /// <summary>True if a player who was seen is put back to the start. Otherwise he has to walk back.</summary>
-    public bool movePlayerBackToStartWhenSpotted = true;
-    public bool destroyDinoWhenComplete = true;
 
     /// <summary>How long a dinosaur may turn towards the player it has seen, in seconds, and how exactly it has to face him, in degrees.</summary>
     public float turningCoroutineTimeoutSeconds = 5, turningAngleEpsilon = 5;
@@ -43,7 +35,6 @@ public sealed class SneakSection : Component
     readonly List<(SneakQuestDinoData Data, int Route)> sneakDinoDatas = [];
     readonly List<PlayerDestination> currentDestinations = [];
     SneakQuest? currentQuest;
-    Routine? sighting;
     bool alreadySpotted, hasSneaked;
     float heardFor, sight = 1;
 
@@ -58,15 +49,21 @@ public sealed class SneakSection : Component
     /// <summary>Where a player who was seen returns to.</summary>
     PlayerDestination firstStartPos { get; set; } = null!;
 
-    internal IReadOnlyList<PlayerDestination> Starts => useMultpleStartPoints ? startPositions : [startPos!];
+    internal IReadOnlyList<PlayerDestination> Starts
+    {
+        get
+        {
+            IReadOnlyList<PlayerDestination> starts = [startPos];
+            OfferMoreStarts(ref starts);
+            return starts;
+        }
+    }
 
     IEnumerable<Dino> Guards => dinos.Where(static dino => dino is { IsAlive: true, IsCaptured: false });
 
     static bool IsPlayerSneaking => Game.LocalRider is { MountedDino: null, joyPawn.JoyMovementStyle: MovementStyle.SNEAKING };
 
     static bool IsPlayerBeaten => GameManager.Instance is { IsPlayerBeaten: true };
-
-    static CutsceneSequenceManager? Scenes => GameManager.Instance?.cutsceneSequenceManager.Alive();
 
     public void SpawnDinosForSection(QuestObjectiveSpawner spawner, QuestController questController, SneakQuest quest,
         List<SneakQuestDinoData> sneakQuestDataList)
@@ -93,7 +90,7 @@ public sealed class SneakSection : Component
         var start = dinoPatrolPointsList[index].customControlPointList[0].Object;
         if (spawner?.SpawnDinoForQuest(currentQuest!, start, data.DinoBreed, data.dinoLevel, data.EvolutionLevel) is not { } dino) return;
 
-        if (data.MountedDino) SpawnRider(data)?.MountDino(dino);
+        LetRide(dino, data);
         dinos.Add(dino);
         dino.AI!.detectionDistanceSqrd *= sight * sight;
         dino.Object.Get<AngleBasedDetection>()?.detectionRangeSqrd = dino.AI.detectionDistanceSqrd;
@@ -132,17 +129,15 @@ public sealed class SneakSection : Component
     /// <summary>Called when a dinosaur has seen the player. Has no effect before he has passed the start.</summary>
     public void SneakFailed(Dino dino)
     {
-        if (currentQuest is null || !CurrentlySneaking || alreadySpotted || IsPlayerBeaten) return;
+        if (currentQuest is null || !CurrentlySneaking || alreadySpotted || IsPlayerBeaten || Game.LocalRider is not { } rider) return;
 
-        if (!movePlayerBackToStartWhenSpotted)
-        {
-            Debug.Log("Sneaking failed, resetting destination to start sneaking point");
-            LeadToStart();
-            return;
-        }
+        bool walksBack = false;
+        LetWalkBack(ref walksBack);
+        if (walksBack) return;
+
         alreadySpotted = true;
-        Hear(Scenes?.OnSequenceFinished, BeginAgain);
-        if (Scenes is { CutscenePlaying: false } && Game.LocalRider is { } rider) sighting = Start(FaceThenShow(dino, rider));
+        rider.SetCanMove(false);
+        Start(SpottedSequence.Play(dino, rider, EndSighting, ShowSpottedUI, turningAngleEpsilon, turningCoroutineTimeoutSeconds));
     }
 
     public void ShowSpottedUI() =>
@@ -152,9 +147,8 @@ public sealed class SneakSection : Component
     /// <summary>Puts the player back to the start and creates the dinosaurs again at the beginning of their routes.</summary>
     public void MovePlayerBackTofirstStartPosition()
     {
-        Game.LocalRider?.SetCanMove(true);
         PlayerSpawner.instance?.MovePlayerToPosition(firstStartPos.Object);
-        (alreadySpotted, heardFor) = (false, 0);
+        heardFor = 0;
         DestroyDinosForSection();
         SpawnDinos();
     }
@@ -176,7 +170,6 @@ public sealed class SneakSection : Component
     protected override void Tick()
     {
         WarnWhoStandsUp();
-        if (alreadySpotted && IsPlayerBeaten) EndSighting();
         if (!CurrentlySneaking || alreadySpotted || IsPlayerSneaking || Game.LocalRider is not { } rider) return;
         if (Guards.FirstOrDefault(static guard => guard.AI?.alertableBySound?.TargetSoundMaker is not null) is not { } listener) return;
 
@@ -184,31 +177,27 @@ public sealed class SneakSection : Component
         if (heardFor > secondsToBeHeard) listener.AI!.StartMonitoring(rider);
     }
 
-    protected override void OnDestroyed()
-    {
-        if (alreadySpotted) HideSpottedUI();
-    }
-
     /// <summary>Who was beaten on his way wakes far from here. Nobody may see him there, and he has to begin again.</summary>
     void EndWithDefeat()
     {
         if (!CurrentlySneaking) return;
 
-        EndSighting();
         StopWatchingFlight();
         LeadToStart();
     }
 
-    /// <summary>Who falls while they turn to him is carried home like anybody else.</summary>
-    void EndSighting()
+    /// <summary>Who falls is carried home like anybody else, and whoever has overcome the one that saw him goes on.</summary>
+    void EndSighting(SpottedSequence.Outcome outcome)
     {
-        if (!alreadySpotted) return;
-
         alreadySpotted = false;
-        Stop(sighting);
-        Unhear(Scenes?.OnSequenceFinished, BeginAgain);
         HideSpottedUI();
         Game.LocalRider?.SetCanMove(true);
+        if (outcome != SpottedSequence.Outcome.Shown) return;
+
+        sight = MathF.Max(leastSight, sight * keptSight);
+        MovePlayerBackTofirstStartPosition();
+        if (Game.LocalRider is { MountedDino: null } walker) walker.joyPawn.JoyMovementStyle = MovementStyle.SNEAKING;
+        else RemindToSneak();
     }
 
     void LeadToStart()
@@ -220,12 +209,6 @@ public sealed class SneakSection : Component
     void SpawnDinos()
     {
         foreach (var (data, route) in sneakDinoDatas) SpawnDinoForSection(data, route);
-    }
-
-    static NPC? SpawnRider(SneakQuestDinoData data)
-    {
-        if (data is { useSpecificCharacterAppearance: true, characterAppearanceData: { } look }) return NPCSpawner.Instance.SpawnNPC(look);
-        return data.characterAppearanceProfile is { } looks ? NPCSpawner.Instance.SpawnNPC(looks) : null;
     }
 
     void Disarm(PlayerDestination destination)
@@ -259,9 +242,9 @@ public sealed class SneakSection : Component
         CurrentlySneaking = false;
         sight = 1;
         if (IsPlayerSneaking) Game.LocalRider!.joyPawn.JoyMovementStyle = MovementStyle.RUNNING;
-        if (destroyDinoWhenComplete) DestroyDinosForSection();
-        else if (done is not null)
-            foreach (var dino in dinos) spawner?.RemoveObject(done, dino.Object);
+        bool stay = false;
+        LetStay(done, ref stay);
+        if (!stay) DestroyDinosForSection();
         foreach (var mob in dinoMobsToDisable) mob.Enabled = true;
         if (done is not null) questController?.DestinationReached(done);
     }
@@ -310,25 +293,8 @@ public sealed class SneakSection : Component
         mind.StartMonitoring(rider);
     }
 
-    IEnumerator<Wait> FaceThenShow(Dino dino, Rider rider)
-    {
-        rider.SetCanMove(false);
-        using var turning = SpottedSequence.FaceThenPerform(dino, rider, turningAngleEpsilon, turningCoroutineTimeoutSeconds);
-        while (turning.MoveNext()) yield return turning.Current;
-        if (Scenes is { CutscenePlaying: true }) ShowSpottedUI();
-        else if (SpottedSequence.CanAct(dino)) BeginAgain();
-        else EndSighting(); // he has overcome the one that saw him
-    }
-
-    void BeginAgain()
-    {
-        if (!alreadySpotted) return; // he is being carried home
-
-        Unhear(Scenes?.OnSequenceFinished, BeginAgain);
-        HideSpottedUI();
-        sight = MathF.Max(leastSight, sight * keptSight);
-        MovePlayerBackTofirstStartPosition();
-        if (Game.LocalRider is { MountedDino: null } walker) walker.joyPawn.JoyMovementStyle = MovementStyle.SNEAKING;
-        else RemindToSneak();
-    }
+    partial void OfferMoreStarts(ref IReadOnlyList<PlayerDestination> starts);
+    partial void LetRide(Dino dino, SneakQuestDinoData data);
+    partial void LetWalkBack(ref bool walksBack);
+    partial void LetStay(SneakQuest? done, ref bool stay);
 }

@@ -226,14 +226,11 @@ public sealed partial class GameManager : Component
         var quests = OversightModel.Instance.StoryQuestController.QuestsModel;
         if (quests?.GetCurrentUncompletedQuests() is [SneakQuest or RideDinoQuest or BattleQuest { IsTold: true }, ..]) return;
 
-        bool isOutside = Game.CurrentOutOfHabitatDino.Alive() is { Dead: false };
+        bool isHurtAtHome = OwnMount.Place == MountIs.AtHome && HabitatManager.Instance.NextOut is { HealthAsPercent: < 1 };
         string news = fellOnFoot ? OwnMount.WarningOnFoot
-            : isOutside ? "Call your dinosaur with {Mount}"
-            : !OwnMount.HasSaddled ? OwnMount.needsSaddle
-            : isBeaten && Game.IsPlayerAtHome ? quests?.PresentQuest?.PlaceElsewhere is null
-                ? "You were beaten and carried home. Press {Mount}, heal your dinosaur, and ride it"
-                : "You were beaten and carried home. Press {Mount}, heal and ride your dinosaur, and click on your task to travel back"
-            : "Your dinosaur is resting at home. Press {Mount} twice to ride it";
+            : !isBeaten || !Game.IsPlayerAtHome || !isHurtAtHome ? OwnMount.WayToSaddle
+            : quests?.PresentQuest?.PlaceElsewhere is null ? "You were beaten and carried home. Press {Mount}, heal your dinosaur, and ride it"
+            : "You were beaten and carried home. Press {Mount}, heal and ride your dinosaur, and click on your task to travel back";
         Tell.News(news, isStillNew: static () => Game.LocalRider is { MountedDino: null });
     }
 }

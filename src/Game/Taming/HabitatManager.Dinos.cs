@@ -5,8 +5,16 @@ partial class HabitatManager
 {
     const string lastOutKey = "LastDinoOut";
 
-    /// <summary>The dinosaur that was outside last. It is saved, so a new run of the game knows it too.</summary>
+    /// <summary>
+    /// The dinosaur that was outside last, or which the player was told to ride instead. The index opens with it. It is saved, so a new run of the game
+    /// knows it too.
+    /// </summary>
     public PlayerDino? LastOut => GetAllInhabitants().Find(static dino => dino.FacilityEntityID == Preferences.Protected.GetInt(lastOutKey, -1));
+
+    /// <summary>The one that the player takes out next, unless he chooses: {Mount} offers it, and the arrows lead to it.</summary>
+    public PlayerDino? NextOut => LastOut ?? GetAllInhabitants().MaxBy(static dino => (dino.IsSaddled, dino.Level));
+
+    public void LetRideNext(PlayerDino dino) => Preferences.Protected.SetInt(lastOutKey, dino.FacilityEntityID);
 
     /// <summary>Forgets a dinosaur that does not belong to the player any more, because the next new one may get the same ID.</summary>
     public static void ForgetRideOn(int dinoID)
@@ -190,7 +198,7 @@ partial class HabitatManager
         (outside.Object.Position, outside.Object.Rotation) = room.Nearest(outside.Object.Position, outside.Object.Rotation); // he may stand at a wall
         outside.OutOfHabitat = true;
         habitatFacility.SetEntityPresence(playerDino, false);
-        Preferences.Protected.SetInt(lastOutKey, playerDino.FacilityEntityID);
+        LetRideNext(playerDino);
         if (playAsWild) rider.BecomeDinoInstant(outside);
         else rider.MountInstant(outside);
     }

@@ -1,3 +1,5 @@
+using static PexloGames.CharacterDataList;
+
 namespace PexloGames.Tests;
 
 public class HerdTests
@@ -53,7 +55,7 @@ public class HerdTests
 
         // What grazes there from afar is what one meets.
         var far = game.Do(() => Enumerable.Range(0, all).Select(herd.GetMember).ToArray());
-        herd.riddenByNPC = true;
+        (herd.riddenByNPC, herd.riderless) = (true, 0);
         herd.npcCharacterAppearanceProfileName = "Wanderers";
         GoTo(herd.Object.Position + new Vector3(60, 0, 0));
         Assert.All(herd.CurrentDinos, dino => Assert.NotNull(dino.saddleNodeNPC!.GetBelow<NPC>()));
@@ -75,6 +77,32 @@ public class HerdTests
                 Assert.InRange(herd.CurrentDinos.Count, 0, before + 1); // all at once would hold up the picture
             }
         }
+    }
+
+    /// <summary>The index says where each kind lives, and nobody tames one that carries a rider.</summary>
+    [Theory]
+    [InlineData(SceneNames.JUNGLE_SCENE), InlineData(SceneNames.SNOW_SCENE)]
+    public void One_of_each_kind_that_lives_in_an_area_can_be_tamed_there(string scene)
+    {
+        using var game = GameHost.InBase();
+        game.Travel(scene);
+        game.Run(1);
+        var (kinds, herds) = game.Do(static () => (AreaProgressionData.Instance.areaList.Find(static area => area.scene.ScenePath == Scenes.Active.Path)!.dinoVarietiesInArea,
+            Area.Areas[^1].dinoMobs));
+        Assert.All(kinds, kind => Assert.Contains(herds, herd => herd.dinoIdsToSpawn.Contains((DinosaurIDs)kind.ID) && (!herd.riddenByNPC || herd.riderless > 0)));
+
+        var ridden = herds.First(static herd => herd.riddenByNPC);
+        game.Do(() =>
+        {
+            DevConsole.Instance!.Invisible(1);
+            Game.LocalRider!.joyPawn.MoveTo(ridden.GetRandomSpawnPoint());
+        });
+        Assert.True(game.Player.RunUntil(() => ridden.CurrentDinos.Count == ridden.m_totalDinos, 5));
+        var free = ridden.CurrentDinos.Single(static dino => !dino.NPCRidden);
+        game.Do(() => PenManager.Instance!.AddToPen(free));
+        game.Do(() => free.OnDinoTamed.Raise(free));
+        game.Run(ridden.m_spawnDelaySeconds + 1);
+        Assert.Single(ridden.CurrentDinos, dino => !dino.NPCRidden && dino != free);
     }
 
     [Fact]

@@ -109,10 +109,12 @@ public class FightCoachTests
     [InlineData(true)]
     [InlineData(false)] // its saddle lies ready
     [InlineData(true, "Trex", false)] // a young tyrant is no weak one
-    public void Whoever_rides_a_weak_one_to_a_fight_hears_once_that_a_stronger_one_is_at_home(bool isSaddled, string ridden = "PteranodonA", bool isWeak = true)
+    [InlineData(true, "VelociraptorA", false, "Stop the strange riders")] // he was just told to try it out
+    public void Whoever_rides_a_weak_one_to_a_fight_hears_once_that_a_stronger_one_is_at_home(bool isSaddled, string ridden = "PteranodonA", bool isWeak = true,
+        string fight = "Chase the newcomers out of the hay")
     {
         using var game = GameHost.InBase();
-        StorySteps.GoTo(game, "Chase the newcomers out of the hay");
+        StorySteps.GoTo(game, fight);
         StorySteps.HearOut(game);
         game.Do(() =>
         {
@@ -125,9 +127,45 @@ public class FightCoachTests
         {
             StorySteps.Ride(game, ridden);
             Assert.Equal(isWeak && rides == 0, game.Player.RunUntil(static () => DialogueManager.Instance!.IsRunning, 8));
-            if (isWeak && rides == 0) Assert.Equal("Stronger at home", game.Do(static () => DialogueManager.Instance!.currentConvo!.AssetName));
+            if (isWeak && rides == 0) // and the index opens with that one
+                Assert.Equal(("Stronger at home", Species.Triceratops), game.Do(static () =>
+                    (DialogueManager.Instance!.currentConvo!.AssetName, HabitatManager.Instance.NextOut!.characterData.species)));
             game.Do(static () => DialogueManager.Instance!.StopConversationInstant());
         }
+    }
+
+    [Fact]
+    public void Whoever_loses_on_a_weak_one_and_hears_of_a_stronger_is_offered_that_one_next()
+    {
+        using var game = GameHost.InBase();
+        StorySteps.GoTo(game, "Stop the strange riders");
+        StorySteps.HearOut(game);
+        StorySteps.Ride(game, "TriceratopsA");
+        var (beaten, strong) = game.Do(static () =>
+        {
+            var strong = Keeping.Give("Trex", 2);
+            strong.LevelUp(9);
+            strong.SetIsSaddled(true);
+            var foe = StorySteps.Placed[0].Get<BattleEntity>()!;
+            Game.LocalDinoBattleEntity!.AddTargetter(foe.Object);
+            return (Game.CurrentMountedDino!.dinoBlueprint, strong);
+        });
+        game.Frames(2);
+        game.Do(static () => Game.LocalDinoBattleEntity!.ApplyDamage(StorySteps.Placed[0].Get<BattleEntity>(), 100000));
+        Assert.True(game.Player.RunUntil(static () => DialogueManager.Instance!.IsRunning, 25));
+        Assert.Equal("Stronger at home", game.Do(static () => DialogueManager.Instance!.currentConvo!.AssetName));
+        game.Do(static () => DialogueManager.Instance!.StopConversationInstant());
+        game.Run(3);
+
+        game.Do(static () => StorySteps.Story.GoQuestAction(StorySteps.Quest));
+        game.Run(1);
+        Assert.Same(strong, game.Do(static () => StorySteps.Story.drawNavPath!.Target!.Get<Dino>()!.dinoBlueprint));
+        game.Player.Press(Key.R);
+        game.Run(2);
+        game.Player.Press(Key.R);
+        Assert.True(game.Player.RunUntil(static () => Game.CurrentMountedDino is not null, 5));
+        Assert.Same(strong, game.Do(static () => Game.CurrentMountedDino!.dinoBlueprint));
+        Assert.NotSame(strong, beaten);
     }
 
     /// <summary>Against several of that level he would hardly win.</summary>

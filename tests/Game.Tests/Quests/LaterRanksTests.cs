@@ -36,6 +36,30 @@ public class LaterRanksTests
     }
 
     [Fact]
+    public void Whoever_fills_his_index_at_the_end_hears_a_word_about_it_once()
+    {
+        using TemporaryFolder saves = new();
+        using (var game = GameHost.InBase(saves: saves))
+        {
+            GoTo(game, "Meet other riders, or fill your Dino index");
+            HearOut(game);
+            game.Do(static () =>
+            {
+                foreach (var kind in CharacterDataContainer.allDinosList.Skip(1)) HabitatManager.Instance.AddDino(kind, 1);
+            });
+            Assert.False(IsPraised(game));
+            game.Do(static () => HabitatManager.Instance.AddDino(CharacterDataContainer.allDinosList[0], 1));
+            Assert.True(IsPraised(game));
+            game.Do(static () => DialogueManager.Instance!.StopConversationInstant());
+            game.Run(1);
+        }
+        using var again = GameHost.InBase(saves: saves);
+        Assert.False(IsPraised(again));
+
+        static bool IsPraised(GameHost game) => game.Player.RunUntil(static () => DialogueManager.Instance is { IsRunning: true, currentConvo.AssetName: "Full index" }, 8);
+    }
+
+    [Fact]
     public void No_rank_asks_for_the_same_as_the_two_before_it()
     {
         using var game = new GameHost();

@@ -152,6 +152,22 @@ public class StorySneakTests
     }
 
     [Fact]
+    public void Who_travels_while_they_turn_to_him_can_walk_where_he_arrives()
+    {
+        using var game = GameHost.InBase();
+        GoTo(game, "Sneak past the raptors");
+        HearOut(game);
+        var section = game.Do(static () => Objects.Named("Raptors in the grass")!.Get<SneakSection>()!);
+        Put(game, section.startPos.Object);
+        game.Run(0.5f);
+        game.Do(() => section.SneakFailed(Placed[0].Get<Dino>()!));
+        Assert.False(game.Do(static () => Game.LocalRider!.joyPawn.CanMove));
+        Travel(game, SceneNames.JUNGLE_SCENE);
+        Assert.True(game.Do(static () => Game.LocalRider!.joyPawn.CanMove));
+        Assert.False(game.Player.RunUntil(static () => IsFilmShown, 3));
+    }
+
+    [Fact]
     public void Who_is_beaten_by_one_that_he_wanted_to_tame_is_carried_home_too()
     {
         using var game = GameHost.InBase();

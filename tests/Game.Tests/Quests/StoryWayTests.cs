@@ -180,6 +180,36 @@ public class StoryWayTests
         Assert.True(game.Player.RunUntil(() => quest.Complete, 6));
     }
 
+    /// <summary>Neither on another one nor on foot.</summary>
+    [Fact]
+    public void Whoever_has_left_the_one_to_show_in_the_pen_is_led_there()
+    {
+        using var game = GameHost.InBase();
+        game.Do(static () => Keeping.Catch(CharacterDataList.DinosaurIDs.Trex));
+        game.Do(static () => CraftingData.Instance!.CraftingResourcesAndCraftables.GetCorrectSaddle(Species.Tyrannosaurus)!.Amount = 1);
+        GoTo(game, "Show the village your tyrant");
+        HearOut(game);
+        var quest = game.Do(static () => Quest);
+        Put(game, game.Do(static () => Objects.Named("Waiting to cheer")!));
+        Assert.False(game.Player.RunUntil(() => quest.Complete, 3));
+
+        game.Do(() => Story.GoQuestAction(quest));
+        game.Run(1);
+        Assert.Equal((OwnMount.waitsInPen, game.Do(static () => PenManager.Instance!.pen!.Dinos[0].Object)), game.Do(() => (quest.Advice, Story.drawNavPath!.Target)));
+    }
+
+    /// <summary>An area knows all its herds, also those of the giants.</summary>
+    [Theory]
+    [InlineData(3, 1, "Raptor pack")]
+    [InlineData(20, 2, "Giants at the lake")]
+    public void Whoever_needs_food_is_led_to_the_strongest_herd_that_he_is_up_to(int level, int evolution, string herd)
+    {
+        using var game = GameHost.InBase();
+        GoTo(game, "Feed a Triceratops to level 18");
+        game.Do(() => Keeping.Saddle("TriceratopsA", level, evolution));
+        Assert.Equal(herd, game.Do(static () => Story.QuestObjectiveSpawner!.GetOpponents()[0].GetAbove<DinoMob>()!.Object.Name));
+    }
+
     /// <summary>No other that he could catch or afford has wings.</summary>
     [Theory]
     [InlineData("Fly to the island in the lake")]
@@ -648,6 +678,23 @@ public class StoryWayTests
         game.Do(static () => MainSceneUIManager.Instance!.ChangeView(ViewNames.Follow));
         game.Run(1);
         Assert.Same(game.Do(static () => HabitatManager.Instance.FirstAtHome!.Object), game.Do(static () => Story.drawNavPath!.Target));
+    }
+
+    [Fact]
+    public void Whoever_starts_on_foot_with_a_fight_ahead_is_led_to_the_one_that_he_rode_last()
+    {
+        using TemporaryFolder saves = new();
+        using (var before = GameHost.InBase(saves: saves))
+        {
+            GoTo(before, "Stop the strange riders");
+            before.Do(static () => Keeping.Give("TriceratopsA").SetIsSaddled(true));
+            Ride(before, "StegosaurusA");
+        }
+        using var game = GameHost.InBase(saves: saves);
+        game.Run(2);
+        game.Do(static () => Story.GoQuestAction(Quest));
+        game.Run(1);
+        Assert.Equal(Species.Stegosaurus, game.Do(static () => Story.drawNavPath!.Target!.Get<Dino>()!.species));
     }
 
     [Fact]

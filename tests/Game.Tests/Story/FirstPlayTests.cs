@@ -560,7 +560,7 @@ public class FirstPlayTests
     [Fact]
     public void The_canister_is_pointed_at_when_it_can_be_thrown_and_who_fails_is_led_there_again()
     {
-        const string onTheWay = "Follow the arrows. Wild dinosaurs are shy: get off, and walk the last steps", there = "Near enough! Throw a canister";
+        const string onTheWay = "Follow the arrows. Wild dinosaurs are shy: walk the last steps", there = "Near enough! Throw a canister";
         using var game = BesideHisDino();
         Begin<TameQuest>(game);
         ListenToTheEnd(game);
@@ -588,6 +588,12 @@ public class FirstPlayTests
         Assert.True(game.Player.RunUntil(static () => TamingStateMachine.instance is { IsRunning: false }, 30)); // it gets away
         game.Do(() => PlayerSpawner.instance!.MovePlayerToPosition(home));
         WaitFor(game, onTheWay);
+
+        game.Do(static () => Game.LocalRider!.MountInstant(TutorialDino.First!));
+        WaitFor(game, "Follow the arrows. Wild dinosaurs are shy: get off, and walk the last steps");
+        StandBeforeTheStray(game, 8);
+        game.Player.Press(Key.R);
+        WaitFor(game, there);
     }
 
     [Fact]
@@ -736,6 +742,40 @@ public class FirstPlayTests
             Assert.All(Objects.Named("DinoIndexPage/Place/Middle")!.GetAllBelow<Button>(),
                 button => Assert.True(words.Within(FreePlace.Around(button.Object.Position, button.Object.Get<Widget>()!.Size)) is { Width: 0 } or { Height: 0 }, button.Object.Path));
         });
+    }
+
+    /// <summary>Or he would give all his food to the one that his task is not about.</summary>
+    [Theory]
+    [InlineData("Feeding")]
+    [InlineData("Evolving")]
+    [InlineData("Healing")]
+    public void No_button_is_pointed_at_while_it_is_about_another_dinosaur(string lesson)
+    {
+        using var game = BesideHisDino();
+        var (own, other) = game.Do(static () =>
+        {
+            HabitatManager.Instance.BuildHabitatInstantly(HabitatClass.A);
+            var own = HabitatManager.Instance.GetAllInhabitants()[0];
+            return (own, Keeping.Give("StegosaurusA"));
+        });
+        if (lesson == "Feeding") Begin<CharLevelQuest>(game);
+        if (lesson == "Evolving") Begin<EvolveQuest>(game);
+        if (lesson == "Healing")
+        {
+            game.Do(() => own.CurrentHealth = 100);
+            Begin<TutorialHealQuest>(game);
+        }
+        ListenToTheEnd(game);
+        WaitFor(game, "Click here to see how your dinosaur is doing");
+        game.Do(static () => MainSceneUIManager.Instance!.ChangeView(ViewNames.DinoIndex));
+        game.Run(2);
+        string? words = game.Do(static () => Shown);
+        Assert.NotNull(words);
+
+        game.Do(() => DinoIndexViewParent.instance!.Select(other));
+        Assert.True(game.Player.RunUntil(static () => Shown is null, 3));
+        game.Do(() => DinoIndexViewParent.instance!.Select(own));
+        WaitFor(game, words);
     }
 
     [Fact]

@@ -9,7 +9,7 @@ public sealed partial class DinoMob : Component, IDinoSpawner
 
     public SpawnArea spawnArea = null!;
 
-    /// <summary>True if every dinosaur carries a rider.</summary>
+    /// <summary>True if its dinosaurs carry riders.</summary>
     public bool riddenByNPC;
     public string npcCharacterAppearanceProfileName = "";
 
@@ -33,6 +33,9 @@ public sealed partial class DinoMob : Component, IDinoSpawner
 
     /// <summary>True if they ignore the player and only strike back.</summary>
     public bool isMeek;
+
+    /// <summary>So many of a herd with riders carry none, for whoever would like to tame one.</summary>
+    public int riderless;
 
     readonly List<Member> members = [];
     bool dinosAreSpawned;
@@ -91,8 +94,8 @@ public sealed partial class DinoMob : Component, IDinoSpawner
         Hear(dino.OnDeath, ReplaceDinoAfterTime);
         Hear(dino.OnDeath, FoodRewarder.Instance.RewardFood);
         Hear(dino.OnDinoTamed, ReplaceDinoAfterTime);
+        if (riddenByNPC && CurrentDinos.Count(static other => !other.NPCRidden) >= riderless) SpawnNPC()?.MountDino(dino);
         CurrentDinos.Add(dino);
-        if (riddenByNPC) SpawnNPC()?.MountDino(dino);
         Enlist(dino);
         return dino;
     }

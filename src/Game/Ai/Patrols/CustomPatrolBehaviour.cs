@@ -1,7 +1,7 @@
 namespace PexloGames;
 
 /// <summary>A patrol route.</summary>
-public class CustomPatrolBehaviour
+public partial class CustomPatrolBehaviour
 {
     int currentPatrolIndex;
 
@@ -10,7 +10,6 @@ public class CustomPatrolBehaviour
     /// <summary>Follows the points of the section. With a single point the dinosaur stands guard there.</summary>
     public CustomPatrolBehaviour(CustomPatrolSection customPatrolSection)
     {
-        PatrolSection = customPatrolSection;
         Walk(customPatrolSection.dinoPatrolPoints);
         RemainIdle = PatrolPoints.Count < 2;
     }
@@ -19,9 +18,6 @@ public class CustomPatrolBehaviour
 
     /// <summary>The point that it walks to or stands at.</summary>
     public CustomPatrolPoint? CurrentPatrolPoint { get => field.Alive(); private set; }
-
-    /// <summary>Null on sneak missions.</summary>
-    public CustomPatrolSection? PatrolSection { get => field.Alive(); }
 
     /// <summary>True if it stays where it is.</summary>
     public bool RemainIdle { get; private set; }
@@ -33,7 +29,11 @@ public class CustomPatrolBehaviour
     }
 
     public void SetRemainIdle(bool idle) => RemainIdle = idle;
-    public virtual void PlayerSpotted() => PatrolSection?.PlayerSpotted();
+
+    /// <summary>True if whoever is seen has to begin again. Otherwise there is a fight.</summary>
+    public virtual bool SendsBack => false;
+
+    public virtual void PlayerSpotted() { }
 
     protected void Walk(IReadOnlyList<CustomPatrolPoint> points)
     {

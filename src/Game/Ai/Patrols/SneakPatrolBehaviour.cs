@@ -14,5 +14,7 @@ public sealed class SneakPatrolBehaviour : CustomPatrolBehaviour
 
     public SneakSection? sneakSection { get => field.Alive(); }
 
+    public override bool SendsBack => sneakSection is { CurrentlySneaking: true };
+
     public override void PlayerSpotted() => sneakSection?.SneakFailed(dino);
 }

@@ -49,10 +49,10 @@ public sealed class AttackingState(DinoAI dinoAI, Animator animator, NavAgent na
         }
 
         dinoAI.RaisePlayerSpotted(target);
+        dinoAI.customPatrolBehaviour?.PlayerSpotted(); // who strikes it from behind, or fails to tame it, was not seen before
         if (HandleCustomPatrolBehaviour())
         {
             SwitchToSubState(new RoaringSubState(this, attackPlayerAfterRoar: false));
-            dinoAI.customPatrolBehaviour!.PlayerSpotted(); // who strikes it from behind, or fails to tame it, was not seen before
             return;
         }
         playCutscene = showCutscene && Scenes?.BattleCutscenePerformedRecently == false;
@@ -146,10 +146,5 @@ public sealed class AttackingState(DinoAI dinoAI, Animator animator, NavAgent na
     bool HasLostTarget => DevConsole.PlayerIsInvisible || targettedRider?.CurrentBattleEntity != attackTarget;
 
     /// <summary>True if being seen on this route ends the mission instead of starting a fight.</summary>
-    bool HandleCustomPatrolBehaviour() => dinoAI.customPatrolBehaviour switch
-    {
-        null => false,
-        SneakPatrolBehaviour sneaking => sneaking.sneakSection.Alive() is { CurrentlySneaking: true, movePlayerBackToStartWhenSpotted: true },
-        var route => route.PatrolSection.Alive() is { movePlayerBackToStartWhenSpotted: true },
-    };
+    bool HandleCustomPatrolBehaviour() => dinoAI.customPatrolBehaviour is { SendsBack: true };
 }

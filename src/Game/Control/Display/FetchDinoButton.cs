@@ -10,14 +10,10 @@ public sealed class FetchDinoButton : Component
         NetworkRoomInfo.IsStoryRoom && Game.LocalRider is { MountedDino: null, followingDino: null } && Game.CurrentOutOfHabitatDino.Alive() is null or { Dead: true }
         && HabitatManager.Instance?.builtHabitats.Exists(static habitat => habitat.InhabitantCount > 0) == true;
 
-    static PlayerDino? Strongest => HabitatManager.Instance.GetAllInhabitants().MaxBy(static dino => (dino.IsSaddled, dino.Level));
-
-    protected override void OnCreated() => button.Clicks.Add(ShowLastRidden);
+    protected override void OnCreated() => button.Clicks.Add(static () => DinoIndexViewParent.instance?.ShowDinoInIndexView(HabitatManager.Instance.NextOut));
 
     /// <summary>Its group may come back after a film in which he has got on or off.</summary>
     protected override void OnEnabled() => Tick();
 
     protected override void Tick() => button.Object.ActiveSelf = CanShow;
-
-    static void ShowLastRidden() => DinoIndexViewParent.instance?.ShowDinoInIndexView(HabitatManager.Instance.LastOut ?? Strongest);
 }

@@ -8,7 +8,6 @@ public sealed class PlayAttackCutsceneActivation : InSceneActivation
     /// <summary>The film begins when the player is nearer than this. When he returns to the area he arrives far away.</summary>
     public float reach = 50;
 
-    CutsceneSequenceManager? sequences;
     DialogueManager? talk;
     Routine? attack;
     DinoAI[] foes = [];
@@ -28,6 +27,7 @@ public sealed class PlayAttackCutsceneActivation : InSceneActivation
     IEnumerator<Wait> Attack()
     {
         var objective = Story.GetCurrentQuestObjective();
+        SpottedSequence.Outcome? outcome = null;
         double begins = Time.RealSinceStart + secondsToLookAround;
         do
         {
@@ -36,12 +36,18 @@ public sealed class PlayAttackCutsceneActivation : InSceneActivation
                 if (Story.GetCurrentQuestObjective() != objective) yield break;
                 yield return Wait.RealSeconds(secondsBetweenLooks);
             }
-            yield return Wait.Until(Start(SpottedSequence.FaceThenPerform(angryDino!, Game.LocalRider!, facingDegrees, mostSecondsToTurn)));
-        } while (!SpottedSequence.CanAct(angryDino));
+            yield return Wait.Until(Start(SpottedSequence.Play(angryDino!, Game.LocalRider!, End, HideForFilm, facingDegrees, mostSecondsToTurn)));
+            if (outcome == SpottedSequence.Outcome.PlayerFell) yield return Wait.Until(static () => GameManager.Instance is not { IsPlayerBeaten: true });
+        } while (outcome != SpottedSequence.Outcome.Shown);
+        Talk();
 
-        Objects.First<TutorialUIDisabler>()?.DisableUIElements();
-        sequences = GameManager.Instance!.cutsceneSequenceManager;
-        Hear(sequences.OnSequenceFinished, Talk);
+        static void HideForFilm() => Objects.First<TutorialUIDisabler>()?.DisableUIElements();
+
+        void End(SpottedSequence.Outcome how)
+        {
+            outcome = how;
+            if (TutorialManager.Instance is not { tutorialIsRunning: true }) Objects.First<TutorialUIDisabler>()?.EnableAllUIElements();
+        }
     }
 
     /// <summary>
@@ -63,8 +69,6 @@ public sealed class PlayAttackCutsceneActivation : InSceneActivation
 
     void Talk()
     {
-        Unhear(sequences.Alive()?.OnSequenceFinished, Talk);
-        if (TutorialManager.Instance is not { tutorialIsRunning: true }) Objects.First<TutorialUIDisabler>()?.EnableAllUIElements();
         if (Objects.First<QuestDialogueHandler>() is not { } handler) return;
 
         talk = handler.dialogueManager;
@@ -87,20 +91,11 @@ public sealed class PlayAttackCutsceneActivation : InSceneActivation
         for (double end = Time.SinceStart + secondsToMount; OwnMount.HasAny && Game.LocalRider is { MountedDino: null } walker && Time.SinceStart < end;)
         {
             bool isOnTheWay = walker.isInTransition || walker.followingDino is not null && !OwnMount.CanMount;
-            if (!isOnTheWay && WayToSaddle != told)
-            {
-                told = WayToSaddle;
-                Tell.Player(told);
-            }
+            if (!isOnTheWay && OwnMount.WayToSaddle is var words && words != told) Tell.Player(told = words);
             yield return Wait.NextFrame;
         }
 
         foreach (var foe in foes) foe.Alive()?.CanAttack = true;
         if (SpottedSequence.CanAct(angryDino) && angryDino?.AI is { } mind && Game.LocalRider is { } rider) mind.StartAttacking(rider, showCutscene: false);
     }
-
-    static string WayToSaddle =>
-        OwnMount.CanMount ? "Get on your dinosaur with {Mount}"
-        : Game.CurrentOutOfHabitatDino.Alive() is { Dead: false } ? "Call your dinosaur with {Mount}"
-        : OwnMount.HasSaddled ? "Your dinosaur is resting at home. Press {Mount} twice to ride it" : OwnMount.needsSaddle;
 }

@@ -33,5 +33,5 @@ public sealed class HighAbove : Component
     bool IsStillComing => way.Target is { } goal && Game.LocalRider is { joyPawn: var pawn } && Vector3.Dot(pawn.vel, pawn.Object.Position - goal.Position) < 0;
 
     static bool IsPlace(SceneObject goal) =>
-        OversightModel.Instance.StoryQuestController.QuestsModel?.PresentQuest is ExploreQuest { MountAtHome: null } quest && quest.destination.FindIn(Scenes.Active) == goal;
+        OversightModel.Instance.StoryQuestController.QuestsModel?.PresentQuest is ExploreQuest { LacksMount: false } quest && quest.destination.FindIn(Scenes.Active) == goal;
 }

@@ -25,8 +25,11 @@ public sealed class LongWalk : Component
             && walker.joyPawn.Speed > walkingSpeed && Vector3.Distance(walker.Object.Position, goal.Position) > leastDistance
             && OversightModel.Instance.StoryQuestController.QuestsModel?.PresentQuest is not (SneakQuest or BattleQuest { IsTold: true });
 
-    static string? Advice =>
-        Game.CurrentOutOfHabitatDino.Alive() is { Dead: false } ? "Your dinosaur is faster than your feet. Call it with {Mount}"
-        : OwnMount.HasSaddled ? "Your dinosaur is faster than your feet. Press {Mount} twice to ride it"
-        : null;
+    static string? Advice => OwnMount.Place switch
+    {
+        MountIs.Here => OwnMount.WayToSaddle,
+        MountIs.Outside => "Your dinosaur is faster than your feet. Call it with {Mount}",
+        MountIs.AtHome => "Your dinosaur is faster than your feet. Press {Mount} twice to ride it",
+        _ => null,
+    };
 }

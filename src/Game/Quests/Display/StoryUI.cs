@@ -124,7 +124,7 @@ public sealed partial class StoryUI : UIParent
     {
         string place = objective?.PlaceElsewhere?.scenePath ?? Scenes.Active.Path;
         if (AreaProgressionData.Instance.areaList.Find(area => area.scene.ScenePath == place) is { } area) land.sprite = area.picture;
-        if ((HabitatManager.Instance.LastOut ?? HabitatManager.Instance.GetAllInhabitants().FirstOrDefault()) is { } own)
+        if (HabitatManager.Instance.NextOut is { } own)
             companion.sprite = own.characterData.GetFigureSprite(own.CurrentEvolutionLevel);
     }
 

@@ -3,7 +3,6 @@ namespace PexloGames;
 /// <summary>Objective: defeat dinosaurs.</summary>
 public sealed partial class BattleQuest : QuestObjective
 {
-    const string getOn = "Nobody fights on foot. Get on your dinosaur with {Mount}";
     const int levelsAboveRank = 5;
     const float secondsFallen = 4, secondsToRoll = 0.8f, secondsPerLook = 1, secondsToPrepare = 7;
     const string fallenKey = "QuestFoesFallen";
@@ -29,6 +28,9 @@ public sealed partial class BattleQuest : QuestObjective
 
     public List<BattleQuestDinoData> dinoSpawnDataList = [];
 
+    /// <summary>Somebody has just asked the player to try one of these, so nobody tells him on his way that it is too weak.</summary>
+    public Species[] triedOut = [];
+
     /// <summary>All of them come for whoever rides so near to one of their places, wherever they look. At 0 they wait until they notice him.</summary>
     public float comesFrom;
 
@@ -48,7 +50,14 @@ public sealed partial class BattleQuest : QuestObjective
     public override SceneTransformExposedRef? Place => dinoSpawnDataList.FirstOrDefault()?.spawnPosition;
 
     public override string? Advice =>
-        Game.LocalRider is not { MountedDino: null } walker ? null : FindMount(walker) is not null ? getOn : OwnMount.HasAny ? null : OwnMount.NoneToRide;
+        Game.LocalRider is not { MountedDino: null } walker ? null : FindMount(walker) is not null ? GetOn : OwnMount.HasAny ? null : OwnMount.NoneToRide;
+
+    static string GetOn => OwnMount.Place switch
+    {
+        MountIs.Here or MountIs.Outside => "Nobody fights on foot. Get on your dinosaur with {Mount}",
+        MountIs.AtHome => "Nobody fights on foot. Press {Mount} twice to ride your dinosaur",
+        _ => OwnMount.WayToSaddle,
+    };
 
     /// <summary>True if he has got off on his way and walks on to the fight, so that the way has to lead him to his mount first.</summary>
     public bool IsWalkedTo(SceneObject goal) =>
@@ -63,7 +72,7 @@ public sealed partial class BattleQuest : QuestObjective
         if (IsTold || !IsToBeTold() || Vector3.Distance(Game.LocalRider!.Object.Position, fromGoal.Position) < nearFilm) return;
 
         IsTold = true;
-        Tell.News(getOn, IsToBeTold);
+        Tell.News(GetOn, IsToBeTold);
     }
 
     public override void GoTo(QuestController questController)
@@ -211,7 +220,7 @@ public sealed partial class BattleQuest : QuestObjective
 
     /// <summary>A dinosaur that the player can fight with, or null.</summary>
     static Dino? FindMount(Rider rider) =>
-        rider.lastMountedDino ?? HabitatManager.Instance.FirstAtHome;
+        rider.lastMountedDino ?? (HabitatManager.Instance.NextOut is { } next ? HabitatManager.Instance.GetDinoFromHabitat(next.FacilityEntityID) : null);
 
     IReadOnlyList<SceneObject> FindEnemies(QuestObjectiveSpawner? spawner)
     {
@@ -229,7 +238,7 @@ public sealed partial class BattleQuest : QuestObjective
         IsTold = true;
         // Somebody may still be speaking, or is about to say what the fight is for.
         questController.SayInTurn(Importance.News, static () => PlayerScreen.IsPlayerFree && !QuestDialogueHandler.IsTalkAhead,
-            static () => Tell.Player(getOn), () => IsTold && IsToBeTold() && !AreHeldBack(questController));
+            static () => Tell.Player(GetOn), () => IsTold && IsToBeTold() && !AreHeldBack(questController));
     }
 
     /// <summary>True if its enemies wait for a talk. After it, <see cref="PlayAttackCutsceneActivation"/> tells him how to get into the saddle.</summary>

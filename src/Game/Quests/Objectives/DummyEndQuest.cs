@@ -3,8 +3,16 @@ namespace PexloGames;
 /// <summary>The last objective of the story. It can never be completed. It leads to the other riders, or to the dinosaurs if he is alone.</summary>
 public sealed class DummyEndQuest : QuestObjective
 {
+    const string praisedKey = "FullIndexPraised";
+
+    /// <summary>What somebody says to a player who has a dinosaur of each kind at home, once.</summary>
+    public Conversation? praise;
+
     public override bool GoToActionDrawsPath => false;
     public override bool IsCounted => false;
+
+    static bool IsIndexFull =>
+        CharacterDataContainer.allDinosList.TrueForAll(static kind => HabitatManager.Instance.GetNumberOfInhabitantsMatchingSpecies(kind) > 0);
 
     public override void GoTo(QuestController questController)
     {
@@ -12,5 +20,28 @@ public sealed class DummyEndQuest : QuestObjective
         Tell.Player("Wait for a game update for more quests to become available");
     }
 
-    public override void SpawnQuestObjectives(Scene scene, QuestObjectiveSpawner spawner, QuestController controller) { }
+    public override void SpawnQuestObjectives(Scene scene, QuestObjectiveSpawner spawner, QuestController controller)
+    {
+        Unhear(HabitatManager.InhabitantsChanged, PraiseFullIndex);
+        Unhear(DialogueManager.Instance?.OnConversationFinished, NoteHeard);
+        if (praise is null || Preferences.Plain.GetBool(praisedKey)) return;
+
+        Hear(HabitatManager.InhabitantsChanged, PraiseFullIndex);
+        Hear(DialogueManager.Instance?.OnConversationFinished, NoteHeard);
+        PraiseFullIndex();
+    }
+
+    void PraiseFullIndex()
+    {
+        if (IsIndexFull && DialogueManager.Instance is { } talk && !talk.IsAboutToHear(praise!)) talk.PlayOrQueueConversation(praise!, canSkip: true);
+    }
+
+    void NoteHeard(object? sender, ConversationArgs args)
+    {
+        if (args.Convo != praise) return;
+
+        Preferences.Plain.SetBool(praisedKey, true);
+        Unhear(HabitatManager.InhabitantsChanged, PraiseFullIndex);
+        Unhear(DialogueManager.Instance?.OnConversationFinished, NoteHeard);
+    }
 }

@@ -27,21 +27,28 @@ public sealed class ExploreQuest : QuestObjective
 
     /// <summary>From another area he travels first, as to any other place.</summary>
     public override string? Advice =>
-        MountToShow is { } own ? Terms.Say("Ride your {DINO} there", ("DINO", own.characterData.Name))
+        WaitsInPen ? OwnMount.waitsInPen
+        : MountToShow is { } own ? Terms.Say("Ride your {DINO} there", ("DINO", own.characterData.Name))
         : !needsWings || !destination.IsIn(Scenes.Active) ? null
         : Game.CurrentMountedDino is { canFly: true } ? "Rise with {Climb}, fly to the golden light, and come down there with {Descend}"
         : !HabitatManager.Instance.HasOrExpects(Species.Pteranodon) && PenManager.Instance?.HoldsAny(Species.Pteranodon) == true ? OwnMount.waitsInPen
         : onlyWings;
 
-    public override PlayerDino? MountAtHome =>
-        mount is null || Game.CurrentOutOfHabitatDino.Alive()?.species == mount.species ? null
-        : HabitatManager.Instance.GetAllInhabitants().Find(dino => dino.characterData.species == mount.species && OwnMount.CanBeSaddled(dino));
+    public override PlayerDino? MountAtHome => MountAmong(HabitatManager.Instance.GetAllInhabitants());
+    public override bool LacksMount => MountAtHome is not null || WaitsInPen;
+
+    /// <summary>It has to move into a habitat before he can ride it.</summary>
+    bool WaitsInPen => MountAtHome is null && MountAmong(PenManager.Instance?.Waiting ?? []) is not null;
 
     /// <summary>Without wings he could only ride to the shore.</summary>
     public override PlayerDino? MountToShow =>
         MountAtHome is { } own ? own
         : !needsWings || !destination.IsIn(Scenes.Active) || Game.CurrentOutOfHabitatDino.Alive() is { canFly: true } ? null
         : HabitatManager.Instance.GetAllInhabitants().Find(static dino => CanFly(dino) && OwnMount.CanBeSaddled(dino));
+
+    PlayerDino? MountAmong(IEnumerable<PlayerDino> own) =>
+        mount is null || Game.CurrentOutOfHabitatDino.Alive()?.species == mount.species ? null
+        : own.FirstOrDefault(dino => dino.characterData.species == mount.species && OwnMount.CanBeSaddled(dino));
 
     static bool CanFly(PlayerDino dino) => dino.characterData.canFlyAtEvolution[dino.CurrentEvolutionLevel - 1];
 
@@ -55,7 +62,8 @@ public sealed class ExploreQuest : QuestObjective
 
     public override void GoTo(QuestController questController)
     {
-        if (!destination.IsIn(Scenes.Active)) QuestPlaces.LeadToGate(questController, destination);
+        if (WaitsInPen) questController.LeadToPen(mount!.species);
+        else if (!destination.IsIn(Scenes.Active)) QuestPlaces.LeadToGate(questController, destination);
         else if (destination.FindIn(Scenes.Active) is { } there) questController.drawNavPath.Alive()?.DrawPath(there);
     }
 

@@ -105,7 +105,7 @@ public sealed partial class DinoIndexViewParent : UIParent
     {
         base.ShowChildren(); // first, because a page that opens again before it has faded loses all its cards
         foreach (var left in dinoUIGrid.Object.GetAllChildren()) Objects.DestroyNow(left);
-        dinoToSelectFirst ??= Wanted ?? Game.CurrentOutOfHabitatDino.Alive()?.dinoBlueprint as PlayerDino;
+        dinoToSelectFirst ??= Wanted ?? HabitatManager.Instance.LastOut;
         var first = dinoToSelectFirst?.characterData;
         if (first is not null) AddCard(first);
         foreach (var dino in allDinos)

@@ -8,8 +8,6 @@ public sealed partial class Area : Component
     static readonly PerGame<List<Area>> areas = new(() => []);
     static readonly PerGame<Signal<Area>> added = new(() => new()), removed = new(() => new());
 
-    /// <summary>Sorted from the weakest to the strongest.</summary>
-    public DinoMob[] dinoMobs = [];
     public CraftingResourceManager? craftingResourceManager;
 
     /// <summary>The lowest and highest rank of players. Used only for areas that are not in <see cref="AreaProgressionData"/>.</summary>
@@ -20,12 +18,16 @@ public sealed partial class Area : Component
     public DinoRuntimeSet? dinoRuntimeSet;
 
     readonly List<Dino> dinos = [];
+    DinoMob[]? herds;
     Vector2 dinoStrengthRange;
 
     /// <summary>In the order in which they were loaded.</summary>
     public static List<Area> Areas => areas.Value;
     public static Signal<Area> OnAreaAdded => added.Value;
     public static Signal<Area> OnAreaRemoved => removed.Value;
+
+    /// <summary>All herds that live in it, sorted from the weakest to the strongest.</summary>
+    public DinoMob[] dinoMobs => herds ??= [.. Object.GetAllBelow<DinoMob>(alsoInactive: true).OrderBy(static mob => mob.strengthRange.X + mob.strengthRange.Y)];
 
     public AreaKey AreaKey => areaKey;
     public CraftingResourceManager? CraftingResourceManager => craftingResourceManager.Alive();

@@ -1,18 +1,13 @@
 namespace PexloGames;
 
 /// <summary>The lesson about evolving. At the end it shows the evolved dinosaur.</summary>
-public sealed class EvolveTutorial : InSceneTutorial
+public sealed class EvolveTutorial : DinoIndexTutorial
 {
     const float secondsToAdmire = 5;
 
-    /// <summary>Selects the dinosaur that the objective means, because the page may show another one.</summary>
-    public override void StartTutorial()
-    {
-        if (OversightModel.Instance.StoryQuestController.GetCurrentQuestObjective() is EvolveQuest quest
-            && HabitatManager.Instance.GetDinoClosestToEvolving(quest.DinoSpecies, quest.EvolutionLevel) is { } dino)
-            DinoIndexViewParent.instance?.Select(dino);
-        base.StartTutorial();
-    }
+    protected override PlayerDino? Own =>
+        OversightModel.Instance.StoryQuestController.GetCurrentQuestObjective() is EvolveQuest quest
+            ? HabitatManager.Instance.GetDinoClosestToEvolving(quest.DinoSpecies, quest.EvolutionLevel) : null;
 
     public override void RaiseTutorialFinished()
     {

@@ -1,7 +1,7 @@
 namespace PexloGames;
 
 /// <summary>The lesson about feeding. It ends when the first dinosaur has reached a certain level.</summary>
-public sealed class FeedDinoTutorial : InSceneTutorial
+public sealed class FeedDinoTutorial : DinoIndexTutorial
 {
     public Calls onDinoLevelledUp = new();
 
@@ -10,15 +10,16 @@ public sealed class FeedDinoTutorial : InSceneTutorial
 
     DinoBlueprint? firstDino;
 
+    protected override PlayerDino? Own => (OversightModel.Instance.StoryQuestController.GetCurrentQuestObjective() as CharLevelQuest)?.NextToEat;
+
     public override void StartTutorial()
     {
         base.StartTutorial();
         StopListening();
-        var wanted = (OversightModel.Instance.StoryQuestController.GetCurrentQuestObjective() as CharLevelQuest)?.Nearest;
-        if ((wanted ?? TutorialDino.First) is not { dinoBlueprint: { } record } dino) return;
+        if ((Own ?? TutorialDino.First?.dinoBlueprint) is not PlayerDino dino) return;
 
-        firstDino = record;
-        Hear(record.OnLevelChanged, OnLevelChanged);
+        firstDino = dino;
+        Hear(dino.OnLevelChanged, OnLevelChanged);
         if (!PlayerScreen.IsShowingView(ViewNames.DinoIndex)) DinoIndexViewParent.instance?.ShowDinoInIndexView(dino);
     }
 

@@ -1,7 +1,7 @@
 namespace PexloGames;
 
 /// <summary>The lesson about healing. Its first steps are skipped if the player has opened the dinosaur index already.</summary>
-public sealed class HealDinoTutorial : InSceneTutorial
+public sealed class HealDinoTutorial : DinoIndexTutorial
 {
     const float previewSeconds = 0.2f;
 
@@ -9,6 +9,8 @@ public sealed class HealDinoTutorial : InSceneTutorial
     public Calls onDinoHealed = new();
 
     BattleEntity? watched;
+
+    protected override PlayerDino? Own => tutorialDino?.Dino?.dinoBlueprint as PlayerDino;
 
     BattleEntity? tutorialDino { get => field.Alive(); set; }
 
@@ -21,7 +23,7 @@ public sealed class HealDinoTutorial : InSceneTutorial
         {
             FindTutorialDino();
             SetHealButtonTarget();
-            TutorialManager.Instance?.RunTutorial(this, 1);
+            base.StartTutorial();
             // With full health, looking at the dinosaur is enough for the objective.
             if (tutorialDino is { } dino && dino.CurrentHealth >= dino.GetMaxHP()) StartQuestArrows();
         }
@@ -29,9 +31,11 @@ public sealed class HealDinoTutorial : InSceneTutorial
         {
             Hear(ui.OnViewChanged, OnViewChanged);
             FindTutorialDino();
-            base.StartTutorial();
+            TutorialManager.Instance?.RunTutorial(this, 0);
         }
     }
+
+    protected override int FirstStepFor(PlayerDino? own) => 1;
 
     protected override void StopListening()
     {

@@ -50,8 +50,12 @@ public sealed class RideDinoTutorial : InSceneTutorial
 
         string before = tap.labelText;
         textBeside ??= before;
-        tap.labelText = Game.CurrentOutOfHabitatDino.Alive() is not { } outside ? textElsewhere
-            : Game.LocalRider is { followingDino: null } rider && !OwnMount.IsInReach(outside, rider) ? textFarAway : textBeside;
+        tap.labelText = OwnMount.Place switch
+        {
+            MountIs.Outside when Game.LocalRider is { followingDino: null, isInTransition: false } => textFarAway,
+            MountIs.Outside or MountIs.Here => textBeside,
+            _ => textElsewhere,
+        };
         return tap.labelText != before;
     }
 }

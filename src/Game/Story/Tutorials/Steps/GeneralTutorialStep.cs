@@ -13,7 +13,7 @@ public partial class GeneralTutorialStep : TutorialStepScriptable, ITutorialUIAc
     public Vector3 indicateFromDirection;
     public SceneTransformExposedRef actionTargetRef = new();
 
-    public string LabelText => tutorialStepText;
+    public virtual string LabelText => tutorialStepText;
     public int LabelMaxWidth => labelMaxWidth;
     public bool ShowLabelInFixedPosition => showLabelInFixedPosition;
     public SceneObject? LabelOverridePosition => labelOverridePos.Resolve();

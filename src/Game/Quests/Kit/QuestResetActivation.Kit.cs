@@ -1,0 +1,8 @@
+namespace PexloGames;
+
+public partial class QuestResetActivation
+{
+    public SneakSection? sneakSectionToReset;
+
+    partial void DismissSneakers() => sneakSectionToReset.Alive()?.DestroyDinosForSection();
+}
