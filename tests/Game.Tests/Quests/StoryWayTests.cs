@@ -144,7 +144,7 @@ public class StoryWayTests
 
         Ride(game, "TriceratopsA");
         game.Do(static () => MainSceneUIManager.Instance!.ChangeView(ViewNames.DinoIndex)); // without asking for the way
-        Assert.Equal("PteranodonA", game.Do(static () => DinoIndexViewParent.instance!.dinoToSelectFirst?.characterData.AssetName));
+        Assert.True(game.Player.RunUntil(static () => DinoIndexViewParent.instance!.dinoToSelectFirst?.characterData.AssetName == "PteranodonA", 1));
         game.Player.Press(Key.Escape);
         game.Run(1);
         Ride(game, "PteranodonA");
