@@ -22,7 +22,7 @@ public sealed class AgreementTests : IDisposable
 
         string team = NetworkRoomInfo.IsTeamPvPRoom ? $"{found.netView!.Owner!.GetTeam()}" : $"{fighter.SurvivalPlayer!.points} points";
         return $"{fighter.Nickname}: {dino.characterData.AssetName} {dino.netView!.ViewId}, body {dino.dinoMeshRenderer!.Object.Name}, level {fighter.Level}, {(int)fighter.GetHP()} of {fighter.GetMaxHP()}, "
-            + $"lies {dino.animator.GetBool(AnimationManager.DEAD)}, seen {dino.Object.Layer != (int)Layers.Invisible}, rider seen {found.riderAnim.Object.Layer != (int)Layers.Invisible}, {team}";
+            + $"lies {dino.animator.GetBool(AnimationManager.DEAD)}, seen {!dino.Object.IsHidden}, rider seen {found.riderAnim.Object.Layer != (int)Layers.Invisible}, {team}";
     });
 
     [Theory]

@@ -406,6 +406,16 @@ public sealed class CaptureTests : IDisposable
         Assert.Null(State);
     }
 
+    [Theory, InlineData(0.1f), InlineData(4)]
+    public void Who_is_put_into_a_saddle_tames_no_more_and_can_ride_on(float after)
+    {
+        StartWith(canisters: 9);
+        game.Run(after);
+        game.Do(static () => Keeping.Saddle("TriceratopsA", level: 3));
+        game.Run(1);
+        Assert.Equal((null, ViewNames.Follow, false), (State, game.Do(static () => MainSceneUIManager.Instance!.CurrentViewName), game.Do(static () => GameCamera.Instance.InputDisabled)));
+    }
+
     [Fact]
     public void If_he_falls_before_it_is_calm_it_walks_about_again()
     {

@@ -30,17 +30,17 @@ public class MainSceneTests
     }
 
     [Theory]
-    [InlineData("Common/Ways/Bag", false), InlineData("Common/Ways/Story", false)]
-    [InlineData("Menu/Side/Buttons/Crafting", true), InlineData("Menu/Side/Buttons/Story", true)]
-    public void What_needs_peace_opens_in_no_way_during_a_fight(string button, bool isInMenu)
+    [InlineData("Common/Ways/Bag"), InlineData("Common/Ways/Story")]
+    [InlineData("Menu/Side/Buttons/Crafting", ViewNames.Settings), InlineData("Menu/Side/Buttons/Story", ViewNames.Settings)]
+    [InlineData("Menu/Side/Buttons/Crafting", ViewNames.Crafting, null)] // it was open when the enemy came
+    public void What_needs_peace_opens_in_no_way_during_a_fight(string button, ViewNames open = ViewNames.Follow, string? told = "Can't do that in combat!")
     {
         using var game = GameHost.InBase();
-        if (isInMenu) game.Do(static () => MainSceneUIManager.Instance!.ChangeView(ViewNames.Settings));
+        game.Do(() => MainSceneUIManager.Instance!.ChangeView(open));
         game.Run(1);
-        var seen = game.Do(static () => MainSceneUIManager.Instance!.CurrentViewName);
         game.Do(static () => Game.LocalRider!.CurrentBattleEntity.SetInCombat(true));
         game.Player.Click(button);
-        Assert.Equal((seen, "Can't do that in combat!"),
+        Assert.Equal((open, told),
             game.Do(static () => (MainSceneUIManager.Instance!.CurrentViewName, UIFramework.Instance!.CurrentInfo?.GetBelow<Label>()!.text)));
     }
 

@@ -75,6 +75,26 @@ public class OverviewTests
     }
 
     [Fact]
+    public void Who_is_attacked_before_he_says_yes_to_a_new_home_reads_no_refusal_and_sees_his_enemy()
+    {
+        using var game = GameHost.InBase();
+        game.SendHerdsAway();
+        game.Do(static () =>
+        {
+            HabitatManager.Instance.BuildHabitatInstantly(HabitatClass.A);
+            var caught = Keeping.Catch(CharacterDataList.DinosaurIDs.TriceratopsA);
+            MainSceneUIManager.Instance!.ShowFromAbove(caught.Object);
+            PenManager.Instance!.penUIManager!.MoveDinoManager!.Ask(caught);
+        });
+        game.Run(1);
+        game.Do(static () => Game.LocalRider!.CurrentBattleEntity.SetInCombat(true));
+        game.Player.Click("Answers/AcceptButton");
+        game.Run(0.2f);
+        Assert.Equal((1, ViewNames.Follow, "Triceratops has a new home"), game.Do(static () => (HabitatManager.Instance.InhabitantCount, MainSceneUIManager.Instance!.CurrentViewName,
+            UIFramework.Instance!.CurrentInfo?.GetBelow<Label>()!.text)));
+    }
+
+    [Fact]
     public void Who_was_shown_something_steers_his_character_from_behind_again_and_finds_it_when_he_looks_from_above()
     {
         using var game = GameHost.InBase();

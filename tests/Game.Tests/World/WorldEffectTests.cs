@@ -16,6 +16,28 @@ public class WorldEffectTests
             game.Do(() => ParticleManager.Instance!.Object.Children.Select(child => child.Name).ToArray()));
     }
 
+    [Fact]
+    public void Spray_and_dust_spread_over_water_and_ground()
+    {
+        using var game = GameHost.InBase();
+        game.SendHerdsAway();
+        game.Do(static () =>
+        {
+            Game.LocalRider!.joyPawn.MoveTo(Stroll.OnGround(new(0, 0, 22)));
+            Keeping.Saddle("VelociraptorA", level: 9);
+            var falling = DinoSpawner.SpawnAIDino(Keeping.Wild("Trex", level: 1), null, Stroll.OnGround(new(0, 0, -10)), Quaternion.Identity, true, isOwnedByPlayer: false);
+            falling.battleEntity!.ApplyDamage(falling.battleEntity, 100000);
+            Input.Set(Key.W, true);
+        });
+        foreach (string name in new[] { "Splash", "FallDust" })
+        {
+            Assert.True(game.Player.RunUntil(() => Left(name) is not null, 5), name);
+            Assert.InRange(game.Do(() => Left(name)!.Forward.Y), 0.99f, 1.01f);
+        }
+
+        static SceneObject? Left(string name) => Scenes.All.SelectMany(static scene => scene.Roots).FirstOrDefault(root => root.Name == name);
+    }
+
     [Theory]
     [InlineData(1000, 2, 0, 0)]
     [InlineData(3000, 8, 50, 1)]

@@ -140,7 +140,7 @@ public abstract partial class AbilityBase : Component
     /// <summary>The effect has no end, so the caller has to destroy it.</summary>
     protected SceneObject SpawnEffectFacing(Template effect, Vector3 position, Vector3 direction)
     {
-        var spawned = Objects.Leave(entity.Object, effect, position);
+        var spawned = Objects.Leave(entity.Object, effect, position, Quaternion.Identity);
         if (direction != Vector3.Zero) spawned.Forward = direction;
         return spawned;
     }

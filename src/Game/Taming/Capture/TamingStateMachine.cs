@@ -105,7 +105,7 @@ public sealed class TamingStateMachine : StateMachine
 
     protected override void Tick()
     {
-        if (IsRunning && dino is null) EndStateMachine();
+        if (IsRunning && (dino is null || playerManager is { rider.MountedDino: not null })) EndStateMachine(); // nobody tames from the saddle
         else base.Tick();
     }
 

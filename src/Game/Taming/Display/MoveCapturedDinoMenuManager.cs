@@ -51,7 +51,8 @@ public sealed class MoveCapturedDinoMenuManager : Component
         if (Homes.TryMoveToHabitat(dino))
         {
             dino.TellWhereItWent("{DINO} has a new home");
-            if (MainSceneUIManager.Instance is { IsShowingSomething: true } ui) ui.ShowFromAbove(dino.Object, secondsToSeeNewHome);
+            if (Needs.Peace.WhyNot() is not null) MainSceneUIManager.Instance?.StopShowing();
+            else if (MainSceneUIManager.Instance is { IsShowingSomething: true } ui) ui.ShowFromAbove(dino.Object, secondsToSeeNewHome);
             return;
         }
         MainSceneUIManager.Instance?.StopShowing();

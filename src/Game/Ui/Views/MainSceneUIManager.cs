@@ -51,7 +51,7 @@ public sealed partial class MainSceneUIManager : PlayerScreen
     /// <summary>True for the main camera only, whatever view is named.</summary>
     public bool CameraMatchesViewCamera(Camera camera, ViewNames view) => camera == mainCamera;
 
-    public override bool Refuses(ViewNames view) => GetView(view)?.needs.RefusePlayer() == true;
+    public override bool Refuses(ViewNames view) => view != CurrentViewName && GetView(view)?.needs.RefusePlayer() == true;
 
     public override void ChangeView(ViewNames newViewName) => ChangeView(newViewName, force: false);
 

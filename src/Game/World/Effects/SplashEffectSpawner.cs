@@ -59,6 +59,6 @@ public sealed class SplashEffectSpawner : Component
         if (effect is null) return;
 
         splashEffectParent = splashEffectParent.Alive() ?? new SceneObject("SplashParent");
-        Objects.Destroy(Objects.Leave(animal.Object, effect, at, splashEffectParent), secondsShown);
+        Objects.Destroy(Objects.Leave(animal.Object, effect, at, under: splashEffectParent), secondsShown);
     }
 }
