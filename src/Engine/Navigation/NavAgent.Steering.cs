@@ -254,7 +254,8 @@ public sealed partial class NavAgent
     /// <summary>Skips corners that it can pass directly.</summary>
     void ChooseCorner()
     {
-        const float nearEnoughToLook = 3, nearLink = 0.3f;
+        const float nearLink = 0.3f;
+        float nearEnoughToLook = berth > 0 ? 0.5f : 3;
         float near = 0.05f + speed * Time.Delta / 2; // a step further, because it would hit the wall if it turned before the corner
         while (next < path.Corners.Count - 1)
         {

@@ -21,6 +21,9 @@ public sealed partial class NavAgent : Component
     /// <summary>The length of a body that is not round. It needs space for all of it, and turns before it walks.</summary>
     public float length;
 
+    /// <summary>Its paths keep that far from corners, where there is room, because somebody wider follows it.</summary>
+    public float berth;
+
     /// <summary>The height of the object above the ground, before its scale is applied.</summary>
     public float baseOffset;
 

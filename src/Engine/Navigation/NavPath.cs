@@ -61,6 +61,38 @@ public sealed class NavPath
         for (int i = 0; i < links.Count; i++) links[i] += corners.Count - left - before;
     }
 
+    /// <summary>Passes what it goes round at a distance, or through the middle where there is less room.</summary>
+    internal void KeepAway(NavMap map, AreaMask areas, float berth)
+    {
+        const float leastBend = 0.05f;
+
+        for (int i = 1; i + 1 < corners.Count; i++)
+        {
+            var away = ((corners[i] - corners[i - 1]) with { Y = 0 }).Normalised() + ((corners[i] - corners[i + 1]) with { Y = 0 }).Normalised();
+            if (away.Length() < leastBend || IsLink(i) || IsLink(i + 1)) continue;
+
+            Vector2 before = map.ToCells(corners[i - 1]), here = map.ToCells(corners[i]), next = map.ToCells(corners[i + 1]), room = here;
+            Walk(corners[i], map.ToCells(corners[i] + away.Normalised() * (2 * berth)), ref room);
+            foreach (float share in (ReadOnlySpan<float>)[0.5f, 0.25f])
+            {
+                var (aside, end) = (Vector2.Lerp(here, room, share), here);
+                if (Walk(corners[i], aside, ref end) is not { } place || Walk(place, before, ref end) is null || Walk(place, next, ref end) is null) continue;
+
+                corners[i] = place;
+                break;
+            }
+        }
+
+        Vector3? Walk(Vector3 from, Vector2 to, ref Vector2 end)
+        {
+            if (!map.Find(from, 1, areas, out var place)) return null;
+
+            int rect = place.Rect;
+            end = map.ToCells(place.Point);
+            return map.Walk(ref rect, ref end, to, areas, slides: false) ? map.OnSurface(rect, end) : null;
+        }
+    }
+
     internal void CopyFrom(NavPath other)
     {
         Clear();

@@ -48,6 +48,7 @@ sealed class NavPlanner
             if (!search!.GoOn(ref budget)) return;
 
             search.Finish(found);
+            if (agent.berth > 0) found.KeepAway(search.Map, agent.areas, agent.berth);
             Finish(agent);
         }
     }

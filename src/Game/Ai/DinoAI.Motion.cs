@@ -147,7 +147,8 @@ public sealed partial class DinoAI
 
         float share = Math.Clamp(percentOfProfileMoveSpeed, 0, 1);
         float mostDegrees = dino.movementProfile.directionalRotationSpeed * share * (180 / MathF.PI) * Time.Delta;
-        Object.Rotation = Turn.Toward(Object.Rotation, Turn.Look(wanted), mostDegrees);
+        float aside = Numbers.AngleAbout(Object.Forward with { Y = 0 }, wanted with { Y = 0 }, Vector3.UnitY);
+        Object.Rotation = Turn.Yaw(Math.Clamp(aside, -mostDegrees, mostDegrees)) * Object.Rotation; // it goes on leaning with the slope
 
         isComingToRest = false;
         float facing = Vector3.Dot(wanted, Object.Forward);

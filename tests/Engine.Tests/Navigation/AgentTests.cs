@@ -38,6 +38,35 @@ public class AgentTests
     }
 
     [Theory]
+    [InlineData(0, 90, 0, 1), InlineData(2, 90, 1.5f, 3.5f)]
+    [InlineData(2, 72, 0.7f, 1.5f)] // another wall leaves less room
+    public void Who_leads_somebody_wide_gives_corners_a_wide_berth(float berth, float nextWall, float least, float most)
+    {
+        using var game = new GameHost();
+        var agent = game.Do(() =>
+        {
+            Field(() =>
+            {
+                Build.Box(new(50, 6, 50), new(1, 3, 40));
+                Build.Box(new(50, 6, nextWall + 20), new(1, 3, 40));
+                Build.Box(new(50, 6, 15), new(1, 3, 30));
+            });
+            var agent = Agent(new(40, 5, 62));
+            agent.berth = berth;
+            agent.Destination = new(60, 5, 62);
+            return agent;
+        });
+        float nearest = float.PositiveInfinity;
+        for (int frame = 0; frame < 12 * Time.FramesPerSecond; frame++)
+        {
+            game.Frames(1);
+            nearest = MathF.Min(nearest, game.Do(() => Vector3.Distance(agent.Object.Position with { Y = 0 }, new(50, 0, 70))));
+        }
+        Assert.InRange(nearest, least, most);
+        Assert.InRange(agent.Object.Position.X, 59.5f, 60.5f);
+    }
+
+    [Theory]
     [InlineData(0, 10, true)]
     [InlineData(3, 10, false)]
     [InlineData(3, 80, true)] // the wall has no other end

@@ -170,6 +170,26 @@ public class PictureTests
         Assert.Equal(isSimple ? lump.Mesh!.Low : lump.Mesh, game.Do(() => camera.View.Solid[0].Mesh));
     }
 
+    [Theory]
+    [InlineData(0), InlineData(2)] // there the sun casts a shadow too, which begins behind the heels
+    public void A_person_darkens_the_ground_under_his_soles(int quality)
+    {
+        using var game = new GameHost();
+        var camera = game.Do(() =>
+        {
+            Quality.Level = quality;
+            Build.Ground(static (_, _) => 5);
+            Objects.Create<Sky>().sun = Objects.Create<Sun>();
+            var person = new SceneObject("Person") { Position = new(50, 5, 60) }.Add<SkinnedRenderer>();
+            person.mesh = Mesh.At("people/Man");
+            var camera = Objects.Create<Camera>();
+            camera.Object.Position = new(50, 6, 50);
+            return camera;
+        });
+        game.Frames(2);
+        Assert.Contains(game.Do(() => camera.View.Quads.Batches.ToArray()), static batch => batch.Renderer.Alive() is null);
+    }
+
     [Fact]
     public void A_figure_on_a_page_shows_all_triangles_even_in_the_simplest_picture()
     {

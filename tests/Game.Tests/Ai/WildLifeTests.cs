@@ -79,6 +79,23 @@ public sealed class WildLifeTests : IDisposable
     }
 
     [Theory]
+    [InlineData("Trex", 136, 164, 184), InlineData("VelociraptorA", 18, 218, 149), InlineData("BrontosaurusA", -278, -246, 15)]
+    public void On_a_slope_too_it_turns_to_the_player_and_begins_to_fight(string species, float x, float z, float degreesToPlayer)
+    {
+        RideTyrant();
+        var wild = game.Do(() =>
+        {
+            Vector3 place = new(x, 0, z);
+            Rider.joyPawn.MoveTo(Stroll.OnGround(place + Vector3.Transform(Vector3.UnitZ * 12, Turn.Yaw(degreesToPlayer))));
+            return DinoSpawner.SpawnAIDino(Keeping.Wild(species, level: 3), null, Stroll.OnGround(place), Turn.Yaw(degreesToPlayer + 120),
+                worldPositionStays: true, isOwnedByPlayer: false);
+        });
+        game.Run(0.5f);
+        game.Do(() => wild.AI!.StartAttacking(Rider, showCutscene: true));
+        Assert.True(game.Player.RunUntil(() => wild.AI!.currentAiState is AttackingState { attackingSubState: not TurningSubState }, 8));
+    }
+
+    [Theory]
     [InlineData(0.5f)] // while it roars
     [InlineData(4)]
     public void An_attacker_that_is_gone_no_longer_follows_what_the_player_does(float secondsOfFight)

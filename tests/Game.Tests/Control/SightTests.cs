@@ -50,6 +50,24 @@ public class SightTests
     }
 
     [Theory]
+    [InlineData(4, 3), InlineData(8, 9), InlineData(5, 9)]
+    public void Who_has_got_off_is_in_the_picture_in_a_window_of_any_shape(float wide, float high)
+    {
+        using var game = GameHost.InBase();
+        Ride(game, "TriceratopsA", 1);
+        game.Do(() =>
+        {
+            Camera.Main!.Aspect = wide / high;
+            PutAt(Stroll.OnGround(new(-145, 0, 126)), Quaternion.Identity);
+        });
+        game.Run(1);
+        game.Do(() => Game.LocalRider!.Dismount());
+        Assert.True(game.Player.RunUntil(() => Game.LocalRider is { MountedDino: null, isInTransition: false }, 5));
+        game.Run(2);
+        Assert.InRange(game.Do(() => Camera.Main!.ToViewport(Game.LocalRider!.trackingPoints.Get(Point.Head).Position).X), 0.2f, 0.8f);
+    }
+
+    [Theory]
     [InlineData("TriceratopsA", 1, 120)]
     [InlineData("BrontosaurusA", 3, 120)]
     [InlineData("VelociraptorA", 1, 120)]
@@ -335,9 +353,9 @@ public class SightTests
     [Theory]
     [InlineData("TriceratopsA")]
     [InlineData("BrontosaurusA")]
-    public void Who_tames_from_close_by_stays_before_his_dinosaur(string species)
+    public void Who_tames_from_under_its_head_steps_back_from_a_dinosaur_that_stays_solid(string species)
     {
-        const float close = 0.5f, secondsToTurn = 1;
+        const float close = -0.3f, secondsToTurn = 1, apart = 1;
 
         using var game = GameHost.InBase();
         game.SendHerdsAway();
@@ -364,7 +382,8 @@ public class SightTests
                 game.Do(() =>
                 {
                     var body = Footprint.Of(wild.Object);
-                    Assert.True(body.DistanceTo(me.Position) > 0, $"it stands over him, who came from {angle} degrees");
+                    Assert.True(body.DistanceTo(me.Position) > apart, $"it stands over him, who came from {angle} degrees");
+                    Assert.False(wild.dinoMeshRenderer!.OwnMaterials[0].HasKeyword("DITHERING_ON"));
                     Assert.True(Vector3.Dot(body.Middle - me.Position, Camera.Main!.Object.Forward) > 0, $"it is before him, who came from {angle} degrees");
                     Assert.Null(WhatHidesHead());
                 });
@@ -401,6 +420,35 @@ public class SightTests
         game.Player.Tap(new(flank.X, flank.Y));
         game.Frames(2);
         Assert.Equal(wild.Object, game.Do(() => LockOnController.Instance!.Target));
+    }
+
+    [Fact]
+    public void Animals_in_the_pen_stay_solid_and_take_clicks_through_the_gate_that_gives_way()
+    {
+        using var game = GameHost.InBase();
+        game.SendHerdsAway();
+        var waiting = game.Do(static () => Enumerable.Range(0, 4).Select(static _ => Keeping.Catch(CharacterDataList.DinosaurIDs.StegosaurusA)).ToArray());
+        Ride(game, "TriceratopsA", 1);
+        foreach (float inside in new[] { -68, -69.5f, -71 })
+        {
+            game.Do(() => PutAt(Stroll.OnGround(new(67.1f, 0, inside)), Turn.Yaw(170)));
+            game.Run(1);
+            game.Do(() =>
+            {
+                Assert.True(Dither.IsSeenThrough(PenManager.Instance!.pen!.Object.Get<MeshRenderer>()!));
+                foreach (var animal in waiting)
+                {
+                    Assert.False(animal.dinoMeshRenderer!.OwnMaterials[0].HasKeyword("DITHERING_ON"));
+                    var flank = animal.Object.GetBelow<EntityRigTracking>()!.Get(Point.LeftFlank).Position;
+                    if (Camera.Main!.ToViewport(flank) is not { X: > 0 and < 1, Y: > 0 and < 1, Z: > 0 }) continue;
+
+                    var (shown, clicks) = (Camera.Main.ToScreen(flank), GameCamera.Instance.InteractablesRaycaster.raycastLayerMaskSO.layerMask);
+                    var ray = Camera.Main.RayThrough(new(shown.X, shown.Y));
+                    Assert.True(Physics.Ray(ray.From, ray.Direction, out var hit, 100, clicks, accepts: RaycastForInteractables.Clickable(ray)));
+                    Assert.NotNull(hit.Object.GetAbove<Dino>());
+                }
+            });
+        }
     }
 
     [Fact]
@@ -489,6 +537,28 @@ public class SightTests
             game.Frames(1);
         }
         Assert.InRange(game.Do(() => rock.OwnMaterials[0].Float("_DitherAmount")), 0.99f, 1);
+    }
+
+    [Fact]
+    public void After_a_spell_for_himself_too_he_sees_whom_he_is_about_to_hit()
+    {
+        using var game = GameHost.InBase();
+        game.SendHerdsAway();
+        game.Do(static () => { Keeping.Saddle("AnkylosaurusB", level: 29, evolution: 3); });
+        game.Do(() => PutAt(Stroll.OnGround(new(-145, 0, 126)), Quaternion.Identity));
+        game.Run(2);
+        var enemy = game.Do(() => PutBeside("StegosaurusB", distance: 9, angle: 0));
+        game.Frames(2);
+        game.Do(() =>
+        {
+            enemy.Dino!.DisableDinoAI();
+            var thorns = Game.LocalDinoBattleEntity!.Spells[0];
+            thorns.LevelUp();
+            Game.LocalDinoBattleEntity.UseAbility(thorns, Game.LocalDinoBattleEntity);
+        });
+        game.Run(1.5f);
+        Assert.True(game.Do(static () => GameCamera.Instance.ShowsFight));
+        Assert.Null(game.Do(() => WhatHidesEnemy(enemy)));
     }
 
     /// <summary>On free ground, as near to that direction as possible, turned to the player.</summary>

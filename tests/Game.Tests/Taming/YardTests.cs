@@ -41,6 +41,30 @@ public sealed class YardTests : IDisposable
         Vector3 At() => game.Do(static () => Game.LocalRider!.Object.Position);
     }
 
+    [Theory]
+    [InlineData("TriceratopsA", 1, HabitatClass.A), InlineData("BrontosaurusA", 3, HabitatClass.A), InlineData("Trex", 3, HabitatClass.C)]
+    public void Whoever_attacks_an_enemy_beyond_the_fence_gets_out_at_the_gate_and_round_to_it(string mount, int evolution, HabitatClass kind)
+    {
+        game.SendHerdsAway();
+        var enemy = game.Do(() =>
+        {
+            Homes.BuildHabitatInstantly(kind);
+            var home = Homes.builtHabitatsInScene[^1].Object;
+            var ridden = Keeping.Saddle(mount, level: 8, evolution);
+            Game.LocalRider!.joyPawn.MoveTo(home.Position + home.Forward * -4);
+            var wild = DinoSpawner.SpawnAIDino(Keeping.Wild(DinosaurIDs.StegosaurusA, level: 8), null, Stroll.OnGround(home.Position + home.Forward * -24), Quaternion.Identity,
+                worldPositionStays: true, isOwnedByPlayer: false);
+            return (Ridden: ridden.battleEntity!, Wild: wild.battleEntity!);
+        });
+        game.Run(1);
+        game.Do(() =>
+        {
+            enemy.Wild.Dino!.DisableDinoAI();
+            Game.LocalRider!.MoveToTargetAndPerformAbility(enemy.Ridden.BasicAttack!, enemy.Wild);
+        });
+        Assert.True(game.Player.RunUntil(() => enemy.Wild.CurrentHealth < enemy.Wild.GetMaxHP(), 15));
+    }
+
     [Fact]
     public void In_a_full_pen_every_head_stays_inside_the_fence()
     {

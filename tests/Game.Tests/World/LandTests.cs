@@ -45,6 +45,34 @@ public class LandTests
     }
 
     [Theory]
+    [InlineData(SceneNames.BASE_SCENE), InlineData(SceneNames.SNOW_SCENE)]
+    public void No_boulder_hangs_in_the_air(string area)
+    {
+        const float sunk = 0.05f;
+
+        using var game = GameHost.InBase();
+        if (area != SceneNames.BASE_SCENE) game.Travel(area);
+        game.Do(() =>
+        {
+            var land = Terrain.Active!;
+            foreach (var rock in Objects.All<MeshHolder>())
+                if (rock.mesh is { } mesh && mesh.Name.Contains("Cliff"))
+                    Assert.All(Boulders(mesh), boulder => Assert.True(boulder.Min(corner => HeightOver(rock.Object.PointToWorld(corner))) < sunk, rock.Object.Path));
+
+            float HeightOver(Vector3 place) => place.Y - land.Object.Position.Y - land.HeightAt(place);
+        });
+
+        // The corners of each of its bodies
+        static IEnumerable<Vector3[]> Boulders(Mesh mesh)
+        {
+            Dictionary<Vector3, Vector3> joined = [];
+            Vector3 First(Vector3 corner) => joined.TryGetValue(corner, out var other) && other != corner ? joined[corner] = First(other) : corner;
+            for (int i = 0; i < mesh.Triangles.Length; i++) joined[First(mesh.Positions[mesh.Triangles[i]])] = First(mesh.Positions[mesh.Triangles[i - i % 3]]);
+            return mesh.Positions.Distinct().GroupBy(First).Select(static body => body.ToArray());
+        }
+    }
+
+    [Theory]
     [InlineData(0, 1, 0, 20, 1)]
     [InlineData(5, 0.75f, 0.25f, 40, 0.75f)] // a third of the way to the other: 5 / 10 / 2
     [InlineData(7.5f, 0.5f, 0.5f, 60, 0.5f)]

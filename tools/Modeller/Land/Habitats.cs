@@ -43,10 +43,10 @@ static class Habitats
         if (level == 0 || bench.Coarse) return;
 
         int masts = level == 1 ? 4 : 6;
-        float high = 8 + 1.5f * level;
+        float high = 8 + 1.5f * level, first = level == 1 ? 0.5f : 0; // none may stand in the gate
         for (int i = 0; i < masts; i++)
         {
-            Vector3 Mast(int k) => new Vector3(Cos(k * Tau / masts + 0.5f), 0, Sin(k * Tau / masts + 0.5f)) * yardRadius * 0.98f;
+            Vector3 Mast(int k) => new Vector3(Cos(k * Tau / masts + first), 0, Sin(k * Tau / masts + first)) * yardRadius * 0.98f;
             home.Tube([Mast(i) - new Vector3(0, 0.5f, 0), Mast(i) + new Vector3(0, high, 0)], [0.32f, 0.2f], bench.Fine ? 7 : 4, timber.Wood);
             home.Pennant(Mast(i) + new Vector3(0, high, 0), 1.8f, i % 2 == 0 ? timber.Accent : timber.Second);
             Rope(home, Mast(i) + new Vector3(0, high - 0.4f, 0), Mast(i + 1) + new Vector3(0, high - 0.4f, 0), bench.Fine ? 7 : 3);

@@ -8,7 +8,12 @@ public sealed class CameraView
 {
     // The ratio of radius to distance below which a model is drawn with fewer triangles, or not at all.
     const float fewTriangles = 0.09f, pixel = 0.00052f, fewPixels = pixel * FarMesh.FewPixels, morePixels = pixel * FarMesh.MorePixels, tooSmall = 0.0022f;
-    const float roundShadowReach = 90, highEnough = 0.5f;
+    const float highEnough = 0.5f;
+
+    /// <summary>
+    /// The round shadow under a character, and what is left of it beside that of the sun, which begins behind the heels and is missing in the shade.
+    /// </summary>
+    static readonly (float Dark, float Wide, float Reach) round = (1, 1, 90), underSoles = (0.8f, 0.6f, 35);
 
     /// <summary>Figures among widgets are few and looked at closely, so faces keep their pupils and brows at every quality level.</summary>
     const float leastDetailAmongWidgets = 1;
@@ -88,6 +93,7 @@ public sealed class CameraView
         bool hasShadows = look.ShadowSize > 0 && !Camera.isOrthographic && !Camera.SeesWidgets && Air.SunLight != Vector3.Zero;
         ToShadow = hasShadows ? SunLook.Around(Eye, Camera.Object.Forward, Air.ToSun, look) : null;
         float shadowReach = hasShadows ? look.ShadowReach * 1.5f : 0, detail = Camera.SeesWidgets ? MathF.Max(look.Detail, leastDetailAmongWidgets) : look.Detail;
+        var shadow = hasShadows ? underSoles : round;
         foreach (var renderer in Objects.All<Renderer>())
         {
             if (!renderer.Enabled || (Camera.cullingMask >> renderer.Object.Layer & 1) == 0) continue;
@@ -109,13 +115,13 @@ public sealed class CameraView
                 Quads.Close(renderer, renderer.SharedMaterial ?? renderer.UsualMaterial, distance, Camera.SeesWidgets ? renderer.QueueAmongWidgets : null);
                 continue;
             }
-            if (isSeen && !hasShadows && renderer.Alive() is SkinnedRenderer { mesh: { } body } && !Camera.SeesWidgets && distance < roundShadowReach
+            if (isSeen && renderer.Alive() is SkinnedRenderer { mesh: { } body } && !Camera.SeesWidgets && distance < shadow.Reach
                 && !IsCarried(renderer.Object))
             {
                 float above = Terrain.GroundUnder(bounds.Centre, out float ground) ? Numbers.Share(ground, ground + highEnough, bounds.Max.Y) : 1; // 0 once it has sunk
                 float solidity = renderer.SharedMaterial is { OpensInPart: false } skin ? 1 - skin.Dithering : 1;
-                GroundMarks.LayShadow(solidity, new(bounds.Centre.X, renderer.Object.Position.Y, bounds.Centre.Z), body.Bounds.Size * above,
-                    renderer.Object.ToWorld, Eye, Quads);
+                GroundMarks.LayShadow(solidity * shadow.Dark, new(bounds.Centre.X, renderer.Object.Position.Y, bounds.Centre.Z),
+                    body.Bounds.Size * (above * shadow.Wide), renderer.Object.ToWorld, Eye, Quads);
                 Quads.Close(null, Material.Mark, distance);
             }
             if (isSeen || castsShadow) Add(renderer, isSeen, castsShadow, distance, radius * detail / away, SizeOfPart(renderer, radius, away) * detail);

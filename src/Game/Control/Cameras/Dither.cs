@@ -5,12 +5,13 @@ static class Dither
 {
     const string keyword = "DITHERING_ON", amount = "_DitherAmount", inWay = "_DitherInWay";
 
-    /// <summary>0 is solid. The value also applies to all objects below.</summary>
+    /// <summary>0 is solid. The value also applies to all objects below, but for animals, such as those in the pen: they are no part of it.</summary>
     /// <param name="onlyInWay">Only what stands between the camera and the player becomes transparent, and the rest stays solid.</param>
     public static void Set(SceneObject thing, float share, bool onlyInWay = false)
     {
         if (thing.Get<Renderer>() is { } renderer and not ParticleRenderer) Set(renderer, share, onlyInWay);
-        for (int i = 0; i < thing.Children.Count; i++) Set(thing.Children[i], share, onlyInWay);
+        for (int i = 0; i < thing.Children.Count; i++)
+            if (thing.Children[i].Get<Dino>() is null) Set(thing.Children[i], share, onlyInWay);
     }
 
     public static void Set(Renderer renderer, float share, bool onlyInWay = false)
@@ -32,19 +33,25 @@ static class Dither
         return materials.Count > 0 && materials[0].HasKeyword(keyword) && materials[0].Float(amount) > most;
     }
 
-    /// <summary>The same for the place that the player clicks, because an animal may be solid beside the part that covers him.</summary>
-    public static bool IsSeenThrough(SkinnedRenderer body, in Ray ray)
-    {
-        if (!IsSeenThrough(body) || body.OwnMaterials[0].Float(inWay) == 0) return IsSeenThrough(body);
+    /// <summary>
+    /// The same for the place where a ray meets a thing: an animal may be solid beside the part that covers the player, and what is built opens
+    /// only before him.
+    /// </summary>
+    public static bool IsSeenThrough(Collider thing, in Ray ray) =>
+        thing.Object.GetAbove<Dino>() is { dinoMeshRenderer: { } body } ? IsSeenThrough(body, ray)
+        : SightGap.IsBuilt(thing.Object) && thing.Ray(ray.From, ray.Direction, out var hit) && IsOpen(hit.Point);
 
-        var place = ray.At(Skin.DistanceTo(body, ray) ?? Vector3.Distance(ray.From, body.Bounds.Centre));
-        return GameCamera.Instance.Camera.Alive() is { } camera && SightGap.IsOpen(camera, place);
-    }
+    static bool IsSeenThrough(SkinnedRenderer body, in Ray ray) => IsSeenThrough(body)
+        && (body.OwnMaterials[0].Float(inWay) == 0 || IsOpen(ray.At(Skin.DistanceTo(body, ray) ?? Vector3.Distance(ray.From, body.Bounds.Centre))));
+
+    /// <summary>Nothing opens for another camera, such as the one above the base.</summary>
+    static bool IsOpen(Vector3 place) => GameCamera.Instance is { IsActive: true } view && view.Camera.Alive() is { } camera && SightGap.IsOpen(camera, place);
 
     public static void End(SceneObject thing)
     {
         if (thing.Get<Renderer>() is { } renderer and not ParticleRenderer) End(renderer);
-        for (int i = 0; i < thing.Children.Count; i++) End(thing.Children[i]);
+        for (int i = 0; i < thing.Children.Count; i++)
+            if (thing.Children[i].Get<Dino>() is null) End(thing.Children[i]);
     }
 
     public static void End(Renderer renderer)

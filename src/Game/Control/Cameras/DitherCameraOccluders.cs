@@ -158,12 +158,9 @@ public sealed class DitherCameraOccluders : Component
         else if (now is null || now == riderHeadTransform) targetTransform = mount.Object.Get<EntityRigTracking>()?.Get(Point.TailBase);
     }
 
-    /// <summary>False for an animal that has turned round so close to the player that he stands under its head.</summary>
-    bool StandsClear(SceneObject animal) => rider.Alive() is { } player && Footprint.Of(animal).DistanceTo(player.Object.Position) > 0;
-
     bool StaysSolid(SceneObject thing) =>
         thing == rider.Alive()?.Object || thing == riderCollider.Alive()?.Object || thing == rider.Alive()?.MountedDino?.Object
         || thing.Get<DontDither>() is not null
-        || TamingStateMachine.instance is { IsRunning: true, dino: { } wild } && thing == wild.Object && StandsClear(wild.Object)
+        || TamingStateMachine.instance is { IsRunning: true, dino: { } wild } && thing == wild.Object
         || thing.Get<BattleEntity>() is { } fighter && fighter == Game.LocalDinoBattleEntity.Alive()?.BasicAttack.Alive()?.Target;
 }

@@ -1,7 +1,7 @@
 namespace PexloGames;
 
 /// <summary>
-/// Shows a fight from the side, so that the player and his enemy are visible: the one on whom he has locked, or who attacks him while he
+/// Shows a fight from the side, so that the player and his enemy are visible: the one on whom he has locked, or who faces him while he
 /// stands still. The view stays for some time after the enemy has fallen or fled, until the player rides away or turns it himself.
 /// </summary>
 sealed class FightView
@@ -31,7 +31,7 @@ sealed class FightView
 
     Vector3 way, waySpeed, shownWay, shownWaySpeed;
     float secondsLeft, secondsSteered, side, wantedSide, sideSpeed, crampedFor;
-    bool isLeaving, isInGroup, wasLocked;
+    bool isLeaving, isInGroup, wasLocked, hasMetEnemy;
 
     SceneObject? enemy { get => field.Alive(); set; }
 
@@ -68,12 +68,13 @@ sealed class FightView
         secondsSteered = Math.Clamp(secondsSteered + (rider.joyPawn.IsSteered ? Time.Delta : -Time.Delta / 2), 0, secondsToSteerAway);
         isLeaving = secondsSteered >= secondsToSteerAway || isLeaving && secondsSteered > 0;
         secondsLeft -= Time.Delta;
+        hasMetEnemy = rider.IsFighting && (hasMetEnemy || rider.lockedOn || rider.CurrentBattleEntity.NearestTargetter.Alive() is not null);
         if (wasLocked != rider.lockedOn) cameras.RiderStateBlender.Glide(secondsToComeOver); // because the group has changed
         wasLocked = rider.lockedOn;
         if (LockedEnemyOf(rider) is { } locked) Watch(locked, secondsAfterFight);
         else if (turnsView) LeaveViewToPlayer();
         else if (isLeaving || isBusy || rider.joyPawn.isFlying || rider.CurrentBattleEntity.Alive() is not { IsDead: false }) secondsLeft = 0;
-        else if (secondsLeft <= secondsAfterAttack && AttackerOf(rider) is { } attacker) Watch(attacker, secondsAfterAttack);
+        else if (secondsLeft <= secondsAfterAttack && OpponentOf(rider) is { } opponent) Watch(opponent, secondsAfterAttack);
 
         if (IsShown && secondsLeft <= 0)
         {
@@ -180,9 +181,14 @@ sealed class FightView
             cameras.RoomTo(player, view, fighter.Get<EntityRigTracking>()?.Get(Point.Center).Position ?? fighter.Position + Vector3.UnitY, fighter);
     }
 
-    SceneObject? AttackerOf(Rider rider) =>
-        rider is { IsFighting: true, CurrentBattleEntity.NearestTargetter: { } attacker } && attacker != ignored
-            && Vector3.Distance(attacker.Position, rider.Object.Position) < farthestAttacker ? attacker : null;
+    /// <summary>Who attacks him. If a spell for himself has begun the fight, it is whom he is about to strike.</summary>
+    SceneObject? OpponentOf(Rider rider) =>
+        rider.IsFighting && (rider.CurrentBattleEntity.NearestTargetter.Alive() ?? MarkedFor(rider)) is { } opponent && opponent != ignored
+            && Vector3.Distance(opponent.Position, rider.Object.Position) < farthestAttacker ? opponent : null;
+
+    SceneObject? MarkedFor(Rider rider) =>
+        !hasMetEnemy && rider.riderTargettingController.currentTargettable.Alive() is TargettableDino marked && marked.DeedFor(rider) == Deed.Strike
+            ? marked.Object : null;
 
     Vector3 WayTo(SceneObject enemy) => Numbers.Toward(default, enemy.Position - rider.Object.Position, farthestShown);
 

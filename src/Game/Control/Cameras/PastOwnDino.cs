@@ -8,6 +8,10 @@ sealed class PastOwnDino
 {
     const float reach = 5, largeRadius = 1.2f, secondsAside = 0.35f;
     const float stepAside = 0.34f, turnAwayDegrees = 16, shareInCompany = 0.5f;
+
+    /// <summary>In narrower windows the view moves less, or he would stand at the edge of the picture or outside.</summary>
+    const float roomyAspect = 4 / 3f;
+
     const float mostDither = 0.75f, secondsThinning = 0.25f, frillRoom = 0.3f, roomToComeBack = 0.6f, leastDither = 0.02f, bodyHeight = 1.2f;
     const int looks = 10;
 
@@ -50,7 +54,8 @@ sealed class PastOwnDino
             wanted = size * close * Math.Clamp(Vector3.Dot(rider.Object.Position - ground.Middle, eye.Right) / ground.Radius, -1, 1);
         }
         beside = Numbers.Smooth(beside, wanted, ref speedAside, secondsAside, Time.Delta);
-        return (beside * stepAside, beside * turnAwayDegrees);
+        float room = beside * MathF.Min(1, (Camera.Main.Alive()?.Aspect ?? 1) / roomyAspect);
+        return (room * stepAside, room * turnAwayDegrees);
     }
 
     /// <summary>Shows the whole mount until <see cref="Follow"/> is called again.</summary>

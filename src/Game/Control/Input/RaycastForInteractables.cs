@@ -41,12 +41,12 @@ public sealed class RaycastForInteractables : Component
     }
 
     /// <summary>
-    /// Nobody clicks on what he cannot see, such as the place where a gate notices who comes, or a dinosaur that he looks through; nor on
+    /// Nobody clicks on what he cannot see, such as the place where a gate notices who comes, or a dinosaur or a beam that he looks through; nor on
     /// himself, who stands before his work.
     /// </summary>
     public static Predicate<Collider> Clickable(Ray ray) => collider =>
         (!collider.isTrigger || collider.Object.Get<IRaycastInteractable>() is not null || collider.Object.GetAbove<ITargettable>() is not null)
-        && !(collider.Object.GetAbove<Dino>() is { dinoMeshRenderer: { } body } && Dither.IsSeenThrough(body, ray))
+        && !Dither.IsSeenThrough(collider, ray)
         && !(Game.LocalRider is { MountedDino: null } self && collider.Object.GetAbove<Rider>() == self)
         && (collider.Object.Layer != (int)Layers.ClickableButNotTargettable || IsOnMount(ray));
 

@@ -23,9 +23,12 @@ public sealed class JoypawnTapMovement(JoyPawn joyPawn) : AbstractJoypawnMovemen
             agent.Warp(root.Position);
             if (agent.IsOnMesh) agent.ResetPath();
             agent.NextPosition = root.Position;
+            agent.berth = Game.CurrentMountedDino is { } mount && !joyPawn.isFlying ? Footprint.Of(mount.Object).Radius : 0;
         }
         GameCamera.Instance.AdjustOrbitalRotations(Numbers.AngleAbout(root.Forward with { Y = 0 }, before, Vector3.UnitY));
     }
+
+    public override void OnEnd() => joyPawn.navAgent?.speed = joyPawn.MovementProfile.groundMoveSpeed;
 
     public void GoTo(Vector3 destination)
     {
@@ -54,7 +57,19 @@ public sealed class JoypawnTapMovement(JoyPawn joyPawn) : AbstractJoypawnMovemen
             return default;
         }
 
+        if (Game.CurrentMountedDino is not null) LetWait(agent);
         return Toward(RoundOthers(agent.NextPosition) - joyPawn.Object.Position);
+    }
+
+    /// <summary>
+    /// The agent leads him along the path, and waits for a mount that still turns. Otherwise it would cut the corner behind which its guide has gone.
+    /// </summary>
+    void LetWait(NavAgent guide)
+    {
+        const float furthestAhead = 2;
+        bool waits = ((guide.NextPosition - joyPawn.Object.Position) with { Y = 0 }).Length() > furthestAhead;
+        guide.speed = waits ? 0 : joyPawn.MovementProfile.groundMoveSpeed;
+        if (waits) guide.Velocity = default;
     }
 
     Vector3 Toward(Vector3 next)

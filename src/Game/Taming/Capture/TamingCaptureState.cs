@@ -74,6 +74,8 @@ public sealed partial class TamingCaptureState : TamingState
         throwButton.SimulatePress();
     }
 
+    public override void StateUpdate() => KeepApart();
+
     public override void StateEnd()
     {
         base.StateEnd();
@@ -107,6 +109,25 @@ public sealed partial class TamingCaptureState : TamingState
         throwButton.ButtonDisabled = false;
         throwButton.SetButtonAction("", ThrowCaptureGrenade, doPressReleasedAction: false);
         SelectAppropriateCaptureItem(fallback);
+    }
+
+    /// <summary>
+    /// Whoever stands right under its head would throw at a part of it, and the camera has no room for both. So he steps back, and where he
+    /// can't, the animal does.
+    /// </summary>
+    void KeepApart()
+    {
+        const float apart = 1.5f, stepsPerSecond = 4;
+
+        var (pawn, body) = (player.joyPawn, Footprint.Of(dino.Object));
+        var here = pawn.Object.Position;
+        float step = MathF.Min(apart - body.DistanceTo(here), stepsPerSecond * Time.Delta);
+        if (step <= 0) return;
+
+        new Footprint(here, default, 0, 0).GapTo(body, out var away);
+        pawn.Shove(away * step);
+        float missing = step - Vector3.Dot(pawn.Object.Position - here, away);
+        if (missing > step / 2 && dino.AI?.navMeshAgent is { IsOnMesh: true } legs) legs.Move(-away * missing);
     }
 
     // Throwing: the player turns, the animation releases the canister, and it bursts at the dinosaur.

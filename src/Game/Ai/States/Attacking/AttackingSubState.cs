@@ -65,7 +65,8 @@ public sealed class AttackingSubState : IState
 
         // Measured to the nearest part of the target, because mounts are long.
         var skin = Footprint.Of(target.Object);
-        float distance = skin.ReachFrom(Body.Position), reach = snout + attackDistance + (hasArrived ? leeway : Agent.Velocity.Length() * brakingSeconds);
+        float distance = skin.ReachFrom(Body.Position), braking = Agent.Velocity.Length() * brakingSeconds;
+        float reach = snout + attackDistance + MathF.Max(hasArrived ? leeway : 0, braking);
         hasArrived = distance < reach;
         if (distance < (stoodFor > secondsToBeStuck ? reach + extraReachWhenStuck : reach))
         {
