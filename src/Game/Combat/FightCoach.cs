@@ -166,7 +166,7 @@ public sealed class FightCoach : Component
         if (TutorialManager.IsBeginner || player.IsFighting || !PlayerScreen.IsPlayerFree || QuestDialogueHandler.IsTalkAhead) return;
 
         judged = (mount, group);
-        if (group.QuestObjectives.OfType<BattleQuest>().Any(fight => fight.triedOut.Contains(mount.species))) return;
+        if (IsTriedOutIn(group, mount.species)) return;
         if (StrongestIn(group) is not { } foe || foe - WorthOf(record) < levelsWeaker || MuchStrongerThan(mount) is not { } stronger) return;
 
         warnedInSaddle = group;
@@ -180,6 +180,9 @@ public sealed class FightCoach : Component
         var foes = group.QuestObjectives.OfType<BattleQuest>().FirstOrDefault(static quest => quest is { SpawnIn: true, Complete: false })?.dinoSpawnDataList;
         return foes?.Max(static foe => foe.dinoLevel) - (foes is [_] ? levelsAlone : 0);
     }
+
+    static bool IsTriedOutIn(QuestData group, Species species) =>
+        group.QuestObjectives.OfType<BattleQuest>().Any(fight => fight.triedOut.Contains(species));
 
     static PlayerDino? MuchStrongerThan(Dino dino) =>
         dino.dinoBlueprint is not PlayerDino record ? null

@@ -3,7 +3,16 @@ namespace PexloGames;
 // Queries about the habitats and their dinosaurs.
 partial class HabitatManager
 {
-    public int InhabitantCount => builtHabitats.Sum(static habitat => habitat.InhabitantCount);
+    /// <summary>Asked in every frame.</summary>
+    public int InhabitantCount
+    {
+        get
+        {
+            int count = 0;
+            foreach (var habitat in builtHabitats) count += habitat.InhabitantCount;
+            return count;
+        }
+    }
     public int GetNumberOfHabitats() => buildableHabitatNodeDatas.Count(node => node.nodeStatus != HabitatNodeStatus.None);
 
     /// <summary>The number of the habitat where the dinosaur lives, even while it is outside; -1 if it has none.</summary>

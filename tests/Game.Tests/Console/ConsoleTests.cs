@@ -98,8 +98,9 @@ public class ConsoleTests
         game.Run(1);
         Type(game, "vmqsellalldinos");
         game.Run(4);
-        Assert.Equal(["Triceratops"], Ask(game, () => CharacterManager.GetAllCharacters().Select(dino => dino.characterData.species.ToString()).ToArray()));
-        Assert.Single(Ask(game, () => Objects.All<Dino>().Where(static dino => dino.dinoPositionStatus == Dino.DinoPositionStatus.isInHabitat).ToArray()));
+        var left = Ask(game, static () => CharacterManager.GetAllCharacters().Select(static dino => dino.characterData.species).ToArray());
+        Assert.Equal([Species.Triceratops], left.Distinct()); // a beginner keeps his last one, and a fresh one comes
+        Assert.Equal(left.Length, Ask(game, () => Objects.All<Dino>().Count(static dino => dino.dinoPositionStatus == Dino.DinoPositionStatus.isInHabitat)));
         Assert.Distinct(Ask(game, () => CharacterDataContainer.allDinosList.Select(static kind => DevConsole.HatchWord(kind.AssetName)).ToArray()));
     }
 

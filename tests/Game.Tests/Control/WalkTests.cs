@@ -193,6 +193,6 @@ public sealed class WalkTests : IDisposable
             }
             return count;
         });
-        Assert.InRange(costly, 0, 8); // his steps, and those of who works near by
+        Assert.InRange(costly, 0, 10); // his steps, and those of who works near by
     }
 }

@@ -72,7 +72,8 @@ public sealed class PenManager : Component
     public bool Holds(CharacterData kind) => stays.Keys.Any(dino => dino.characterData == kind);
 
     /// <summary>True if one of this species waits for a home, or any at all.</summary>
-    public bool HoldsAny(Species? species = null) => stays.Keys.Any(dino => species is null || dino.characterData.species == species);
+    public bool HoldsAny(Species? species = null) => species is { } wanted ? HoldsOneOf(wanted) : stays.Count > 0;
+    bool HoldsOneOf(Species species) => stays.Keys.Any(dino => dino.characterData.species == species);
 
     public bool HoldsBeside(Dino dino) => stays.Keys.Any(other => other != dino.dinoBlueprint);
 
