@@ -10,6 +10,10 @@ public sealed class BlockingDecorator(BattleEntity entity, AbilityManager abilit
 
     public bool IsAttacking => !IsDestroyed && blocking.IsAttacking;
     public bool InBlockingWindow => !IsDestroyed && blocking.InBlockingWindow;
+
+    /// <summary>True while a block would hold off its blow.</summary>
+    public bool CanBeBlocked => IsAttacking && InBlockingWindow;
+
     public bool IsPastCastingFrame => !IsDestroyed && blocking.IsPastCastingFrame;
 
     /// <summary>True if it attacks or is changing to the attack animation.</summary>

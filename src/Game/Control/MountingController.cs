@@ -44,7 +44,7 @@ public sealed partial class MountingController : PexloNetBehaviour
     {
         rider.StopLeading();
         joyPawn.JoyMovementStyle = MovementStyle.RUNNING;
-        if (dinoToMount.Owner is { } owner && owner != rider || dinoToMount.Dead || MountedDino is not null || isInTransition) return;
+        if (dinoToMount.Owner is { } owner && owner != rider || dinoToMount.Dead || !rider.IsOnFoot) return;
 
         float leap = Vector3.Distance(riderAnim.Object.Position, dinoToMount.Object.Position);
         riderAnim.Object.SetParent(null); // the model climbs from its present place, while the root moves to the dinosaur at once

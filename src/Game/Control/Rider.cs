@@ -96,6 +96,10 @@ public sealed partial class Rider : Component
     public Dino? MountedDino => mountingController.MountedDino.Alive();
     public Dino? lastMountedDino => mountingController.lastMountedDino.Alive();
     public bool isInTransition => mountingController.isInTransition;
+
+    /// <summary>False also while he gets on or off.</summary>
+    public bool IsOnFoot => MountedDino is null && !isInTransition;
+
     public bool PlayingAsDino => riderPlayAsDino.PlayingAsDino;
     public Dino? followingDino => riderLeadController.followingDino.Alive();
     public BattleEntity battleEntity => riderCombat.battleEntity;

@@ -32,7 +32,7 @@ public sealed partial class RiderLeadController(Rider rider)
     {
         StopLeading();
         if (dino.Alive() is not { } found || found.Owner is { } owner && owner != rider) return;
-        if (rider.MountedDino is not null || rider.isInTransition) return;
+        if (!rider.IsOnFoot) return;
 
         StartLeading(found);
     }

@@ -14,7 +14,7 @@ public sealed class WaitingMount(Rider rider)
 
     /// <summary>It may also follow him, because he has called it.</summary>
     Dino? Outside =>
-        rider is { MountedDino: null, isInTransition: false, lastMountedDino: { Dead: false, AI: not null, Object.IsActive: true } own }
+        rider is { IsOnFoot: true, lastMountedDino: { Dead: false, AI: not null, Object.IsActive: true } own }
         && own.dinoPositionStatus == Dino.DinoPositionStatus.isInWild ? own : null;
 
     public void Update()

@@ -61,6 +61,19 @@ public partial class TermTests
         Assert.Empty(missing);
     }
 
+    /// <summary>An ability has the name of its class.</summary>
+    [Fact]
+    public void Names_of_abilities_and_what_a_template_passes_on_are_translated()
+    {
+        string texts = German();
+        var abilities = ((string[])["Spells", "Talents"]).SelectMany(static folder => Files(Repository.Folder("src/Game/Combat/Abilities/" + folder), "*.cs"))
+            .Where(static file => !File.ReadAllText(file).Contains("abstract class")).Select(static file => WordEnd().Replace(Path.GetFileNameWithoutExtension(file), "$0 "));
+        var missing = Files(Path.Combine(content, "templates"), "*.json").Where(static file => Path.GetFileName(file) != "Gallery.json")
+            .SelectMany(static file => PassedOn().Matches(File.ReadAllText(file)).Select(static said => said.Groups[1].Value))
+            .Concat(abilities).Where(text => !texts.Contains($"\"{text}\":", StringComparison.Ordinal));
+        Assert.Empty(missing);
+    }
+
     [Fact]
     public void German_has_all_that_English_has()
     {
@@ -86,6 +99,13 @@ public partial class TermTests
     /// <summary>Words in capitals are parameters.</summary>
     [GeneratedRegex(@"\b(?:Say|ShowInfo|Refuse|GoOnAlone|Tell\.Player|Tell\.News|Tell\.Ask)\((?:[^""();]+ \? )?""((?:[^""\\]|\\.)*[a-z](?:[^""\\]|\\.)*)""")]
     private static partial Regex Said();
+
+    /// <summary>More than one word: a single one may be the name of an object.</summary>
+    [GeneratedRegex(@"""(?:title|words|says|does)"": ""([^~$/""][^""]* [^""]*)""")]
+    private static partial Regex PassedOn();
+
+    [GeneratedRegex("[a-z](?=[A-Z])")]
+    private static partial Regex WordEnd();
 
     /// <summary>Or they would go on naming the old key when the deed gets another one.</summary>
     [Fact]

@@ -29,7 +29,7 @@ public class CarryingTests
 {
     [Theory]
     [InlineData("is sent to where players arrive"), InlineData("is sent back by a guard"), InlineData("travels"), InlineData("is put out of the saddle")]
-    [InlineData("gets another dinosaur"), InlineData("is thrown"), InlineData("falls"), InlineData("has arrived")]
+    [InlineData("gets another dinosaur"), InlineData("is thrown"), InlineData("falls"), InlineData("has arrived"), InlineData("sees a film")]
     public void Whoever_is_carried_by_a_spell_that_nobody_knows_stands_where_he_is_put_when_he(string deed)
     {
         using var game = GameHost.InBase(texts: new Dictionary<string, string> { ["templates/Abilities/Swoop"] = """{ "Swoop": {} }""" });
@@ -56,6 +56,7 @@ public class CarryingTests
             else if (deed == "travels") SceneLoader.PrepareAndLoadNewScene(new(SceneNames.JUNGLE_SCENE), RoomType.Normal);
             else if (deed == "is put out of the saddle") rider.DismountInstant();
             else if (deed == "gets another dinosaur") other.Ride();
+            else if (deed == "sees a film") GameManager.Instance!.cutsceneSequenceManager.PerformLookAtSequence(Objects.Named("Lake road")!, rider);
             else if (deed == "falls") mount.ApplyDamage(mount, 1e6f);
             else if (deed == "is thrown")
             {
@@ -69,11 +70,32 @@ public class CarryingTests
         Assert.Null(game.Do(() => mount.Alive()?.Carrier));
         Assert.InRange(game.Do(() => HeightOf(now)), -1, 1.5f);
         if (deed is not ("travels" or "is thrown" or "falls" or "has arrived")) Assert.InRange(Vector3.Distance(place, now), 0, 2);
-        if (deed is "falls" or "travels") return;
+        if (deed is "falls" or "travels" or "sees a film") return;
 
         game.Run(1);
         game.Player.Hold(Key.W, 1);
         Assert.InRange(game.Do(() => Vector3.Distance(now, Game.LocalRider!.Object.Position)), 2, 40); // he has his feet back
+    }
+
+    [Fact]
+    public void Whoever_is_tamed_in_the_air_comes_down()
+    {
+        using var game = GameHost.InBase(texts: new Dictionary<string, string> { ["templates/Abilities/Swoop"] = """{ "Swoop": {} }""" });
+        game.SendHerdsAway();
+        var wild = game.Do(static () =>
+        {
+            Assets.Load<DinoClass>("DinoClasses/Horned")!.spell2 = Assets.Template("Abilities/Swoop")!;
+            var place = Game.LocalRider!.Object.Position + new Vector3(0, 0, 8);
+            return DinoSpawner.SpawnAIDino(Keeping.Wild("TriceratopsA", level: 1), null, place, Quaternion.Identity, true, isOwnedByPlayer: false).battleEntity!;
+        });
+        game.Run(1);
+        game.Do(() => wild.UseAbility(wild.Spells[1], wild));
+        game.Run(0.5f);
+        Assert.InRange(game.Do(() => HeightOf(wild.Position)), 3, 30);
+
+        game.Do(() => TamingStateMachine.instance!.StartTamingProccess(wild.Dino!));
+        game.Run(0.5f);
+        Assert.InRange(game.Do(() => HeightOf(wild.Position)), -1, 1.5f);
     }
 
     static float HeightOf(Vector3 place) => place.Y - Terrain.Active!.Object.Position.Y - Terrain.Active.HeightAt(place);

@@ -58,6 +58,26 @@ public partial class ButtonTests
         }, 1));
     }
 
+    /// <summary>Or everything would be as before. Nobody climbs down from a dinosaur that he plays, so he could be back on it at once.</summary>
+    [Theory]
+    [InlineData(Key.Q), InlineData(Key.R), InlineData(Key.C)]
+    public void A_key_that_is_pressed_twice_does_its_deed_once(Key key)
+    {
+        using var game = GameHost.InBase();
+        if (key == Key.R) game.Do(static () => Keeping.Give("TriceratopsA").PlayAs());
+        game.Run(3);
+        game.Player.Press(key);
+        game.Run(0.1f);
+        game.Player.Press(key);
+        game.Run(1.5f);
+        Assert.True(game.Do(() => key switch
+        {
+            Key.Q => PlayerScreen.IsShowingView(ViewNames.Main),
+            Key.C => Game.LocalRider!.joyPawn.JoyMovementStyle == MovementStyle.SNEAKING,
+            _ => Game.LocalRider!.MountedDino is null,
+        }));
+    }
+
     [Fact]
     public void No_key_does_two_things_and_what_confirms_may_also_be_a_deed()
     {
@@ -80,6 +100,8 @@ public partial class ButtonTests
             var explained = Assets.Template("ui/pages/settings/Keys")!.Original.GetAllBelow<KeySign>(alsoInactive: true)
                 .SelectMany(static sign => sign.actions);
             Assert.Empty(actions.Keys.Except(standOnTheirButtons).Except(explained));
+            var keysInReadme = KeysInReadme().Matches(File.ReadAllText(Repository.Folder("README.md"))).SelectMany(static line => line.Groups[1].Value.Split(", "));
+            Assert.Empty(actions.Keys.Except(["Look", "Continue", "Agree"]).Select(KeyBindings.SignOf).Except(keysInReadme));
 
             // Whatever is said stands there, with its German.
             foreach (string text in Directory.GetFiles(Repository.Folder("content/texts/Deutsch"), "*.json")
@@ -220,6 +242,10 @@ public partial class ButtonTests
         ui.Do(button.Click);
         Assert.Equal(["not in a fight", "go", "later"], heard);
     }
+
+    /// <summary>The first column of its table.</summary>
+    [GeneratedRegex(@"^\| (.*?)(?: or arrows)? \|", RegexOptions.Multiline)]
+    private static partial Regex KeysInReadme();
 
     /// <summary>Other parameters are in capitals, or numbers.</summary>
     [GeneratedRegex(@"{([A-Z][a-z]+)}")]

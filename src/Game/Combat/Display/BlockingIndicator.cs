@@ -43,7 +43,7 @@ public sealed class BlockingIndicator : Component
         if (doingPingPongAnimation || entity is null) return;
 
         if (doingFill) Fill();
-        else if (entity is { IsAttacking: true, InBlockingWindow: true }) doingFill = true;
+        else if (entity is { CanBeBlocked: true }) doingFill = true;
     }
 
     protected override void OnDestroyed() => Tweens.Kill(Id);

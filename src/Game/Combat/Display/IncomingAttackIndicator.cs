@@ -27,7 +27,7 @@ public sealed class IncomingAttackIndicator : Component
     protected override void Tick()
     {
         if (Game.LocalDinoBattleEntity is { IsFreeToBlock: true } ridden
-            && attacker is { IsAttacking: true, IsCastingBasicAttackOnUs: true, InBlockingWindow: true }) Show(ridden);
+            && attacker is { IsCastingBasicAttackOnUs: true, CanBeBlocked: true }) Show(ridden);
         else Hide();
     }
 

@@ -71,7 +71,7 @@ public sealed partial class WorkOnFoot : Component, ITargettable
     {
         if (!KeyBindings.WentDown("Act")) return;
 
-        if (rider is { MountedDino: null, isInTransition: false, IsFighting: true }) TellWhyNotToTame(rider);
+        if (rider is { IsOnFoot: true, IsFighting: true }) TellWhyNotToTame(rider);
         else if (!PlayerScreen.IsPlayerFree) return;
         else if (OwnMount.CanWorkOnFoot && NearestTo(rider) is not null) TellToGetOff();
         else if (Tell.IsSilent && StoryPlay.GoesOn && TutorialManager.Instance is not { tutorialIsRunning: true }

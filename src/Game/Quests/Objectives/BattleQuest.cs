@@ -62,7 +62,7 @@ public sealed partial class BattleQuest : QuestObjective
     /// <summary>True if he has got off on his way and walks on to the fight, so that the way has to lead him to his mount first.</summary>
     public bool IsWalkedTo(SceneObject goal) =>
         !subscribedToEvents && goal.Get<CraftingResource>() is null
-        && Game.LocalRider is { MountedDino: null, isInTransition: false, followingDino: null, lastMountedDino: { Dead: false } mount } walker
+        && Game.LocalRider is { IsOnFoot: true, followingDino: null, lastMountedDino: { Dead: false } mount } walker
         && Vector3.Distance(mount.Object.Position, goal.Position) - Vector3.Distance(walker.Object.Position, goal.Position) > walksOn;
 
     /// <summary>Leads him back to his mount, and tells him why.</summary>

@@ -142,6 +142,7 @@ public sealed partial class CutsceneSequenceManager : Component
         {
             heldRider = rider;
             rider.joyPawn.StopMoving();
+            rider.CurrentBattleEntity.Carrier = null;
             rider.joyPawn.CanMove = false;
         }
         MainSceneUIManager.Instance?.ChangeView(ViewNames.Cutscene, otherParentsToIgnore: staying);

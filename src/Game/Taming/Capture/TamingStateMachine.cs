@@ -54,6 +54,7 @@ public sealed class TamingStateMachine : StateMachine
         body = dino.Object;
         this.dino = dino;
         playerManager = player;
+        dino.battleEntity?.StandStill();
         dino.AI?.StartTamedDinoBehaviour();
         dino.AI?.BeingTamed = true;
         NetPlayersManager.instance?.Hide(HidingReason.Taming);

@@ -5,9 +5,14 @@ public sealed class ButtonDisableForTimeWhenClicked : Component
 {
     public float disableTime = 0.2f;
 
+    double restsUntil = double.NegativeInfinity;
+
+    public bool IsResting => Time.RealSinceStart < restsUntil;
+
     [ByName]
     public void DisableButtonForTime()
     {
+        restsUntil = Time.RealSinceStart + disableTime;
         if (Object.Get<Button>() is { } button) UIFramework.Instance?.DisableButtonForSeconds(button, disableTime);
     }
 

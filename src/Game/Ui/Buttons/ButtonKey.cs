@@ -17,7 +17,9 @@ public sealed class ButtonKey : Component
     Key? pressed;
     double warnedAt;
 
-    public bool Hears(string action) => key == action && CanBePressed;
+    /// <summary>True also for the second half of a double press, which does nothing.</summary>
+    public bool Hears(string action) =>
+        key == action && (CanBePressed || Object.Get<ButtonDisableForTimeWhenClicked>() is { IsResting: true });
 
     /// <summary>Presses the button again by a key that is still held from before it was hidden. False if there is none to wait for.</summary>
     public bool GoOn()

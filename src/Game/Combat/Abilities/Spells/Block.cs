@@ -24,7 +24,7 @@ public sealed class Block : Ability
     public override bool SpellSucceeded()
     {
         foreach (var attacker in BattleEntity.All)
-            if (attacker.AsBlockable is { IsCastingBasicAttackOnUs: true, IsAttacking: true, InBlockingWindow: true }) return true;
+            if (attacker.AsBlockable is { IsCastingBasicAttackOnUs: true, CanBeBlocked: true }) return true;
         return false;
     }
 

@@ -77,7 +77,7 @@ partial class BattleTutorial
     /// bite is not used, because it shows what blocking is for, and its wound is needed for the healing lesson.
     /// </summary>
     bool CanBlockNow =>
-        enemyDino?.battleEntity?.AsBlockable is { IsAttacking: true, InBlockingWindow: true } attacker && attacker.GetTimeBeforeCastingFrame() >= timeToReact
+        enemyDino?.battleEntity?.AsBlockable is { CanBeBlocked: true } attacker && attacker.GetTimeBeforeCastingFrame() >= timeToReact
                         && Game.LocalDinoBattleEntity is { Stunned: false } mount && mount.CurrentHealth < mount.GetMaxHP()
                             && PlayerScreen.IsPlayerInWorld;
 
