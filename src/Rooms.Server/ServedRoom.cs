@@ -29,7 +29,7 @@ sealed class ServedRoom(RoomService service, string name, RoomOptions options) :
     /// <summary>Nobody can tell sooner whether a new master does his work.</summary>
     const double secondsToBegin = 5;
 
-    /// <summary>Whoever doubts in vain leaves within this time, whoever is master by then.</summary>
+    /// <summary>Whoever doubts in vain leaves within this time, whoever is master by then. Who stays longer has friends there, and may come back.</summary>
     const double secondsOfDoubt = 30;
 
     /// <summary>Sorted by number.</summary>
@@ -211,7 +211,7 @@ sealed class ServedRoom(RoomService service, string name, RoomOptions options) :
         bool keepsPlace = reader.Bool();
         if (!reader.IsWhole) return false;
 
-        bool hasDoubted = doubters.Contains(sender) || sender != master && Service.Time < sender.DoubtedAt + secondsOfDoubt;
+        bool hasDoubted = sender != master && Service.Time < sender.DoubtedAt + secondsOfDoubt;
         Remove(sender, Departure.Elsewhere);
         Service.Lobby.Do(() => Service.Lobby.Return(sender.Session, keepsPlace, hasDoubted));
         return true;

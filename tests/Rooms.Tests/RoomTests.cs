@@ -222,6 +222,20 @@ public class RoomTests
     }
 
     [Fact]
+    public void Who_once_found_the_master_idle_and_stayed_finds_his_friends_again_when_he_comes_back()
+    {
+        using var party = new Party();
+        var (_, _, cat) = (party.NewGuestInRoom("Ann"), party.NewGuestInRoom("Ben"), party.NewGuestInRoom("Cat"));
+        cat.Client.DoubtMaster(); // all the food had been eaten, for example
+        party.Run(60);
+        cat.Client.LeaveRoom();
+        party.RunUntil(() => cat.Client.InLobby);
+        cat.JoinOrCreate("Base");
+        party.RunUntil(() => cat.Client.InRoom);
+        Assert.Equal(3, cat.Client.Room!.Players.Count);
+    }
+
+    [Fact]
     public void Numbers_are_never_given_twice_and_the_list_decides_who_follows_the_master()
     {
         using var party = new Party();

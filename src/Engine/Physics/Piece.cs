@@ -98,6 +98,13 @@ readonly partial record struct Piece : ISupportMappable
     /// <summary>The shortest movement that frees an overlapping shape.</summary>
     public Vector3 WayOutFor(in Piece other)
     {
+        if (kind == Kind.Triangle && other.IsBall) // walls and piles are made of many, and this is far quicker
+        {
+            var away = other.a - ClosestOnTriangle(other.a);
+            float distance = away.Length(), missing = other.radius + radius - distance;
+            if (missing <= 0) return Vector3.Zero;
+            if (distance > 1e-4f) return away * (missing / distance);
+        }
         bool overlaps = NarrowPhase.Collision(this, other, JQuaternion.Identity, JVector.Zero, out _, out _, out var normal, out float depth);
         return overlaps && depth > 0 ? (Vector3)normal * depth : Vector3.Zero;
     }

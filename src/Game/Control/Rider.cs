@@ -246,7 +246,7 @@ public sealed partial class Rider : Component
         if (Object.GetBelow<SoundMaker>() is { } steps) steps.Enabled = false;
         Enabled = false;
         playerNameOverlay = PlayerNameManager.Instance?.SetupRiderNameOvelay(this);
-        PlayerSpawner.instance?.MakeRoomForNewcomer();
+        if (netView is { OwnerNumber: > 0 and var number }) PlayerSpawner.instance?.MakeRoomFor(number);
     }
 
     protected override void Tick()

@@ -106,6 +106,22 @@ public class HerdTests
     }
 
     [Fact]
+    public void Whoever_comes_back_to_where_one_grazes_does_not_stand_in_it()
+    {
+        using var game = GameHost.InBase();
+        var herd = game.Do(static () =>
+        {
+            Keeping.Saddle("Trex", level: 5);
+            var herd = Objects.All<DinoMob>().Single(static mob => mob.Object.Name == "Brontosaurus herd");
+            PlayerSpawner.instance!.MovePlayerToPosition(herd.Object.Children.First(static child => child.Name.StartsWith("Far ")));
+            return herd;
+        });
+        game.Run(0.2f);
+        Assert.Equal(herd.m_totalDinos, herd.CurrentDinos.Count);
+        Assert.All(herd.CurrentDinos, dino => Assert.True(game.Do(() => Footprint.Of(dino.Object).GapTo(Footprint.Of(Game.CurrentMountedDino!.Object), out _)) > 0));
+    }
+
+    [Fact]
     public void Behind_a_page_herds_rest_and_fights_wait()
     {
         using var game = GameHost.InBase();

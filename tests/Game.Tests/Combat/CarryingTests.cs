@@ -98,5 +98,35 @@ public class CarryingTests
         Assert.InRange(game.Do(() => HeightOf(wild.Position)), -1, 1.5f);
     }
 
+    [Theory]
+    [InlineData(true), InlineData(false)]
+    public void Nobody_escapes_a_throw_because_he_chooses_a_mount_on_a_page(bool isRidden)
+    {
+        using var game = GameHost.InBase();
+        game.SendHerdsAway();
+        var (mount, chosen) = game.Do(() =>
+        {
+            var (own, other) = (Keeping.Give("TriceratopsA"), Keeping.Give("StegosaurusA"));
+            own.SetIsSaddled(true);
+            other.SetIsSaddled(true);
+            return (own.Ride()!.battleEntity!, isRidden ? own : other);
+        });
+        game.Run(1);
+        game.Do(() => DinoIndexViewParent.instance!.ShowDinoInIndexView(chosen));
+        game.Run(1);
+        game.Do(() =>
+        {
+            var wild = DinoSpawner.SpawnAIDino(Keeping.Wild("TriceratopsA", level: 14), null, mount.Position + 7 * Vector3.UnitZ, Quaternion.Identity, true, isOwnedByPlayer: false);
+            mount.SetInCombat(true);
+            wild.battleEntity!.UseAbility(wild.battleEntity.GetAbility<Toss>()!, mount);
+        });
+        Assert.True(game.Player.RunUntil(() => mount.Carrier is not null, 3));
+        game.Run(0.3f);
+        float health = game.Do(mount.GetHP);
+        game.Do(static () => Objects.First<DinoIndexRideButton>()!.RideMounted());
+        game.Run(2);
+        Assert.Equal((mount, true), game.Do(() => (Game.LocalDinoBattleEntity, mount.GetHP() < health)));
+    }
+
     static float HeightOf(Vector3 place) => place.Y - Terrain.Active!.Object.Position.Y - Terrain.Active.HeightAt(place);
 }

@@ -87,7 +87,7 @@ public class NameTests
         "Warte auf mich!", "Ich brauche noch Holz für die Brücke", "Wer hat Lust auf ein Match?", "Äh, wo bin ich?", "Öfter mal was Neues", "Über den Fluss und dann links",
         "Danke für deine Hilfe", "Süß, ein Baby!", "Ich übe noch", "Achtung, hinter dir!", "Heute Abend wieder?", "Das Ei schlüpft gleich", "Wir müssen ihn füttern",
         "Vorsicht, sein Schwanz!", "What fickle weather", "Don't bite me!",
-        "Hello! How old are your dinosaurs?", "don't tell your team", "Damn, that was close", "call me once you're there", "wait...coming", "awww... so cute", "Is that your secret base?",
+        "Hello! How old are your dinosaurs?", "don't tell your team", "Damn, that was close", "call me once you're there", "wait...coming", "awww... so cute", "Is that your secret base?", "Thanks Ignazio <3",
         "Take off your hat", "I'll ride home alone", "Stop sniggering", "please send me a pickaxe", "Titanosaurs eat grass in the canal", "my name is René",
         "Dein Anky ist aber dick!", "Zieh dich dick an", "Wir gehen durch dick und dünn", "Du bist ein Ass im Reiten", "Mittagshitze", "sporn ihn an", "Das spornt mich an", "Ich hab meinen Helm verschlampt", "Er wankt schon",
         "Mein Lieblingshit läuft", "Ich hab gleich Badminton", "Ja...nett von dir", "des is...net schlimm", "Die Muscheln am Strand", "Wir marschieren", "Der Habicht da oben",

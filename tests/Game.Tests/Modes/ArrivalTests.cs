@@ -49,6 +49,43 @@ public sealed class ArrivalTests : IDisposable
         AllStandApart("when they meet");
         Assert.InRange(Stroll.Distance(spot, PlaceOf(match.Players[0])), 0, 1);
         Assert.InRange(Stroll.Distance(apart, PlaceOf(match.Players[3])), 0, 1);
+
+        // Whoever has gone up to his friend himself stays there when somebody else comes.
+        match.Players[1].Do(() => PlayerSpawner.instance!.MovePlayerToPosition(new("Spot") { Position = spot }));
+        match.Run(2);
+        match.NewPlayer("Eva");
+        match.Run(3);
+        Assert.InRange(Stroll.Distance(spot, PlaceOf(match.Players[1])), 0, 1);
+    }
+
+    [Fact]
+    public void In_a_full_room_whoever_finds_his_places_taken_stands_on_a_free_one()
+    {
+        var game = match.NewPlayer("Ann");
+        string room = game.Do(static () => Net.Room!.Name);
+        for (int guest = 0; guest < 11; guest++) match.NewGuest(room);
+        match.RunUntil(() => game.Do(static () => Net.Players.Count == 12));
+        var (there, own) = game.Do(static () =>
+        {
+            var stage = Objects.Named("Landing stage")!;
+            var there = DinoSpawner.SpawnAIDino(Keeping.Wild("TriceratopsA", level: 1), null, stage.Position, Quaternion.Identity, true, isOwnedByPlayer: false);
+            PlayerSpawner.instance!.MovePlayerBeside(stage);
+            return (Footprint.Of(there.Object), Footprint.Of(Game.CurrentMountedDino!.Object));
+        });
+        Assert.True(own.GapTo(there, out _) > 0);
+    }
+
+    [Fact]
+    public void Friends_who_stand_close_together_stay_there_when_somebody_else_comes()
+    {
+        foreach (string kind in kinds.Take(2)) match.NewPlayer(kind).Do(() => Keeping.Give(kind).Ride());
+        match.Run(2);
+        var beside = PlaceOf(match.Players[0]) + new Vector3(-1.5f, 0, 2);
+        match.Players[1].Do(() => Game.LocalRider!.joyPawn.MoveTo(beside));
+        match.Run(1);
+        match.NewPlayer("Cid");
+        match.Run(2);
+        Assert.InRange(Stroll.Distance(beside, PlaceOf(match.Players[1])), 0, 0.5f);
     }
 
     static Vector3 PlaceOf(GameHost game) => game.Do(static () => Game.LocalRider!.Object.Position);

@@ -23,6 +23,21 @@ public sealed class Match : IDisposable
         return game;
     }
 
+    /// <summary>Somebody in the room of whom nobody sees anything.</summary>
+    public GameHost NewGuest(string room)
+    {
+        var game = new GameHost(service: service);
+        games.Add(game);
+        game.Do(static () =>
+        {
+            Net.JoinsLobby = true;
+            Net.Connect(NetConnector.GAME_VERSION);
+        });
+        RunUntil(() => game.Do(static () => Net.InLobby));
+        game.Do(() => Net.JoinRoom(room));
+        return game;
+    }
+
     public void Travel(GameHost game, RoomType roomType, string scene = SceneNames.JUNGLE_SCENE)
     {
         game.Do(() => SceneLoader.PrepareAndLoadNewScene(new SceneReference(scene), roomType));

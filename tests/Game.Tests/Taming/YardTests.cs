@@ -62,6 +62,8 @@ public sealed class YardTests : IDisposable
             enemy.Wild.Dino!.DisableDinoAI();
             Game.LocalRider!.MoveToTargetAndPerformAbility(enemy.Ridden.BasicAttack!, enemy.Wild);
         });
+        game.Run(0.2f);
+        game.Do(() => enemy.Wild.Object.Position += Vector3.UnitX); // as somebody does who grazes
         Assert.True(game.Player.RunUntil(() => enemy.Wild.CurrentHealth < enemy.Wild.GetMaxHP(), 15));
     }
 

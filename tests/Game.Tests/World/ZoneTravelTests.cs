@@ -104,6 +104,32 @@ public class ZoneTravelTests
         Assert.True(game.Do(() => SceneLoader.loadingScene));
     }
 
+    [Theory]
+    [InlineData(""), InlineData("BrontosaurusA")]
+    public void Whoever_comes_back_by_a_gate_stands_before_it_and_is_not_asked_again(string mount)
+    {
+        using var game = GameHost.InBase();
+        game.SendHerdsAway();
+        game.Do(() =>
+        {
+            if (mount != "") Keeping.Saddle(mount, level: 5);
+        });
+        foreach (string area in (string[])["Jungle", "Base", "Jungle"])
+        {
+            var gate = game.Do(static () => EnvironmentSceneChanger.instance!.FindClosestGate()!);
+            game.Do(() => PlayerSpawner.instance!.MovePlayerToPosition(new("Gate") { Position = gate.Position }));
+            Assert.True(game.Player.RunUntil(static () => Popup.Showing, 2));
+            game.Run(1);
+            game.Player.Click(areas + area + "/Go");
+            Assert.True(game.Player.RunUntil(() => Scenes.Active.Name == area && !SceneLoader.loadingScene, 30));
+            game.SendHerdsAway();
+            game.Run(1);
+            Assert.False(game.Do(static () => Popup.Showing));
+        }
+        var end = game.Do(static () => (Gate: EnvironmentSceneChanger.instance!.FindClosestGate()!.Position, Player: Game.LocalRider!.Object.Position));
+        Assert.InRange(Stroll.Distance(end.Gate, end.Player), 10, 50);
+    }
+
     [Fact]
     public void Who_lands_before_a_gate_finds_it_open()
     {

@@ -6,6 +6,7 @@ namespace PexloGames;
 public sealed partial class DinoMob : Component, IDinoSpawner
 {
     const int levelsPerEvolution = 10, placesForNewcomer = 6, placesTried = 10;
+    const float roomForPlayer = 14;
 
     public SpawnArea spawnArea = null!;
 
@@ -67,10 +68,10 @@ public sealed partial class DinoMob : Component, IDinoSpawner
         Enabled = false;
     }
 
-    /// <summary>Creates the next member where the player has seen its distant copy graze.</summary>
+    /// <summary>Creates the next member where the player has seen its distant copy graze, unless he has just arrived on that very spot.</summary>
     public void SpawnDino()
     {
-        if (Object.Get<FarHerd>()?.GiveWay(CurrentDinos.Count) is { } seen) SpawnDinoAt(seen.Position, seen.Rotation);
+        if (Object.Get<FarHerd>()?.GiveWay(CurrentDinos.Count) is { } seen && !IsPlayerAt(seen.Position)) SpawnDinoAt(seen.Position, seen.Rotation);
         else SpawnNewDinoAt(GetRandomSpawnPoint());
     }
 
@@ -122,13 +123,16 @@ public sealed partial class DinoMob : Component, IDinoSpawner
         return dino;
     }
 
-    /// <summary>Rather a place to which the player can ride than the top of a rock.</summary>
+    /// <summary>Rather a place to which the player can ride than the top of a rock, and not where he stands.</summary>
     public Vector3 GetRandomSpawnPoint()
     {
         spawnArea.FindValidSpawnPoint(out var point);
-        for (int i = 1; i < placesTried && !SafeGround.CanWalkTo(point); i++) spawnArea.FindValidSpawnPoint(out point);
+        for (int i = 1; i < placesTried && (IsPlayerAt(point) || !SafeGround.CanWalkTo(point)); i++) spawnArea.FindValidSpawnPoint(out point);
         return point;
     }
+
+    /// <summary>True if two large dinosaurs would touch.</summary>
+    static bool IsPlayerAt(Vector3 place) => Game.LocalRider is { } player && Vector3.Distance(player.Object.Position, place) < roomForPlayer;
 
     public void ReplaceDinoAfterTime(Dino dino)
     {

@@ -134,7 +134,7 @@ public sealed class TargetActionAI : Component
             Arrive(walker, to);
             return;
         }
-        if (GetsNoNearer(walker) || IsOutrun(to, offset.Length()))
+        if (GetsNoNearer(walker) || IsOutrun(to))
         {
             ClearTargetAndEnableMovement();
             if (!HasGone(to)) Tell.Player("You can't get there from here");
@@ -200,9 +200,13 @@ public sealed class TargetActionAI : Component
         stoodFor > secondsToGiveUpWay
         || stoodFor > secondsToGiveUp && previousDestination is { } goal && !CanReach(walker, goal);
 
-    bool IsOutrun(ITargettable to, float distance)
+    /// <summary>What counts is the way that is left: the one out at a gate leads away from the target first.</summary>
+    bool IsOutrun(ITargettable to)
     {
         const float gain = 0.5f;
+        float distance = joypawn.navAgent is { HasPath: true } guide
+            ? Vector3.Distance(joypawn.Object.Position, guide.NextPosition) + guide.RemainingDistance + Vector3.Distance(guide.PathEnd, to.TargetPosition)
+            : float.PositiveInfinity;
         if (!HasGone(to) || chasedFor == 0 || distance < nearest - gain) (nearest, chasedFor) = (distance, 0);
         return (chasedFor += Time.Delta) > secondsOfChase;
     }

@@ -14,13 +14,17 @@ sealed class StandingRoom(Footprint body, IEnumerable<Footprint> others)
     public static StandingRoom For(Dino dino, Vector3 near) => new(Footprint.Of(dino.Object), OthersNear(near, dino));
 
     /// <summary>True if the player stands in somebody who was in the room before him, or in that one's dinosaur. So only one of two gives way.</summary>
-    public static bool MustPlayerGiveWay()
+    /// <param name="newcomer">The number of the only one who counts, or 0: friends may stand as close together as they like.</param>
+    public static bool MustPlayerGiveWay(int newcomer = 0)
     {
         const float mostAbove = 3;
         var own = OfPlayer;
-        return Objects.All<Dino>().Where(static dino => dino.Object.IsActive && WasBefore(dino.netView)).Select(static dino => Footprint.Of(dino.Object))
-            .Concat(Objects.All<Rider>().Where(static rider => WasBefore(rider.netView)).Select(static rider => OnFoot(rider.Object.Position)))
+        return Objects.All<Dino>().Where(dino => dino.Object.IsActive && WasBefore(dino.netView)).Select(static dino => Footprint.Of(dino.Object))
+            .Concat(Objects.All<Rider>().Where(rider => WasBefore(rider.netView)).Select(static rider => OnFoot(rider.Object.Position)))
             .Any(other => MathF.Abs(other.Middle.Y - own.Middle.Y) < mostAbove && own.GapTo(other, out _) < 0);
+
+        bool WasBefore(NetView? view) =>
+            view is { IsMine: false, OwnerNumber: > 0 and var number } && number < Net.LocalPlayer.Number && (newcomer == 0 || newcomer == number);
     }
 
     /// <summary>How much room is left to the next one. Negative if it stands in something or somebody.</summary>
@@ -62,8 +66,6 @@ sealed class StandingRoom(Footprint body, IEnumerable<Footprint> others)
 
     static Footprint OfPlayer =>
         Game.CurrentMountedDino.Alive() is { } mount ? Footprint.Of(mount.Object) : OnFoot(Game.LocalRider?.Object.Position ?? default);
-
-    static bool WasBefore(NetView? view) => view is { IsMine: false, OwnerNumber: > 0 } && view.OwnerNumber < Net.LocalPlayer.Number;
 
     static Footprint OnFoot(Vector3 place) => new(place, default, shoulders, shoulders);
 

@@ -52,7 +52,7 @@ public sealed class DinoIndexRideButton : Component
             if (Saddler.TakeOrOffer(record.characterData.species, ApplySaddleToDino) && isWild) Tell.Player("Applied saddle to dino"); // he asked for something else
             return;
         }
-        rider.Uproot(); // who is still getting off gets on again
+        if (rider.isInTransition) rider.Uproot(); // who is still getting off gets on again
         if (HabitatManager.FindBesidePlayer(record) is not { } outside)
         {
             if (HabitatManager.Instance.RefusesChangeInFight()) return;

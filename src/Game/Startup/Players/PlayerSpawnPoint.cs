@@ -61,14 +61,15 @@ public sealed class PlayerSpawnPoint : Component
         }
     }
 
-    /// <summary>Every game counts the same players, and knows the same ground.</summary>
+    /// <summary>Every game counts the same players, and knows the same ground. Whoever finds no room on his own places takes one that is left.</summary>
     static IEnumerable<Vector3> OwnPlaces(Vector3 centre, Quaternion facing)
     {
         var arriving = Net.Players.Where(static player => !NetworkRoomInfo.IsTeamPvPRoom || player.GetTeam() == Net.LocalPlayer.GetTeam())
             .Select(static player => player.Number).Order().ToList();
         int own = arriving.IndexOf(Net.LocalPlayer.Number);
         return Formation.Select(place => LandingPlace.OnGround(centre + Vector3.Transform(place, facing)))
-            .Where(place => StandingRoom.CanWalk(centre, place)).Where((_, i) => i % arriving.Count == own);
+            .Where(place => StandingRoom.CanWalk(centre, place)).Index()
+            .OrderByDescending(place => place.Index % arriving.Count == own).Select(static place => place.Item);
     }
 
     static IEnumerable<Rider> RidersOfOthers() => Objects.All<Rider>().Where(static rider => rider.netView is { IsMine: false });

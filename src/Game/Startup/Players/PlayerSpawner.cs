@@ -88,9 +88,9 @@ public sealed partial class PlayerSpawner : Component
         PutPlayer(PlayerSpawnPoint.GetFreePlace(destination.Position, UprightLike(destination), radius: 0), UprightLike(destination));
 
     /// <summary>Players who arrive at the same moment may be put in the same place, because they do not see each other yet. The later one gives way.</summary>
-    public void StepAside()
+    public void StepAside(int newcomer = 0)
     {
-        if (localPlayerJoyPawn is not { Object.Position: var place } || !StandingRoom.MustPlayerGiveWay()) return;
+        if (localPlayerJoyPawn is not { Object.Position: var place } || !StandingRoom.MustPlayerGiveWay(newcomer)) return;
 
         // All who stand there look the same way afterwards, or their places would cross each other.
         var arrival = Objects.All<PlayerSpawnPoint>().MinBy(point => Vector3.DistanceSquared(point.Object.Position, place));
@@ -99,10 +99,10 @@ public sealed partial class PlayerSpawner : Component
     }
 
     /// <summary>When the line to the others comes back, somebody may turn up right where the player stands.</summary>
-    internal void MakeRoomForNewcomer() => After(Wait.Seconds(secondsToSeeWhereHeStands), () =>
+    internal void MakeRoomFor(int newcomer) => After(Wait.Seconds(secondsToSeeWhereHeStands), () =>
     {
         bool stands = localPlayerRiderScript is { IsFighting: false, isInTransition: false, targetActionAI.HasTarget: false, joyPawn: { isFlying: false, IsMoving: false } };
-        if (stands && PlayerScreen.IsPlayerInWorld && !DialogueManager.IsAnybodyTalking) StepAside();
+        if (stands && PlayerScreen.IsPlayerInWorld && !DialogueManager.IsAnybodyTalking) StepAside(newcomer);
     });
 
     public void EnableNavMeshAgent(bool enable) => localPlayerJoyPawn?.EnableAgent(enable);

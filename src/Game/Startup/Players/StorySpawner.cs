@@ -17,7 +17,18 @@ public sealed class StorySpawner : PlayerSpawnPointCollection
     /// <param name="isSafe">False if he should rather come back to the nearest place of arrival.</param>
     public void Keep(Vector3 place, bool isSafe)
     {
-        if (playerSpawnPoints.Count > 0) Preferences.Protected.SetVector(Key, isSafe ? place : GetNearest(place).Object.Position);
+        if (playerSpawnPoints.Count == 0) return;
+
+        var arrival = GetNearest(place).Object.Position;
+        Preferences.Protected.SetVector(Key, isSafe ? OutOfGate(place, arrival) : arrival);
+    }
+
+    /// <summary>Whoever has left by a gate comes back before it. In it he would be asked at once where he wants to go.</summary>
+    static Vector3 OutOfGate(Vector3 place, Vector3 inland)
+    {
+        const float room = 25;
+        return EnvironmentSceneChanger.instance?.FindClosestGate()?.Get<Collider>() is { } gate
+            ? Numbers.Toward(place, inland, MathF.Max(0, room - Stroll.Distance(place, gate.Bounds.ClosestPoint(place)))) : place;
     }
 
     static string Key => PlayerSpawnPoint.KeyOf(Scenes.Active.Name);

@@ -6,7 +6,7 @@ namespace Modeller.Land.Areas;
 /// <summary>What people have built: every place of the plan, set down on the ground.</summary>
 public sealed class Settlement
 {
-    static readonly HashSet<string> ownWords = ["thing", "at", "yaw", "scale", "up", "height", "level", "floor", "pitch"];
+    static readonly HashSet<string> ownWords = ["thing", "at", "yaw", "scale", "up", "height", "level", "floor", "around", "pitch"];
 
     readonly AreaPlan plan;
     readonly Things things;
@@ -37,9 +37,9 @@ public sealed class Settlement
         where plan.Places[place.Name].ContainsKey("thing")
         select new Vector3(place.At.X, things.Reach((string)plan.Places[place.Name]["thing"]!) * Number(plan.Places[place.Name], "scale", 1), place.At.Y);
 
-    /// <summary>Circles that must stay free: x, radius, z.</summary>
+    /// <summary>Circles that must stay free: x, radius, z. Some places need more room 'around' them, for large dinosaurs that walk there.</summary>
     public IEnumerable<Vector3> Taken =>
-        plan.Places.Values.Select(place => new Vector3(At(place).X, Reach(place) + 0.8f, At(place).Y))
+        plan.Places.Values.Select(place => new Vector3(At(place).X, Reach(place) + Number(place, "around", 0.8f), At(place).Y))
             .Concat(plan.Treasures.Select(treasure => new Vector3(treasure.At.X, treasure.Radius * 0.8f, treasure.At.Y)))
             .Concat(plan.Fences.SelectMany(fence => Corners(fence)).Select(corner => new Vector3(corner.X, 1, corner.Y)))
             .Concat(plan.PlayingFields.Where(one => one.Cleared).Select(one => new Vector3(one.At.X, one.Radius, one.At.Y)));
