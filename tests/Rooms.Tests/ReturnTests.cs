@@ -185,17 +185,4 @@ public class ReturnTests
         Assert.Equal(ann.Client.ServiceTime, ben.Client.ServiceTime, 0.02);
         Assert.Equal((100, 400), (ann.Client.Ping, ben.Client.Ping));
     }
-
-    /// <summary>Otherwise the next match would seem to be too far away, and its master a liar.</summary>
-    [Fact]
-    public void Whose_clock_slept_for_some_seconds_knows_the_time_with_the_next_answer()
-    {
-        const double fast = 0.02, slow = 0.04, slept = 8;
-        ServiceClock clock = new();
-        clock.Restart(0, serviceTime: 100);
-        clock.Answer(0, fast, 100 + fast / 2, fast);
-        clock.Answer(5, 5 + slow, 105 + slept + slow / 2, slow);
-        clock.Advance(6);
-        Assert.Equal(106 + slept, clock.Now, 0.02);
-    }
 }

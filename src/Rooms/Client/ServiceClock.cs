@@ -5,9 +5,6 @@ sealed class ServiceClock
 {
     const int answersKept = 10;
 
-    /// <summary>Seconds. An answer that comes from further in the future tells that this machine has slept, and its clock with it.</summary>
-    const double inaccuracy = 1;
-
     readonly Queue<(double Trip, double Ahead)> answers = new();
     double ahead;
     double nextQuestion;
@@ -40,7 +37,6 @@ sealed class ServiceClock
         double trip = answeredAt - askedAt;
         if (trip < 0) return;
 
-        if (serviceTime > answeredAt + ahead + inaccuracy) answers.Clear();
         if (answers.Count == answersKept) answers.Dequeue();
         answers.Enqueue((trip, serviceTime - askedAt - Math.Min(roundTrip, trip) / 2));
         ahead = answers.MinBy(answer => answer.Trip).Ahead;
