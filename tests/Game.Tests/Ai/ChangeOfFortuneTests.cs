@@ -4,6 +4,7 @@ namespace PexloGames.Tests;
 /// Whatever a wild dinosaur is busy with, something may happen to the player at this very moment. Afterwards nobody stands still for
 /// good, nobody is bitten who cannot be reached, and nothing belongs to a fight that is over.
 /// </summary>
+[TestClass(DisableParallelization = true)]
 public sealed class ChangeOfFortuneTests(ChangeOfFortuneTests.Meadow place) : IClassFixture<ChangeOfFortuneTests.Meadow>
 {
     /// <summary>One game for all of them: each leaves it as it was.</summary>

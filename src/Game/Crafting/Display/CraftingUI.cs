@@ -117,7 +117,7 @@ public sealed partial class CraftingUI : UIParent
             craftablePanels.Remove(panel);
         }
         if (selectedRecipe?.ID == recipeID) DeselectRecipe();
-        After(Wait.Seconds(refreshAfterRemoval), RefreshTabs);
+        After(Wait.RealSeconds(refreshAfterRemoval), RefreshTabs);
     }
 
     /// <summary>Hides tabs without recipes.</summary>
@@ -207,7 +207,7 @@ public sealed partial class CraftingUI : UIParent
     }
 
     /// <summary>Goes on to what the story needs next, unless the player has chosen something else meanwhile.</summary>
-    public void LeadOnFrom(CraftingRecipe made) => After(Wait.Seconds(secondsToSeeWhatWasMade), () =>
+    public void LeadOnFrom(CraftingRecipe made) => After(Wait.RealSeconds(secondsToSeeWhatWasMade), () =>
     {
         if (Showing && selectedRecipe == made && Wanted.Alive() is { } next) SelectRecipe(next.RecipeID, next);
     });
@@ -328,7 +328,7 @@ public sealed partial class CraftingUI : UIParent
 
         errand = null;
         var reward = selectedRecipe;
-        After(Wait.Seconds(secondsToSeeWhatWasMade), () =>
+        After(Wait.RealSeconds(secondsToSeeWhatWasMade), () =>
         {
             if (Showing && selectedRecipe == reward) ShowIngredientRecipe(done.From);
         });

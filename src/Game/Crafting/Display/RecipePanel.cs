@@ -142,7 +142,7 @@ public sealed partial class RecipePanel : Component
         while (researchTimeDelay is { } delay && !TimeProvider.TimeHasPassed(delay.CompletionTime))
         {
             quantityLabel.text = ShortTime(delay.Left);
-            yield return Wait.Seconds(secondsBetweenTimes);
+            yield return Wait.RealSeconds(secondsBetweenTimes);
         }
         quantityLabel.text = "";
         tickIcon.Object.ActiveSelf = true;

@@ -37,9 +37,9 @@ public sealed partial class RankUpPopup : PopupWindow
         claimButton.Object.ActiveSelf = claimButton.Enabled = false;
         SetRankLabel(rankUpData.newLevel - 1, doAnimation: false);
         Unfold(heightWithoutRewards);
-        After(Wait.Seconds(secondsToNewRank), () => SetRankLabel(rankUpData.newLevel, doAnimation: true));
-        After(Wait.Seconds(secondsToRewards - secondsToUnfold), () => Tweens.To(() => sheet.height, Unfold, fullHeight, secondsToUnfold, this));
-        After(Wait.Seconds(secondsToRewards), () => AddRewardsToGrid(rankUpData.rankUpRewards));
+        After(Wait.RealSeconds(secondsToNewRank), () => SetRankLabel(rankUpData.newLevel, doAnimation: true));
+        After(Wait.RealSeconds(secondsToRewards - secondsToUnfold), () => Tweens.To(() => sheet.height, Unfold, fullHeight, secondsToUnfold, this));
+        After(Wait.RealSeconds(secondsToRewards), () => AddRewardsToGrid(rankUpData.rankUpRewards));
         SoundManager.Instance?.PlayRankUp();
     }
 
@@ -61,7 +61,7 @@ public sealed partial class RankUpPopup : PopupWindow
             item.DoRewardEffect();
         }
         rewardGrid.Reposition();
-        After(Wait.Seconds(secondsToClaim), ShowClaimButton);
+        After(Wait.RealSeconds(secondsToClaim), ShowClaimButton);
     }
 
     protected override void OnCreated()
@@ -97,7 +97,7 @@ public sealed partial class RankUpPopup : PopupWindow
 
         claimButton.Object.ActiveSelf = true;
         claimButton.Object.PunchScale(new Vector3(punch), claimPunchSeconds);
-        if (goesOn) After(Wait.Seconds(claimPunchSeconds), () =>
+        if (goesOn) After(Wait.RealSeconds(claimPunchSeconds), () =>
         {
             if (Showing) claimButton.Click();
         });

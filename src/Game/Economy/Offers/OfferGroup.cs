@@ -147,7 +147,7 @@ public sealed partial class OfferGroup : Component
         Unhear(offer.OnPurchaseSuccessful, RemoveOffer);
         if (offersToDisplay.Count < 2)
         {
-            After(Wait.Seconds(secondsToEnd), EndOfferGroup);
+            After(Wait.RealSeconds(secondsToEnd), EndOfferGroup);
             return;
         }
         var seen = offersToDisplay[currentOfferIndex];

@@ -30,7 +30,7 @@ public sealed partial class DisplayHorseAnimator : Component
 
     public void PlayAnimationAfterRandomWait()
     {
-        if (Object.IsActive) After(Wait.Seconds(Chance.Range(FIRST_MIN_WAIT_TIME, FIRST_MAX_WAIT_TIME)), PlayOne);
+        if (Object.IsActive) After(Wait.RealSeconds(Chance.Range(FIRST_MIN_WAIT_TIME, FIRST_MAX_WAIT_TIME)), PlayOne);
     }
 
     void PlayOne()

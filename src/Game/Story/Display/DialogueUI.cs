@@ -75,7 +75,7 @@ public sealed partial class DialogueUI : PopupWindow
         UIFramework.Instance?.StartHide();
         HideChildren();
         UIFramework.Instance?.EndHide();
-        After(Wait.Seconds(secondsToLeave), Finish);
+        After(Wait.RealSeconds(secondsToLeave), Finish);
     }
 
     /// <summary>Ends the display without finishing the conversation.</summary>
@@ -168,7 +168,7 @@ public sealed partial class DialogueUI : PopupWindow
         leftDialogue.TogglePanel(false);
         rightDialogue.TogglePanel(false);
         currentConversationCoroutine = null; // he has heard it all, even if something covers the popup now
-        yield return Wait.Seconds(secondsToLeave);
+        yield return Wait.RealSeconds(secondsToLeave);
         Finish();
     }
 

@@ -16,7 +16,7 @@ public sealed class DotDotDot : Component
     {
         while (true)
         {
-            yield return Wait.Seconds(seconds);
+            yield return Wait.RealSeconds(seconds);
             typewriter.charactersPerSecond = 3;
             typewriter.ResetToBeginning();
         }

@@ -83,18 +83,18 @@ public sealed partial class ResourceOverlayEmissionBehaviour : Component
             yield return Wait.NextFrame;
         }
         SetCounter(count);
-        yield return Wait.Seconds(1);
+        yield return Wait.RealSeconds(1);
 
         emitterPsys.Object.ActiveSelf = false;
         totalLabel.Object.ActiveSelf = true;
         iconGroupRoot.ActiveSelf = false;
         iconAlpha.Alive()?.PlayForward();
         bankAlpha.Alive()?.PlayForward();
-        yield return Wait.Seconds(0.5f);
+        yield return Wait.RealSeconds(0.5f);
 
         while (count > 0)
         {
-            if (gained == 1) yield return Wait.Seconds(1);
+            if (gained == 1) yield return Wait.RealSeconds(1);
             int step = count > bigStep ? bigStep : 1;
             count -= step;
             if (count > 0) SetCounter(count);
@@ -102,10 +102,10 @@ public sealed partial class ResourceOverlayEmissionBehaviour : Component
             yield return Wait.NextFrame;
         }
         plate.ActiveSelf = false;
-        yield return Wait.Seconds(1);
+        yield return Wait.RealSeconds(1);
 
         panelAlpha.Alive()?.PlayReverse();
-        yield return Wait.Seconds(0.5f);
+        yield return Wait.RealSeconds(0.5f);
         Leave();
     }
 

@@ -75,7 +75,7 @@ public sealed partial class ShopUI : UIParent
         sorter.ResetScrolls();
         Show();
         int egg = type != ShopPageType.Eggs ? -1 : characterSelected is null ? eggStore.DearestInReach : GetEggIndexBasedOnDino(characterSelected, evoLevel);
-        if (characterSelected is null) After(Wait.Seconds(layoutSeconds), () => sorter.Sort());
+        if (characterSelected is null) After(Wait.RealSeconds(layoutSeconds), () => sorter.Sort());
         if (egg < 0 || eggStore.GetEggStorePanelsCenterOnChildComponent() is not { } middle) yield break;
 
         var panel = eggStore.eggShopPanels[egg];
