@@ -32,6 +32,7 @@ public class RewardTests
         {
             var popup = Interface.AddChild(Objects.Named("Interface")!, Assets.Template("economy/RankUpPopup")!).Get<RankUpPopup>()!;
             popup.Object.Name = "Popup";
+            TimeScaleUtility.Pause(popup); // a lesson may hold the world meanwhile
             popup.DisplayRankUp(new RankUpData(5, Assets.Load<RankUpRewardsList>("economy/RankUpRewards")!.RankUpRewardsByRank[3]!));
         });
         var rank = ui.Get<Label>("Popup/Sheet/Medal/RankLabel");
