@@ -1,5 +1,5 @@
 using Xunit.Sdk;
 using Xunit.v3;
 
-// Each test has a game of its own. If only classes took turns, the longest would be left alone at the end.
+// If only classes took turns, the longest would be left alone at the end. A class whose tests share one game has to forbid it for itself.
 [assembly: Parallelization(Mode = ParallelMode.All)]
