@@ -185,4 +185,19 @@ public class ReturnTests
         Assert.Equal(ann.Client.ServiceTime, ben.Client.ServiceTime, 0.02);
         Assert.Equal((100, 400), (ann.Client.Ping, ben.Client.Ping));
     }
+
+    /// <summary>Otherwise the next match would seem to be too far away, and its master a liar.</summary>
+    [Theory]
+    [InlineData(8, 0.04), InlineData(-8, 0.04)] // this machine, and that of the service
+    [InlineData(0, 3)] // nobody: the answer only took long
+    public void After_a_machine_has_slept_the_next_answer_tells_the_time(double slept, double trip)
+    {
+        const double fast = 0.02;
+        ServiceClock clock = new();
+        clock.Restart(0, serviceTime: 100);
+        clock.Answer(0, fast, 100 + fast / 2, fast);
+        clock.Answer(5, 5 + trip, 105 + slept + trip / 2, fast);
+        clock.Advance(20);
+        Assert.Equal(120 + slept, clock.Now, 0.02);
+    }
 }

@@ -13,16 +13,22 @@ public sealed class EntityNetworking(BattleEntity entity, Ticker ticker)
     public void PushCastSpell(AbilityPacket packet) => entity.NetView?.Call(nameof(BattleEntity.AbilityCastRPC), To.All, packet.Pack());
     public void PushCastBasicAttack(BasicAttackPacket packet) => entity.NetView?.Call(nameof(BattleEntity.AttackAbilityCastRPC), To.All, packet.Pack());
 
-    /// <summary>If the target does not exist in this game, the attack is ignored here.</summary>
     public void AbilityCastRPC(byte[] data)
     {
-        if (AbilityPacket.Read(data) is { } packet) BattleEntity.FromNetID(packet.TargetID, target => entity.CastAbility(target, packet));
+        if (AbilityPacket.Read(data) is { } packet) Strike(packet.TargetID, target => entity.CastAbility(target, packet));
     }
 
     public void AttackAbilityCastRPC(byte[] data)
     {
-        if (BasicAttackPacket.Read(data) is { } packet) BattleEntity.FromNetID(packet.TargetID, target => entity.CastBasicAttack(target, packet));
+        if (BasicAttackPacket.Read(data) is { } packet) Strike(packet.TargetID, target => entity.CastBasicAttack(target, packet));
     }
+
+    /// <summary>If the target does not exist in this game, the attack is ignored here.</summary>
+    void Strike(int targetId, Action<BattleEntity> how) => BattleEntity.FromNetID(targetId, target =>
+    {
+        entity.Owner?.pvpPlayer.ShowReturned(); // first, or nobody would hear him roar
+        how(target);
+    });
 
     /// <summary>Appends the levels of all abilities. Only the order identifies them, because the receiver knows the dinosaur's class.</summary>
     public void PackAbilityData(List<bool> bits)

@@ -6,6 +6,9 @@ partial class PvPPlayer
     /// <summary>What is done as soon as the player's data has arrived.</summary>
     readonly HashSet<Action> awaited = [];
 
+    /// <summary>Ends when he shows again after his return.</summary>
+    Routine? unseen;
+
     [Remote(From.Owner, Rule.RideInMatch, TakesLong = true)]
     public void SendPlayerDataRPC(int dinoToMountViewId, byte[] playerData)
     {
@@ -63,6 +66,15 @@ partial class PvPPlayer
         bool IsReady() => battleEntity is not null && TeamPvPManager.Instance?.localPlayer is not null;
     }
 
+    /// <summary>Shows a player who has only just come back, because nobody is struck by somebody unseen.</summary>
+    public void ShowReturned()
+    {
+        if (unseen is not { HasEnded: false }) return;
+
+        Stop(unseen);
+        MakePlayerDinoVisible();
+    }
+
     /// <summary>Hides the player for a moment, so that nobody sees him move to his spawn point.</summary>
     void PvPPlayerRespawnImpl()
     {
@@ -74,7 +86,8 @@ partial class PvPPlayer
         fighter.ToggleOverlay(Team == TeamPvPManager.Instance?.localPlayersTeam);
         Debug.Log($"Making {fighter.Object.Name} invisible");
         fighter.Object.SetLayer((int)Layers.Invisible, true);
-        After(Wait.Seconds(secondsUnseenAfterRespawn), MakePlayerDinoVisible);
+        Stop(unseen);
+        unseen = After(Wait.Seconds(secondsUnseenAfterRespawn), MakePlayerDinoVisible);
     }
 
     void HandleKilledBy(int killerViewID, int killReason)

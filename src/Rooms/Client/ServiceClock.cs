@@ -5,6 +5,9 @@ sealed class ServiceClock
 {
     const int answersKept = 10;
 
+    /// <summary>Seconds.</summary>
+    const double inaccuracy = 1;
+
     readonly Queue<(double Trip, double Ahead)> answers = new();
     double ahead;
     double nextQuestion;
@@ -37,6 +40,8 @@ sealed class ServiceClock
         double trip = answeredAt - askedAt;
         if (trip < 0) return;
 
+        // A machine that sleeps stops its clock. Then the answer comes from the future or, if it was the service's, from before its question.
+        if (serviceTime > answeredAt + ahead + inaccuracy || serviceTime < askedAt + ahead - inaccuracy) answers.Clear();
         if (answers.Count == answersKept) answers.Dequeue();
         answers.Enqueue((trip, serviceTime - askedAt - Math.Min(roundTrip, trip) / 2));
         ahead = answers.MinBy(answer => answer.Trip).Ahead;

@@ -9,6 +9,7 @@ public sealed class CopyTests : IDisposable
 
     public void Dispose() => match.Dispose();
 
+    /// <summary>Returns when no match will begin for some minutes, because that would end what he does.</summary>
     GameHost Enter(string name, RoomType mode, string species = "TriceratopsA")
     {
         var game = match.NewPlayer(name);
@@ -19,6 +20,7 @@ public sealed class CopyTests : IDisposable
             dino.Ride();
         });
         match.Travel(game, mode);
+        if (mode == RoomType.TeamPvP) match.RunUntil(() => game.Do(static () => TeamPvPManager.Instance!.MatchState == TeamMatchStateMachine.MatchStates.MatchIsRunning));
         return game;
     }
 
@@ -162,7 +164,7 @@ public sealed class CopyTests : IDisposable
         mate.Do(static () => Net.LocalPlayer.SetTeam(TeamPvPManager.Instance!.enemyTeam));
         match.Run(1);
         Assert.True(ann.Do(() => Match.OwnFighter(ann).IsEnemy(copy)));
-        ann.Do(() => Game.LocalRider!.joyPawn.MoveTo(target.Position + new Vector3(90, 0, 90)));
+        ann.Do(() => Game.LocalRider!.joyPawn.MoveTo(target.Position - new Vector3(90, 0, 90)));
         match.RunUntil(() => ann.Do(() => targets.currentTargettable is null));
         match.Run(0.2f);
         Assert.False(IsGhost());
@@ -173,7 +175,7 @@ public sealed class CopyTests : IDisposable
     public void Whoever_gets_another_side_dinosaur_or_place_in_mid_air_stands_where_he_is_put(string another)
     {
         var (ann, bob) = (Enter("Ann", RoomType.TeamPvP), Enter("Bob", RoomType.TeamPvP));
-        match.Run(14);
+        match.Run(2);
         var (hers, his) = (Match.OwnFighter(ann), Match.OwnFighter(bob));
         bob.Do(() => Game.LocalRider!.joyPawn.MoveTo(hers.Position + hers.Object.Forward * 6));
         ann.Do(() => hers.GetAbility<Toss>()!.LevelUp());

@@ -8,7 +8,7 @@ public sealed class Match : IDisposable
 
     public GameHost[] Players => [.. games];
 
-    /// <summary>In the base, on a dinosaur that lives there, and not quite well.</summary>
+    /// <summary>In the base, on a dinosaur that lives there, and not quite well. The others' machines sleep until he is there, and their match goes on.</summary>
     public GameHost NewPlayer(string name, int kind = 3)
     {
         var game = GameHost.InBase(service, name);

@@ -120,7 +120,7 @@ public sealed class StrangerTests : IDisposable
         players.Add(GameHost.InBase(service, "Ann"));
         players.Add(GameHost.InBase(service, "Bob"));
         var (ann, bob) = (players[0], players[1]);
-        Together.Run(2, All);
+        Together.Run(6, All); // her machine slept while his game began, and has to learn the time
         int companions = 0;
         string name = ann.Do(static () => Assets.Templates(CompanionManager.RESOURCE_PATH).Select(static one => one.Get<Companion>()).First(static one => one is not null)!.nickname);
         var seen = new HashSet<Companion>();

@@ -361,6 +361,29 @@ public sealed class TeamMatchTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_strikes_as_soon_as_he_is_back_is_seen_and_so_is_what_his_spell_leaves()
+    {
+        var (ann, bob) = (Enter("Ann"), Enter("Bob", (int)CharacterDataList.DinosaurIDs.Trex));
+        RunUntil(MatchStates.MatchIsRunning);
+        match.Run(0.5f);
+        var his = Match.OwnFighter(bob);
+        var copy = Match.Copy(his, ann);
+        Assert.True(ann.Do(() => copy.Object.IsHidden));
+
+        bob.Do(() =>
+        {
+            his.GetAbility<Abilities.Fissure>()!.LevelUp();
+            his.Stamina = 1;
+        });
+        match.RunUntil(() => copy.GetAbility<Abilities.Fissure>()!.Level == 1);
+        bob.Do(() => his.UseAbility(his.GetAbility<Abilities.Fissure>()!, his));
+        match.RunUntil(() => ann.Do(Cleft) is not null);
+        Assert.Equal((false, false, true), ann.Do(() => (copy.Object.IsHidden, Cleft()!.IsHidden, copy.Overlay.IsVisible)));
+
+        static SceneObject? Cleft() => Scenes.All.SelectMany(static scene => scene.Roots).FirstOrDefault(static root => root.Name == "Fissure");
+    }
+
+    [Fact]
     public void A_dinosaur_travels_in_few_bits()
     {
         var ann = match.NewPlayer("Ann");
