@@ -43,17 +43,20 @@ public class PictureTests
     }
 
     [Theory]
-    [InlineData(0, true, 1)]
-    [InlineData(8, true, 0)] // it is beside the way
-    [InlineData(0, false, 0)] // a film shows everything
-    public void What_is_built_before_the_player_opens(float aside, bool opensWay, int fading)
+    [InlineData(0, 0, 1.6f, true, 1)]
+    [InlineData(8, 0, 1.6f, true, 0)] // it is beside the way
+    [InlineData(0, -7.2f, 1.6f, true, 0)] // below it
+    [InlineData(0, -7.2f, 6, true, 1)] // below it, before the legs of a tall mount
+    [InlineData(0, 0, 1.6f, false, 0)] // a film shows everything
+    public void What_is_built_before_the_player_opens(float aside, float up, float headHeight, bool opensWay, int fading)
     {
         using var game = new GameHost();
         var camera = game.Do(() =>
         {
-            Lump(new(aside, 0, 10), LayerTable.Index("Obstacle"));
+            Lump(new(aside, up, 16), LayerTable.Index("Obstacle"));
             var camera = Objects.Create<Camera>();
-            camera.keepsInSight = new("Player") { Position = new(0, 0, 20) };
+            camera.sightOffset = new(0, headHeight, 0);
+            camera.keepsInSight = new("Player") { Position = new(0, 1.6f - headHeight, 20) };
             camera.opensWay = opensWay;
             return camera;
         });

@@ -541,6 +541,45 @@ public class SightTests
         Assert.InRange(game.Do(() => rock.OwnMaterials[0].Float("_DitherAmount")), 0.99f, 1);
     }
 
+    [Theory]
+    [InlineData("TriceratopsA", 3)]
+    [InlineData("VelociraptorA", 1)]
+    public void What_only_just_touches_the_way_to_his_mount_stays_as_it_is_while_it_breathes(string mount, int evolution)
+    {
+        const int posts = 40;
+        const float apart = 0.03f;
+
+        using var game = GameHost.InBase();
+        Ride(game, mount, evolution);
+        game.SendHerdsAway();
+        game.Do(() => PutAt(Stroll.OnGround(new(-145, 0, 126)), Quaternion.Identity));
+        game.Run(3);
+        var all = game.Do(() =>
+        {
+            var eye = Camera.Main!.Object;
+            var way = Game.LocalRider!.MountedDino!.Object.Get<EntityRigTracking>()!.Get(Point.TailBase).Position - eye.Position;
+            return Enumerable.Range(0, posts).Select(place =>
+            {
+                var post = Objects.Create<MeshRenderer>();
+                post.SharedMaterial = Game.LocalRider.Object.GetBelow<Renderer>()!.SharedMaterial;
+                post.Object.Add<BoxCollider>().size = new(0.01f);
+                post.Object.Position = eye.Position + way * 0.8f + eye.Right * (place * apart);
+                return post;
+            }).ToArray();
+        });
+        game.Run(1);
+        var before = Seen();
+        Assert.Contains(before, static seen => seen > 0);
+        Assert.Contains(before, static seen => seen == 0);
+        for (int frame = 0; frame < 4 * Time.FramesPerSecond; frame++)
+        {
+            game.Frames(1);
+            Assert.Equal(before, Seen());
+        }
+
+        float[] Seen() => game.Do(() => all.Select(static post => MathF.Round(post.OwnMaterials[0].Float("_DitherAmount"), 2)).ToArray());
+    }
+
     [Fact]
     public void After_a_spell_for_himself_too_he_sees_whom_he_is_about_to_hit()
     {

@@ -161,12 +161,12 @@ public sealed class WalkTests : IDisposable
             crate.Add<BoxCollider>().size = new(0.2f);
             return (crate, crate.Add<MeshRenderer>().Material);
         });
-        game.Frames(5);
+        game.Run(0.5f);
         Assert.True(look.HasKeyword("DITHERING_ON"));
         Assert.InRange(look.Float("_DitherAmount"), 0.43f, 0.48f);
 
         game.Do(() => crate.Position += new Vector3(0, 50, 0));
-        game.Frames(5);
+        game.Run(0.5f);
         Assert.False(look.HasKeyword("DITHERING_ON"));
         Assert.Equal(0, look.Float("_DitherAmount"));
     }

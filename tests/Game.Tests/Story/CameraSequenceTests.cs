@@ -223,6 +223,31 @@ public sealed class CameraSequenceTests : IDisposable
     }
 
     [Fact]
+    public void An_animal_beside_him_is_not_in_the_way_of_who_roars_at_him()
+    {
+        game.SendHerdsAway();
+        game.Do(static () => PlayerSpawner.instance!.MovePlayerToPosition(new("Meadow") { Position = Stroll.OnGround(new(-145, 0, 126)), Rotation = Turn.Yaw(30) }));
+        game.Run(1);
+        var (giant, enemy) = game.Do(static () => (Put(CharacterDataList.DinosaurIDs.BrontosaurusA, -3, 3, 120), Put(CharacterDataList.DinosaurIDs.Trex, 6, 9, 215)));
+        game.Frames(2);
+        game.Do(giant.DisableDinoAI);
+        game.Run(1);
+        game.Do(() => Scenes.PerformSpottedSequence(enemy, Rider));
+        foreach (float seconds in new[] { 0.9f, 1.1f }) // behind the player, and before the one who roars
+        {
+            game.Run(seconds);
+            game.Do(() =>
+            {
+                Vector3 eye = Camera.Main!.Object.Position, way = enemy.headJoint!.Position - eye;
+                Assert.False(Skin.DistanceTo(giant.dinoMeshRenderer!, new(eye, way.Normalised()), margin: 0) < way.Length());
+            });
+        }
+
+        static Dino Put(CharacterDataList.DinosaurIDs species, float east, float north, float turned) => DinoSpawner.SpawnAIDino(Keeping.Wild(species, level: 30), null,
+            Stroll.OnGround(Rider.Object.Position + new Vector3(east, 0, north)), Turn.Yaw(turned), worldPositionStays: true, isOwnedByPlayer: false);
+    }
+
+    [Fact]
     public void His_waiting_mount_is_not_in_the_way_of_who_roars_at_him()
     {
         game.Do(static () => Keeping.Give("TriceratopsA").Ride());
@@ -266,6 +291,47 @@ public sealed class CameraSequenceTests : IDisposable
             var seen = game.Do(() => Camera.Main!.ToViewport(dead.headJoint!.Position));
             Assert.True(seen is { X: > 0.2f and < 0.8f, Y: > 0.2f and < 0.8f, Z: > 1.5f }, $"After {passed} s it is at {seen}");
         }
+    }
+
+    [Theory]
+    [InlineData(null)]
+    [InlineData("TriceratopsA")]
+    public void Who_has_beaten_him_and_stands_over_him_does_not_hide_him(string? mount)
+    {
+        const float vanished = 2.7f; // nearer to the camera than that there is nothing left of an animal
+
+        game.SendHerdsAway();
+        if (mount is not null) game.Do(() => Keeping.Saddle(mount, level: 3));
+        game.Do(static () => PlayerSpawner.instance!.MovePlayerToPosition(new("Meadow") { Position = Stroll.OnGround(new(-145, 0, 126)) }));
+        game.Run(2);
+        var fallen = game.Do(static () => Rider.CurrentBattleEntity);
+        var giant = game.Do(() =>
+        {
+            var wild = Keeping.Wild(CharacterDataList.DinosaurIDs.BrontosaurusA, level: 30);
+            var place = Stroll.OnGround((fallen.Dino?.headJoint ?? fallen.Object).Position + new Vector3(-4, 0, -2));
+            return DinoSpawner.SpawnAIDino(wild, null, place, Turn.Yaw(60), worldPositionStays: true, isOwnedByPlayer: false);
+        });
+        game.Frames(2);
+        game.Do(giant.DisableDinoAI);
+        game.Run(1);
+        game.Do(() => fallen.ApplyDamage(giant.battleEntity!, 1e6f));
+        int covered = 0;
+        for (float passed = 0; passed < 6; passed += 0.25f)
+        {
+            game.Run(0.25f);
+            if (passed < 1) continue; // on its way to him
+            game.Do(() =>
+            {
+                var eye = Camera.Main!.Object.Position;
+                var way = (fallen.Dino?.headJoint ?? fallen.Object).Position - eye;
+                Ray ray = new(eye, way.Normalised());
+                if (Skin.DistanceTo(giant.dinoMeshRenderer!, ray, margin: 0) is not { } distance || distance > way.Length()) return;
+
+                covered++;
+                Assert.True(distance < vanished || Dither.IsSeenThrough(giant.Object.Get<Collider>()!, ray), $"After {passed} s, {distance} before the camera");
+            });
+        }
+        Assert.NotEqual(0, covered);
     }
 
     /// <summary>He falls between the player and the side from which the film shows him.</summary>

@@ -81,7 +81,7 @@ public sealed class CameraView
         ToScreen = ToView * Projection;
         Frustum = new Frustum(ToScreen);
         Gap.Look(Eye, Camera.keepsInSight.Alive() is { } kept ? kept.Position + Camera.sightOffset : Eye,
-            Camera.alsoKeepsInSight.Alive()?.Position + Vector3.UnitY, Camera.sightWidth, Camera.opensWay);
+            Camera.alsoKeepsInSight.Alive()?.Position + Vector3.UnitY, Camera.sightWidth, Camera.sightOffset.Y, Camera.opensWay);
         TakeAir();
         Lamps.Gather(Camera, Eye);
         solid.Clear();

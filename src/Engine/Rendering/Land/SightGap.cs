@@ -27,7 +27,7 @@ public sealed class SightGap
 
     Vector3 followed;
     Vector3? target;
-    float width, reach, step;
+    float width, headHeight, reach, step;
     double now;
     bool opensWay;
 
@@ -50,8 +50,12 @@ public sealed class SightGap
 
     public static bool IsBuilt(SceneObject thing) => thing.Layer == built;
 
-    /// <summary>The transparency of a built thing inside the area, or 0 if it is outside.</summary>
-    internal float Opens(in Bounds thing) => opensWay && thing.IsCrossed(Eye, followed, MathF.Max(mostClearance, 1.5f * besideLine * width)) ? opened : 0;
+    /// <summary>The transparency of a built thing inside the area, or 0 if it is outside. Below the line, the area reaches down to his feet.</summary>
+    internal float Opens(in Bounds thing)
+    {
+        Bounds reachingUp = new(thing.Min, thing.Max + Vector3.UnitY * headHeight);
+        return opensWay && reachingUp.IsCrossed(Eye, followed, MathF.Max(mostClearance, 1.5f * besideLine * width)) ? opened : 0;
+    }
 
     /// <summary>True if what gives way only in part is more open than solid at this place.</summary>
     public static bool IsOpen(Camera camera, Vector3 place)
@@ -77,7 +81,8 @@ public sealed class SightGap
     /// <summary>Starts a new picture.</summary>
     /// <param name="target">Whom the player deals with: trees must not hide him either.</param>
     /// <param name="width">1 for the way to one person.</param>
-    internal void Look(Vector3 eye, Vector3 followed, Vector3? target, float width, bool opensWay)
+    /// <param name="headHeight">How far the point that is followed is above his feet.</param>
+    internal void Look(Vector3 eye, Vector3 followed, Vector3? target, float width, float headHeight, bool opensWay)
     {
         foreach (var (foot, last) in givingWay)
             if (last.At != now) givingWay.Remove(foot); // it is not visible any more
@@ -85,6 +90,7 @@ public sealed class SightGap
         if (Vector3.Distance(eye, followed) > mostDistance) followed = eye; // a film is showing something else
         Eye = eye;
         this.width = width;
+        this.headHeight = MathF.Max(0, headHeight);
         Length = Vector3.Distance(eye, followed);
         this.followed = followed;
         this.opensWay = opensWay && Length > 0;

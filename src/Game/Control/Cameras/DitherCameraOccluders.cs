@@ -12,21 +12,23 @@ public sealed class DitherCameraOccluders : Component
 
     const float fullDither = 0.9f, secondsFading = 0.3f;
 
+    /// <summary>How long a thing goes on giving way after it was last found in the way.</summary>
+    const float secondsInWay = 0.1f;
+
     /// <summary>
     /// A thing begins to vanish at the first distance from the camera and is gone at the second. Wider things, such as fences, stay, because
     /// the camera can be among them.
     /// </summary>
     const float vanishingFrom = 2.5f, vanishedAt = 1.2f, mostWidth = 20;
 
-    readonly HashSet<SceneObject> seenThrough = [];
-
-    /// <summary>The transparency of animals whose necks and tails cross the picture.</summary>
-    readonly Dictionary<BattleEntity, float> crossing = [];
+    /// <summary>What gives way, or has just done so: how transparent it is to become, the seconds since it was last in the way, and how transparent it is.</summary>
+    readonly Dictionary<SceneObject, (float Wanted, float Free, float Now)> seenThrough = [];
 
     BoxCollider cameraViewChecker = null!;
     Rider? rider;
     CapsuleCollider? riderCollider;
     SceneObject? targetTransform, riderHeadTransform;
+    Vector3 steadyTarget;
     bool misses;
 
     public void Enable() => Enabled = true;
@@ -35,8 +37,7 @@ public sealed class DitherCameraOccluders : Component
     /// <summary>Makes everything solid that is see-through now.</summary>
     public void ShowAll()
     {
-        foreach (var thing in seenThrough.ToArray())
-            if (thing.IsAlive) MakeSolid(thing);
+        foreach (var thing in seenThrough.Keys) MakeSolid(thing);
     }
 
     protected override void OnStarted()
@@ -50,50 +51,71 @@ public sealed class DitherCameraOccluders : Component
 
     protected override void Tick()
     {
-        seenThrough.RemoveWhere(static thing => !thing.IsAlive); // nobody tells when it goes
         ChooseTarget();
         var found = targetTransform.Alive();
         if (found is null && !misses) Debug.Log("Couldn't get target transform!");
         misses = found is null;
         if (found is not { } target) return;
 
-        var way = target.Position - Object.Position;
+        steadyTarget = Steady(target.Position);
+        var way = steadyTarget - Object.Position;
         float reach = Vector3.Dot(Object.Forward, way) > 0 ? MathF.Max(0, way.Length() - (riderCollider.Alive()?.radius ?? 0)) : 0;
-        cameraViewChecker.Object.LookAt(target.Position);
+        cameraViewChecker.Object.LookAt(steadyTarget);
         cameraViewChecker.size = cameraViewChecker.size with { Z = reach };
         cameraViewChecker.centre = cameraViewChecker.centre with { Z = reach / 2 };
-        for (int i = 0; i < BattleEntity.All.Count; i++) FadeNeck(BattleEntity.All[i], way);
-        foreach (var animal in crossing.Keys)
-            if (!animal.IsAlive) crossing.Remove(animal);
+        for (int i = 0; i < BattleEntity.All.Count; i++) LookForNeck(BattleEntity.All[i], way);
+        foreach (var thing in seenThrough.Keys) Fade(thing);
     }
 
     /// <summary>Films and pages show every animal whole.</summary>
     protected override void OnDisabled()
     {
-        foreach (var animal in crossing.Keys)
-            if (animal.IsAlive && animal.Object.Get<DontUndither>() is null) Dither.End(animal.Object);
-        crossing.Clear();
+        foreach (var thing in seenThrough.Keys)
+            if (!thing.IsAlive || thing.Get<BattleEntity>() is not null) MakeSolid(thing);
     }
 
-    void FadeNeck(BattleEntity animal, Vector3 way)
+    /// <summary>
+    /// A point that the target draws along on a leash. With the target itself, the box would move with every breath, and whatever it only just touches
+    /// would come and go.
+    /// </summary>
+    Vector3 Steady(Vector3 target)
     {
-        if (animal.Dino is not { } dino || dino.Object.Get<DontUndither>() is not null) return;
-
-        bool fades = !StaysSolid(dino.Object) && !IsWaitingMount(dino.Object) && CrossesPicture(animal, way);
-        float before = crossing.GetValueOrDefault(animal), now = Numbers.Toward(before, fades ? maxDither : 0, Time.Delta / secondsFading);
-        if (now > 0) crossing[animal] = now;
-        else crossing.Remove(animal);
-        if (now == before || seenThrough.Contains(dino.Object)) return;
-
-        if (now > 0) Dither.Set(dino.Object, now, onlyInWay: true);
-        else Dither.End(dino.Object);
+        const float leash = 0.3f;
+        var back = steadyTarget - target;
+        return back.Length() > leash ? target + back.Normalised() * leash : steadyTarget;
     }
 
-    /// <summary>True if it is in the middle of the picture and clearly nearer than the player.</summary>
-    bool CrossesPicture(BattleEntity animal, Vector3 way)
+    void LookForNeck(BattleEntity animal, Vector3 way)
     {
-        const float farthest = 20, near = 0.85f, nearest = 0.2f, halfWidth = 0.55f, halfHeight = 0.45f;
+        if (animal.Dino is not { Object: var body } || body.Get<DontUndither>() is not null || StaysSolid(body) || IsWaitingMount(body)) return;
+
+        if (CrossesPicture(animal, way, isFading: seenThrough.ContainsKey(body))) SeeThrough(body, maxDither);
+    }
+
+    void SeeThrough(SceneObject thing, float wanted) => seenThrough[thing] = (wanted, 0, seenThrough.GetValueOrDefault(thing).Now);
+
+    void Fade(SceneObject thing)
+    {
+        var (wanted, free, now) = seenThrough[thing];
+        bool isInWay = free < secondsInWay;
+        now = Numbers.Toward(now, isInWay ? wanted : 0, Time.Delta / secondsFading);
+        if (!thing.IsAlive || !isInWay && (now == 0 || thing.Get<DontUndither>() is not null)) MakeSolid(thing);
+        else
+        {
+            seenThrough[thing] = (wanted, free + Time.Delta, now);
+            Dither.Set(thing, now, onlyInWay: thing.Get<BattleEntity>() is not null);
+        }
+    }
+
+    /// <summary>
+    /// True if it is in the middle of the picture and clearly nearer than the player. What has faded comes back only a little farther off, or it would
+    /// flicker while it breathes.
+    /// </summary>
+    bool CrossesPicture(BattleEntity animal, Vector3 way, bool isFading)
+    {
+        const float farthest = 20, nearest = 0.2f;
         const int looks = 4;
+        var (near, halfWidth, halfHeight) = isFading ? (0.95f, 0.65f, 0.55f) : (0.85f, 0.55f, 0.45f);
 
         if (Vector3.Distance(animal.Object.Position, Object.Position) > farthest || animal.Object.Get<EntityRigTracking>() is not { } body) return false;
 
@@ -117,38 +139,30 @@ public sealed class DitherCameraOccluders : Component
     protected override void OnTriggerStay(Collider other)
     {
         float reach = cameraViewChecker.size.Z;
-        if (!Enabled || reach == 0 || other.isTrigger || IsWaitingMount(other.Object)) return; // the opening of a gate hides nobody
-        if (StaysSolid(other.Object))
-        {
-            MakeSolid(other.Object); // it may have become the player's target
-            return;
-        }
+        if (!Enabled || reach == 0 || other.isTrigger || IsWaitingMount(other.Object) || StaysSolid(other.Object)) return; // the opening of a gate hides nobody
 
         float distance = Vector3.Distance(Object.Position, other.Bounds.ClosestPoint(Object.Position));
         if (distance > reach || targetTransform.Alive() is not { } target || Vector3.Dot(Object.Forward, target.Position - Object.Position) <= 0) return;
-        seenThrough.Add(other.Object);
-        if (other.Object.Get<BattleEntity>() is not null) Dither.Set(other.Object, maxDither, onlyInWay: true);
-        else Dither.Set(other.Object, float.Lerp(MathF.Min(maxDither, fullDither - distance / reach * fullDither), 1, VeilOf(other.Bounds, distance)));
+        SeeThrough(other.Object, other.Object.Get<BattleEntity>() is not null ? maxDither
+            : float.Lerp(MathF.Min(maxDither, fullDither - distance / reach * fullDither), 1, VeilOf(other.Bounds, distance)));
     }
 
     /// <summary>1 if a thing is right before the camera, where the rest of it would lie over the whole picture like a veil.</summary>
     static float VeilOf(Bounds thing, float distance) =>
         MathF.Min(thing.Size.X, thing.Size.Z) > mostWidth ? 0 : Math.Clamp((vanishingFrom - distance) / (vanishingFrom - vanishedAt), 0, 1);
 
-    protected override void OnTriggerExit(Collider other) => MakeSolid(other.Object);
+    protected override void OnTriggerExit(Collider other)
+    {
+        if (!Enabled) MakeSolid(other.Object);
+    }
 
     /// <summary>True for the player's waiting mount, which <see cref="PastOwnDino"/> handles.</summary>
     bool IsWaitingMount(SceneObject thing) => rider.Alive() is { MountedDino: null, lastMountedDino: { } dino } && dino.Object == thing;
 
     void MakeSolid(SceneObject thing)
     {
-        if (!seenThrough.Remove(thing) || thing.Get<DontUndither>() is not null) return;
-
-        if (CrossingOf(thing) is > 0 and var share) Dither.Set(thing, share, onlyInWay: true);
-        else Dither.End(thing);
+        if (seenThrough.Remove(thing) && thing.IsAlive && thing.Get<DontUndither>() is null) Dither.End(thing);
     }
-
-    float CrossingOf(SceneObject thing) => thing.Get<BattleEntity>() is { } animal ? crossing.GetValueOrDefault(animal) : 0;
 
     void ChooseTarget()
     {

@@ -200,11 +200,13 @@ public sealed partial class GameCamera : Component
         cameras.Mix(FightView.LockedEnemyOf(rider) is not null, Time.Delta * mixesPerSecond);
         cameras.walkingFreeCam.lookOffset = tamedHeadView.Follow(Tamed, Camera);
         if (live == cameras.RiderStateBlender) Zoom(cameras);
-        KeepHeadInSight(rider);
-        Camera.opensWay = live == cameras.RiderStateBlender && PastOwnDino.IsHisView;
+        var film = GameManager.Instance?.cutsceneSequenceManager.Alive();
+        KeepHeadInSight(rider, film?.Fallen?.Get<Dino>());
+        bool isHisView = live == cameras.RiderStateBlender && PastOwnDino.IsHisView;
+        Camera.opensWay = isHisView || film?.Fallen is not null;
         var left = rider.mountingController.IsGettingOff ? rider.MountedDino?.Object : null; // the camera passes close by, and it would stand there in pieces
-        var alsoSeen = Camera.opensWay ? fightView.Shown.Alive() ?? left.Alive() ?? Tamed?.Object ?? rider.riderTargettingController.currentTargettable.Alive()?.Object
-            : GameManager.Instance?.cutsceneSequenceManager.Alive()?.Shown;
+        var alsoSeen = isHisView ? fightView.Shown.Alive() ?? left.Alive() ?? Tamed?.Object ?? rider.riderTargettingController.currentTargettable.Alive()?.Object
+            : film?.Shown;
         if (alsoSeen.Alive() is not null || !Brain.IsBlending) Camera.alsoKeepsInSight = alsoSeen; // trees come back when the camera has left them
     }
 
@@ -279,10 +281,12 @@ public sealed partial class GameCamera : Component
     Dino? Tamed => isTamingDino ? TamingStateMachine.instance.Alive()?.dino.Alive() : null;
 
     /// <summary>Leaves between the camera and the rider's head become transparent. The opening is wider for a large mount and in a fight.</summary>
-    void KeepHeadInSight(Rider rider)
+    /// <param name="fallen">His mount, if a film shows how it has fallen: then its own head is to be seen.</param>
+    void KeepHeadInSight(Rider rider, Dino? fallen)
     {
-        if (rider.trackingPoints.Alive()?.Get(Point.Head).Alive() is { } head) Camera.sightOffset = head.Position - rider.Object.Position;
-        float body = rider.MountedDino is { } mount ? MathF.Max(1, Footprint.Of(mount.Object).Radius) : 1;
+        var seen = Camera.keepsInSight = fallen?.Object ?? rider.Object;
+        if ((fallen is null ? rider.trackingPoints.Alive()?.Get(Point.Head) : fallen.headJoint).Alive() is { } head) Camera.sightOffset = head.Position - seen.Position;
+        float body = (fallen ?? rider.MountedDino) is { } mount ? MathF.Max(1, Footprint.Of(mount.Object).Radius) : 1;
         Camera.sightWidth = fightView.IsShown ? MathF.Max(body, sightWidthInFight) : body;
     }
 }

@@ -8,7 +8,7 @@ partial class CutsceneSequenceManager
     IEnumerator<Wait> RiderDeath(Rider dead)
     {
         TakeOver(null);
-        Shown = dead.Object;
+        ShowFallen(dead.Object);
         foreach (var wait in Swing(dead.Object, dead.Object, 5)) yield return wait;
         FadeToBlack(true, Terms.Say("You're being carried home"));
         yield return Wait.Seconds(secondsOfFade);
@@ -19,6 +19,7 @@ partial class CutsceneSequenceManager
     IEnumerator<Wait> DinoDeath(Dino dead, bool doFadeOut)
     {
         TakeOver(null, ChatPreviewParent.Instance is { } chat ? [chat] : null);
+        ShowFallen(dead.Object);
         var front = (dead.frontCameraNode.Alive() ?? dead.Object).Position - dead.Object.Position;
         var (winner, name) = dead.battleEntity?.lastKilledBy is { IsDead: false } other && other != dead.battleEntity ? (other.Object, other.Nickname) : (null, "");
         foreach (var wait in Swing(dead.Object, HeadOf(dead), (front with { Y = 0 }).Length(), winner)) yield return wait;
@@ -29,6 +30,13 @@ partial class CutsceneSequenceManager
         if (NetworkRoomInfo.IsStoryRoom && dead.Alive()?.Owner is { } owner) owner.DismountInstant();
         Finish();
         foreach (var wait in Return(doFadeOut)) yield return wait;
+    }
+
+    /// <summary>What stands between the camera and him gives way as in play: whoever has beaten him is often above him.</summary>
+    void ShowFallen(SceneObject dead)
+    {
+        Shown = Fallen = dead;
+        GameCamera.Instance.Object.Get<DitherCameraOccluders>()?.Enable();
     }
 
     /// <summary>The usual direction of the camera, seen from the dead.</summary>

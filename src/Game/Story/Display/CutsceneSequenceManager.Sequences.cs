@@ -55,12 +55,12 @@ public sealed partial class CutsceneSequenceManager
         Vector3[] sides =
         [
             (aside - way) * distance, (-aside - way) * distance, (Vector3.UnitY - way) * distance,
-            aside * (distance * pastBoth), -aside * (distance * pastBoth), // if the mount hides the head from behind
+            aside * (distance * pastBoth), -aside * (distance * pastBoth), // if an animal hides the head from behind
             2 * distance * Vector3.UnitY,
         ];
         var head = HeadOf(attacker).Position;
         var before = head + Vector3.Transform(attacker.Object.Forward, Turn.Yaw(degreesAside));
-        var side = sides.FirstOrDefault(one => ShowsHead(before + one), IsBehindMount(head, OverGround(before + sides[0]), rider) ? sides[^1] : sides[0]);
+        var side = sides.FirstOrDefault(one => ShowsHead(before + one), IsBehindAnimal(head, OverGround(before + sides[0]), attacker) ? sides[^1] : sides[0]);
 
         // Behind a giant mount the view may need another side than before the one who roars.
         var saddle = (rider.MountedDino?.saddleNode ?? rider.Object).Position;
@@ -68,7 +68,7 @@ public sealed partial class CutsceneSequenceManager
         var sideBehind = sides.Prepend(side).FirstOrDefault(one => ShowsHead(saddle + one * pastMount), side);
         return (SeeingAllOf(attacker.Object, OverGround(saddle + sideBehind * pastMount)), OverGround(before + side));
 
-        bool ShowsHead(Vector3 eye) => !IsHidden(head, OverGround(eye), breadthOfHead) && !IsBehindMount(head, OverGround(eye), rider);
+        bool ShowsHead(Vector3 eye) => !IsHidden(head, OverGround(eye), breadthOfHead) && !IsBehindAnimal(head, OverGround(eye), attacker);
     }
 
     IEnumerable<Wait> Roar(Dino attacker, Rider rider)
@@ -239,20 +239,23 @@ public sealed partial class CutsceneSequenceManager
         return eye;
     }
 
-    /// <summary>True if the player's mount stands between the camera and what it is to show. A long neck rises far above the saddle.</summary>
-    static bool IsBehindMount(Vector3 seen, Vector3 eye, Rider rider)
+    /// <summary>True if an animal, such as the player's mount, stands between the camera and the one it is to show. A long neck rises far above a saddle.</summary>
+    static bool IsBehindAnimal(Vector3 seen, Vector3 eye, Dino shown)
     {
         const int steps = 6;
         const float room = 0.5f, beforeHead = 0.75f; // whoever attacks the mount touches it with his own head
 
-        if (rider.MountedDino is not { } mount) return false;
-
-        var body = Footprint.Of(mount.Object);
-        float top = mount.dinoMeshRenderer.Alive()?.Bounds.Max.Y ?? float.PositiveInfinity;
-        for (int i = 0; i < steps; i++)
+        foreach (var other in BattleEntity.All)
         {
-            var between = Vector3.Lerp(eye, seen, beforeHead * i / steps);
-            if (between.Y < top && body.DistanceTo(between) < room) return true;
+            if (other.Dino is not { } animal || animal == shown || !other.Object.IsActive) continue;
+
+            var body = Footprint.Of(animal.Object);
+            float top = animal.dinoMeshRenderer.Alive()?.Bounds.Max.Y ?? float.PositiveInfinity;
+            for (int i = 0; i < steps; i++)
+            {
+                var between = Vector3.Lerp(eye, seen, beforeHead * i / steps);
+                if (between.Y < top && body.DistanceTo(between) < room) return true;
+            }
         }
         return false;
     }

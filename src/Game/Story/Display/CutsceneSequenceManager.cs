@@ -36,6 +36,9 @@ public sealed partial class CutsceneSequenceManager : Component
     /// <summary>What the film is about. The player's waiting mount keeps out of its way.</summary>
     public SceneObject? Shown { get => field.Alive(); private set; }
 
+    /// <summary>The player, or his mount, while the film of a defeat shows him.</summary>
+    public SceneObject? Fallen { get => field.Alive(); private set; }
+
     /// <summary>The player who was stopped for the film.</summary>
     Rider? heldRider { get => field.Alive(); set; }
 
@@ -137,7 +140,7 @@ public sealed partial class CutsceneSequenceManager : Component
     void TakeOver(Rider? toHold, IReadOnlyList<UIParent>? staying = null)
     {
         DialogueManager.Instance?.MakeWayForFilm();
-        Shown = null;
+        Shown = Fallen = null;
         if (toHold is { } rider)
         {
             heldRider = rider;
@@ -162,7 +165,7 @@ public sealed partial class CutsceneSequenceManager : Component
     void GiveBack()
     {
         cutsceneCamera.Enabled = false;
-        Shown = null;
+        Shown = Fallen = null;
         if (!PlayerScreen.IsPageOpen) MainSceneUIManager.Instance?.ChangeView(ViewNames.Follow);
         MainSceneUIManager.Instance?.EnableViewNavigationAndOverlayUI(this);
         if (heldRider is { } rider) rider.joyPawn.CanMove = true;
