@@ -202,6 +202,32 @@ public class FirstPlayTests
     }
 
     [Fact]
+    public void What_he_was_taught_leaves_from_where_he_read_it_and_before_somebody_speaks()
+    {
+        using var game = BesideHisDino();
+        game.Do(static () => Game.LocalRider!.MountInstant(TutorialDino.First!));
+        Begin<RideDinoQuest>(game);
+        ListenToTheEnd(game);
+        WaitFor(game, "Hold W to ride, and steer with A and D, or pull the stick with the mouse");
+        var besideTheStick = game.Do(Words).objectToUpdatePos.Position;
+        game.Do(static () => TutorialManager.Instance!.EndTutorial(false, true));
+        game.Run(0.1f);
+        Assert.Equal((true, besideTheStick), game.Do(static () => (Words().Covered is not null, Words().objectToUpdatePos.Position)));
+
+        Begin<BattleQuest>(game);
+        ListenToTheEnd(game);
+        WaitFor(game, "Follow the arrows, and ride up to the Stegosaurus"); // low in the middle, where others speak
+        game.Do(static () => DialogueManager.Instance!.PlayOrQueueConversation(new()
+        {
+            dialogueLines = [new() { speaker = Assets.Load<Character>("story/people/Mara")!, text = "Go on!" }],
+        }, canSkip: true));
+        Assert.True(game.Player.RunUntil(static () => Objects.Named("Dialogue/RightDialogue/Panel") is { IsActive: true }, 2));
+        Assert.Null(game.Do(static () => Words().Covered));
+
+        static TutorialUILabel Words() => Objects.First<TutorialUILabel>()!;
+    }
+
+    [Fact]
     public void Who_looks_at_two_dinosaurs_before_he_rides_finds_all_buttons_on_both_wheels_afterwards()
     {
         using var game = BesideHisDino();

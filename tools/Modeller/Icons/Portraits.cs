@@ -7,6 +7,12 @@ sealed class Portraits(string made, Vector3 ink, IReadOnlyList<(string Name, str
 {
     const int headPixels = 192, wide = 384, high = 272, signPixels = 96, outline = 4;
 
+    /// <summary>
+    /// How far above the lower edge animals have their feet, in pixels. In the middle of its picture, a long flat one would hang above the
+    /// ground on which the others stand.
+    /// </summary>
+    const int feet = 23, feetOfShadow = 48;
+
     public IEnumerable<Func<Entry>> All()
     {
         foreach (string file in Files("dinosaurs"))
@@ -17,10 +23,10 @@ sealed class Portraits(string made, Vector3 ink, IReadOnlyList<(string Name, str
             {
                 string[] mesh = [$"Evolution{age}"];
                 string ageName = $"{name} {age}";
-                yield return () => new("dino/" + ageName, Sticker(Whole(model.Value, mesh, -52), wide, high));
+                yield return () => new("dino/" + ageName, Sticker(Whole(model.Value, mesh, -52, feet), wide, high));
                 yield return () => new("portrait/" + ageName, Round(Sticker(Head(name, model.Value, mesh, -38), headPixels, headPixels)));
             }
-            yield return () => new("shade/" + name, Shadow(Whole(model.Value, ["Evolution2"], -90), wide, high));
+            yield return () => new("shade/" + name, Shadow(Whole(model.Value, ["Evolution2"], -90, feetOfShadow), wide, high));
             yield return () => new("genus/" + name, Round(Shadow(Head(name, model.Value, ["Evolution2"], -78, roars: true), signPixels, signPixels)));
         }
     }
@@ -28,14 +34,14 @@ sealed class Portraits(string made, Vector3 ink, IReadOnlyList<(string Name, str
     IEnumerable<string> Files(string folder) =>
         Directory.Exists(Path.Combine(made, folder)) ? Directory.GetFiles(Path.Combine(made, folder), "*.glb").Order(StringComparer.Ordinal) : [];
 
-    sealed record View(List<Vertex> Corners, List<Vector3> Shown, float Yaw, float Pitch, float Margin);
+    sealed record View(List<Vertex> Corners, List<Vector3> Shown, float Yaw, float Pitch, float Margin, int? Feet = null);
 
-    static View Whole(ModelReader model, string[] meshes, float yaw)
+    static View Whole(ModelReader model, string[] meshes, float yaw, int feet)
     {
         const float wingsUp = .35f, flyingYaw = -60;
         bool flies = model.Clips.Contains("Fly");
         var corners = flies ? model.Pose(meshes, "Fly", wingsUp) : model.Pose(meshes, "Idle");
-        return new(corners, [.. corners.Select(corner => corner.Position)], flies ? flyingYaw : yaw, 8, 1.06f);
+        return new(corners, [.. corners.Select(corner => corner.Position)], flies ? flyingYaw : yaw, 8, 1.06f, flies ? null : feet);
     }
 
     /// <param name="roars">With open jaws even a shadow is known as a head.</param>
@@ -54,7 +60,7 @@ sealed class Portraits(string made, Vector3 ink, IReadOnlyList<(string Name, str
     /// <summary>With the same dark outline as all other pictures.</summary>
     Picture Sticker(View view, int width, int height)
     {
-        var seen = new Studio(view.Corners).Take(Viewpoint.Around(view.Shown, view.Yaw, view.Pitch, width / (float)height, view.Margin), width, height);
+        var seen = Take(view, new Studio(view.Corners), width, height);
         return Pixels.Paint(width, height, (x, y) => Pixels.Multiplied(Brighter(seen[x, y])) + new Vector4(ink, 1) * Near(seen, x, y) * (1 - seen[x, y].W));
     }
 
@@ -88,8 +94,17 @@ sealed class Portraits(string made, Vector3 ink, IReadOnlyList<(string Name, str
 
     static Picture Shadow(View view, int width, int height)
     {
-        var seen = new Studio(view.Corners) { Silhouette = true }.Take(Viewpoint.Around(view.Shown, view.Yaw, view.Pitch, width / (float)height, view.Margin),
-            width, height);
+        var seen = Take(view, new Studio(view.Corners) { Silhouette = true }, width, height);
         return Pixels.Paint(width, height, (x, y) => new Vector4(seen[x, y].W));
+    }
+
+    static Picture Take(View view, Studio studio, int width, int height)
+    {
+        var seen = studio.Take(Viewpoint.Around(view.Shown, view.Yaw, view.Pitch, width / (float)height, view.Margin), width, height);
+        if (view.Feet is not { } feet) return seen;
+
+        int below = Enumerable.Range(0, height).First(row => Enumerable.Range(0, width).Any(x => seen[x, height - 1 - row].W > 0));
+        int down = Math.Max(0, below - feet);
+        return Pixels.Paint(width, height, (x, y) => y < down ? default : Pixels.Multiplied(seen[x, y - down]));
     }
 }

@@ -141,10 +141,11 @@ public sealed partial class DialogueUI : PopupWindow
     {
         leftDialogue.TogglePanel(false);
         rightDialogue.TogglePanel(false);
-        skipTimer = 0;
         goOn.Begin();
         previousSpeaker = null;
         currentDialogueDisplay = convo.Lines is [var first, ..] ? SideOf(first.Speaker) : rightDialogue;
+        yield return Wait.RealSeconds(UIFramework.standardMoveInDelay); // what the player has just read there leaves first
+        skipTimer = UIFramework.standardMoveInDelay;
 
         foreach (var line in convo.Lines)
         {
