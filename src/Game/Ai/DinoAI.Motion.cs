@@ -130,6 +130,19 @@ public sealed partial class DinoAI
         navMeshAgent.Move((away == Vector3.Zero ? -Object.Forward : away) * (speed * Time.Delta));
     }
 
+    /// <summary>Lets somebody pass who comes this way through its home.</summary>
+    /// <param name="toHim">The direction in which he is.</param>
+    internal void StepAside(Vector3 way, Vector3 toHim)
+    {
+        const float speed = 2.5f;
+
+        if (!navMeshAgent.IsOnMesh || Vector3.Dot(way, toHim) >= 0) return;
+
+        animator.SetBool(AnimationManager.LYING, false);
+        var right = Vector3.Cross(Vector3.UnitY, way).Normalised();
+        navMeshAgent.Move(right * (Vector3.Dot(toHim, right) > 0 ? -speed : speed) * Time.Delta);
+    }
+
     /// <summary>Moves sideways around a target and keeps facing it. A negative speed goes left.</summary>
     internal void Circle(SceneObject target, float speed)
     {

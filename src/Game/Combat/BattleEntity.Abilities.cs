@@ -52,6 +52,7 @@ partial class BattleEntity
         set
         {
             Carrier?.LetGo(this);
+            Owner?.riderLeap.Land();
             field = value;
         }
     }

@@ -2,7 +2,8 @@ namespace PexloGames;
 
 /// <summary>
 /// Keeps the player out of dinosaurs and people, whether he rides or walks: he slows down in front of them and slides along them. Only
-/// a moving player gives way, so nobody is pushed around by others. If he keeps pushing he gets through, so he is never trapped.
+/// a moving player gives way, so nobody is pushed around by others. If he keeps pushing he gets through, so he is never trapped. His own
+/// dinosaurs step aside when he comes through their home.
 /// </summary>
 sealed class Jostling
 {
@@ -11,12 +12,12 @@ sealed class Jostling
     const float secondsAhead = 0.15f, mostAbove = 3, comesOutPerSecond = 2.5f, secondsGivingWay = 1.5f;
 
     /// <summary>Below this share of the wanted speed the player is stuck. After this many seconds he passes through at the squeezing speed.</summary>
-    const float stuckBelow = 0.5f, patienceOfMount = 3, patienceWithPeople = 1.7f, patienceInFight = 0.6f, patienceOnFoot = 1, squeezingSpeed = 3;
+    const float stuckBelow = 0.5f, patienceOfMount = 3, patienceWithPeople = 1.7f, patienceInFight = 0.6f, patienceOnFoot = 1, patienceAtHome = 0.5f;
+    const float squeezingSpeed = 3;
 
     const float shoulders = 0.45f;
 
-    float blockedFor;
-    bool isHeldByPeople;
+    float blockedFor, patienceWithThem;
     double movedAt = double.NegativeInfinity;
 
     /// <summary>Returns the velocity that is possible between the others, and the way out of bodies that the player overlaps.</summary>
@@ -32,7 +33,7 @@ sealed class Jostling
 
         var me = Footprint.Of(model);
         var (velocity, wayOut) = (wanted, Vector3.Zero);
-        bool touches = false, touchesBeast = false;
+        float longestPatience = 0; // with those whom he touches
         for (int i = 0; i < BattleEntity.All.Count; i++)
         {
             var other = BattleEntity.All[i];
@@ -42,7 +43,7 @@ sealed class Jostling
             if (InjuredDino.All[i].Object is { IsActive: true } patient && IsLevelWith(me, patient)) GiveWayToBody(patient);
         for (int i = 0; i < NPC.All.Count; i++)
             if (NPC.All[i].Alive() is { Stands: true, Object: var person } && IsLevelWith(me, person))
-                GiveWay(new(person.Position, default, shoulders, shoulders), isPerson: true);
+                GiveWay(new(person.Position, default, shoulders, shoulders), patienceWithPeople);
         for (int i = 0; i < StandingBody.All.Count; i++)
             if (IsLevelWith(me, StandingBody.All[i].Object)) GiveWay(StandingBody.All[i].Footprint);
         if (HabitatManager.Instance.Alive()?.builtHabitatsInScene is { } habitats)
@@ -51,8 +52,9 @@ sealed class Jostling
 
         if (!mayPass) return (velocity, AtMost(wayOut, comesOutPerSecond * Time.Delta)); // a blow that pushes him does not renew his patience
 
-        if (touches) isHeldByPeople = !touchesBeast;
-        float patience = isOnFoot ? patienceOnFoot : self.InCombat ? patienceInFight : isHeldByPeople ? patienceWithPeople : patienceOfMount;
+        bool touches = longestPatience > 0;
+        if (touches) patienceWithThem = longestPatience;
+        float patience = isOnFoot ? patienceOnFoot : self.InCombat ? patienceInFight : patienceWithThem;
         bool isSqueezing = blockedFor > patience, isStuck = velocity.Length() < wanted.Length() * stuckBelow || velocity.Length() < squeezingSpeed / 2;
         if (moves && touches && (isSqueezing || isStuck)) blockedFor += Time.Delta;
         else if (!moves || isSqueezing || !isStuck) blockedFor = 0;
@@ -66,24 +68,27 @@ sealed class Jostling
             if (home is Component { IsAlive: false } || (home.Yard.Object.Position - me.Middle).x0z().Length() > home.Yard.radius + me.Length) return;
 
             for (int i = 0; i < home.Dinos.Count; i++)
-                if (home.Dinos[i].Alive() is { Object: { IsActive: true } resident } && IsLevelWith(me, resident)) GiveWayToBody(resident);
+                if (home.Dinos[i].Alive() is { Object: { IsActive: true } body } resident && IsLevelWith(me, body))
+                {
+                    GiveWayToBody(body, patienceAtHome);
+                    if (moves && mayPass && me.GapTo(Footprint.Of(body), out var away) < 0) resident.AI?.StepAside(wanted, away);
+                }
         }
 
-        void GiveWayToBody(SceneObject body)
+        void GiveWayToBody(SceneObject body, float patience = patienceOfMount)
         {
-            GiveWay(Footprint.Of(body));
-            if (Footprint.TailNear(me.Middle, body) is { } tail) GiveWay(tail);
+            GiveWay(Footprint.Of(body), patience);
+            if (Footprint.TailNear(me.Middle, body) is { } tail) GiveWay(tail, patience);
         }
 
-        void GiveWay(in Footprint other, bool isPerson = false)
+        void GiveWay(in Footprint other, float patience = patienceOfMount)
         {
             float gap = me.GapTo(other, out var away) + touch;
             if (isOnFoot && gap < -me.Radius) return; // a player under a dinosaur's belly may leave in any direction
 
             velocity -= away * MathF.Min(0, Vector3.Dot(velocity, away) + MathF.Max(0, gap) / secondsAhead);
             if (gap < 0) wayOut -= away * gap;
-            touches |= gap < touch;
-            touchesBeast |= gap < touch && !isPerson;
+            if (gap < touch) longestPatience = MathF.Max(longestPatience, patience);
         }
     }
 

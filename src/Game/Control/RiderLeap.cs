@@ -10,6 +10,9 @@ public sealed class RiderLeap(Rider rider)
 
     Action? landed;
 
+    /// <summary>Where he comes down. Null while he does not leap.</summary>
+    Vector3? landing;
+
     public void Over(SceneObject start, SceneObject end)
     {
         if (rider.MountedDino is not { } mount)
@@ -29,16 +32,26 @@ public sealed class RiderLeap(Rider rider)
         rider.targetActionAI.PerformActionOnTargetWhenInRange(mount.Object, start.Get<JumpStart>() ?? start.Add<JumpStart>(), 0, leap);
     }
 
+    /// <summary>Ends a leap on the ground, before something else moves him.</summary>
+    public void Land()
+    {
+        if (landing is not { } ground) return;
+
+        landing = null;
+        rider.joyPawn.Object.Position = ground;
+    }
+
     IEnumerator<Wait> Fly(Dino mount, SceneObject end, TargetAction leap)
     {
         var pawn = rider.joyPawn.Object;
         var (from, turned) = (pawn.Position, pawn.Rotation);
         var to = end.Position;
         if (Navigation.Sample(to, out var ground, 3)) to = ground;
+        landing = to;
         var wanted = Turn.Look((to - from) with { Y = 0 });
         float seconds = mount.animator.GetLengthOfClip("JumpMain");
         mount.animator.SetBool(jumping, true);
-        for (float passed = 0; passed < seconds && rider.targetActionAI.performingAction && rider.MountedDino == mount; passed += Time.Delta)
+        for (float passed = 0; passed < seconds && landing is not null && rider.targetActionAI.performingAction && rider.MountedDino == mount; passed += Time.Delta)
         {
             float share = passed / seconds, aloft = Math.Clamp((share - takeOffShare) / (landingShare - takeOffShare), 0, 1);
             leap.isPastReturn = aloft > 0;
@@ -46,6 +59,7 @@ public sealed class RiderLeap(Rider rider)
             pawn.Position = Vector3.Lerp(from, to, aloft) + Vector3.UnitY * (height * MathF.Sin(MathF.PI * aloft));
             yield return Wait.NextFrame;
         }
+        landing = null;
         mount.Alive()?.animator.SetBool(jumping, false);
         rider.joyPawn.vel = Vector3.Zero;
         landed?.Invoke();

@@ -77,6 +77,63 @@ public class CarryingTests
         Assert.InRange(game.Do(() => Vector3.Distance(now, Game.LocalRider!.Object.Position)), 2, 40); // he has his feet back
     }
 
+    /// <summary>There he could go nowhere.</summary>
+    [Fact]
+    public void Whoever_is_thrown_in_the_middle_of_a_leap_does_not_come_down_on_the_trunk()
+    {
+        using var game = GameHost.InBase();
+        var (mount, trunk) = BeforeTrunk(game, away: 9);
+        var wild = game.Do(() => DinoSpawner.SpawnAIDino(Keeping.Wild("TriceratopsA", level: 14), null, trunk.PointToWorld(new(1, 0, 19)), Quaternion.Identity, true, isOwnedByPlayer: false));
+        game.Frames(2);
+        game.Do(() =>
+        {
+            wild.DisableDinoAI();
+            trunk.Get<JumpObstacleInteractable>()!.OnInteraction();
+        });
+        Assert.True(game.Player.RunUntil(() => Leaps(mount), 5));
+        game.Run(0.3f);
+        game.Do(() => wild.battleEntity!.UseAbility(wild.battleEntity.GetAbility<Toss>()!, mount));
+        Assert.True(game.Player.RunUntil(() => mount.Carrier is not null, 1));
+        game.Frames(2);
+        Assert.False(Leaps(mount));
+
+        game.Run(4);
+        Assert.InRange(game.Do(() => HeightOf(mount.Position)), -0.2f, 0.2f);
+        Assert.True(game.Do(() => SafeGround.CanWalkTo(mount.Position)));
+    }
+
+    [Fact]
+    public void Nobody_leaps_over_a_trunk_over_which_a_spell_carries_him()
+    {
+        using var game = GameHost.InBase(texts: new Dictionary<string, string> { ["templates/Abilities/Swoop"] = """{ "Swoop": {} }""" });
+        game.Do(static () => Assets.Load<DinoClass>("DinoClasses/Horned")!.spell2 = Assets.Template("Abilities/Swoop")!);
+        var (mount, trunk) = BeforeTrunk(game, away: 20);
+        game.Do(() =>
+        {
+            Game.LocalRider!.Object.Rotation = Turn.Look((trunk.Position - mount.Position).x0z());
+            mount.Spells[1].BaseLevel = 1;
+            trunk.Get<JumpObstacleInteractable>()!.OnInteraction();
+        });
+        game.Run(0.5f);
+        game.Do(() => mount.UseAbility(mount.Spells[1], mount));
+        game.Frames(2);
+        Assert.False(game.Player.RunUntil(() => Leaps(mount) || mount.Carrier is null, 3));
+        Assert.True(trunk.PointFromWorld(mount.Position).Z < -5);
+    }
+
+    static bool Leaps(BattleEntity mount) => mount.Animator!.GetBool(Animator.Hash("jumping"));
+
+    static (BattleEntity Mount, SceneObject Trunk) BeforeTrunk(GameHost game, float away)
+    {
+        game.SendHerdsAway();
+        var mount = game.Do(static () => Keeping.Give("TriceratopsA").Ride()!.battleEntity!);
+        game.Run(1);
+        var trunk = game.Do(static () => Objects.First<JumpObstacleInteractable>()!.Object);
+        game.Do(() => Game.LocalRider!.joyPawn.MoveTo(trunk.PointToWorld(new(1, 0, away))));
+        game.Run(0.5f);
+        return (mount, trunk);
+    }
+
     [Fact]
     public void Whoever_is_tamed_in_the_air_comes_down()
     {

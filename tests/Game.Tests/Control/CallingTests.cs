@@ -45,6 +45,21 @@ public sealed class CallingTests : IDisposable
         Assert.NotNull(game.Do(static () => Game.CurrentMountedDino));
     }
 
+    /// <summary>In this moment the button comes that hears the key.</summary>
+    [Fact]
+    public void Who_presses_just_when_it_has_come_near_gets_on()
+    {
+        game.SendHerdsAway();
+        game.Do(static () => Game.LocalRider!.DismountInstant());
+        game.Do(static () => Game.LocalRider!.joyPawn.MoveTo(Game.LocalRider.Object.Position - 25 * Vector3.UnitX));
+        game.Run(1);
+        game.Player.Press(Key.R);
+        Assert.True(game.Player.RunUntil(static () => OwnMount.CanMount, 15));
+        game.Player.Press(Key.R);
+        game.Run(3);
+        Assert.NotNull(game.Do(static () => Game.CurrentMountedDino));
+    }
+
     [Fact]
     public void He_is_offered_the_one_he_rode_last_and_not_the_strongest()
     {

@@ -67,6 +67,30 @@ public sealed class YardTests : IDisposable
         Assert.True(game.Player.RunUntil(() => enemy.Wild.CurrentHealth < enemy.Wild.GetMaxHP(), 15));
     }
 
+    [Theory]
+    [InlineData("BrontosaurusA", 3), InlineData("TriceratopsA", 1)]
+    public void Whoever_rides_out_of_a_full_habitat_does_not_wait_for_each_dinosaur_in_it(string mount, int evolution)
+    {
+        game.Do(() =>
+        {
+            Homes.BuildHabitatInstantly(HabitatClass.A);
+            var home = Homes.builtHabitatsInScene[^1];
+            for (int level = 0; level < 2; level++) home.habitatData.FinishHabitatUpgrade();
+            for (int i = 0; i < 5; i++) Keeping.Give("BrontosaurusA", evolution: 3);
+            foreach (var (i, dino) in home.Dinos.Index())
+            {
+                dino.Object.Get<NavAgent>()!.Warp(home.Object.PointToWorld(new(0, 0, 3.5f * i - 5)));
+                dino.Object.Rotation = home.Object.Rotation * Turn.Yaw(90);
+            }
+            Keeping.Saddle(mount, level: 8, evolution);
+            var pawn = Game.LocalRider!.joyPawn;
+            pawn.MoveTo(home.Object.PointToWorld(new(0, 0, -9)));
+            pawn.Object.Rotation = home.Object.Rotation;
+            pawn.SetPath(home.Object.PointToWorld(new(0, 0, 24)));
+        });
+        Assert.True(game.Player.RunUntil(static () => Homes.builtHabitatsInScene[^1].Object.PointFromWorld(Game.LocalRider!.Object.Position).Z > 17, 8));
+    }
+
     [Fact]
     public void In_a_full_pen_every_head_stays_inside_the_fence()
     {

@@ -122,13 +122,18 @@ public sealed class TargetActionAI : Component
         bool isLost = target is null || targetter is null || !target.IsTargettable && (stage != Stage.Acting || actedOnLostFor > mostSecondsAfterDefeat);
         if (isLost || steers && !IsPastReturn) ClearTargetAndEnableMovement();
         else if (stage == Stage.Walking) Walk(targetter!, target!);
-        else if (stage == Stage.Turning) TurnTo(targetter!, target!);
+        else if (stage == Stage.Turning && !joypawn.Stunned) TurnTo(targetter!, target!);
     }
 
     void Walk(SceneObject walker, ITargettable to)
     {
         var offset = (to.TargetPosition - walker.Position) with { Y = 0 };
         CountStandstill();
+        if (!joypawn.CanMove)
+        {
+            previousDestination = null; // a talk, page, film or spell has stopped him, and he goes on after it
+            return;
+        }
         if (IsThere(walker, to, offset.Length()))
         {
             Arrive(walker, to);
@@ -138,12 +143,6 @@ public sealed class TargetActionAI : Component
         {
             ClearTargetAndEnableMovement();
             if (!HasGone(to)) Tell.Player("You can't get there from here");
-            return;
-        }
-
-        if (!joypawn.CanMove)
-        {
-            previousDestination = null; // a talk, page or film has stopped him, and he goes on after it
             return;
         }
 

@@ -22,10 +22,14 @@ public sealed class MountButton : Component
 
     protected override void Tick()
     {
+        bool wasShown = button.Object.ActiveSelf;
         Refresh();
 
         // While the button is hidden and no other one has its key.
-        if (!button.Object.ActiveSelf && KeyBindings.WentDown("Mount") && PlayerScreen.IsWorldInSight && !PlayerScreen.IsTyping) OwnMount.Answer();
+        if (wasShown || !KeyBindings.WentDown("Mount") || !PlayerScreen.IsWorldInSight || PlayerScreen.IsTyping) return;
+
+        if (button.Object.ActiveSelf) Presses.Keep("Mount"); // it hears its key from the next frame on
+        else OwnMount.Answer();
     }
 
     void Refresh()
