@@ -45,7 +45,7 @@ partial class BattleEntity
         if (isInitialised) abilities.FinishCurrentAbility();
     }
 
-    /// <summary>The spell that throws or carries him, his own or another's. Whoever takes him from it makes it put him on his feet.</summary>
+    /// <summary>The spell that throws or carries him, his own or another's. Whoever takes him from it makes it put him on his feet, and a leap ends too.</summary>
     public Ability? Carrier
     {
         get => field.Alive();
