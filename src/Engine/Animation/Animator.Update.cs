@@ -70,7 +70,7 @@ public sealed partial class Animator
 
         SetDriven(now);
         if (now.CutSeconds > 0) footing?.Undo();
-        mixer?.Mix(now, MathF.Abs(delta * speed));
+        mixer?.Follow(now, MathF.Abs(delta * speed));
         DeltaPosition = Vector3.TransformNormal(Vector3.UnitZ * (Carried(now.Current) * (1 - now.Share) + (now.Next is { } next ? Carried(next) * now.Share : 0)), toWorld);
         if (Moved.IsHeard) Moved.RaiseGuarded(this);
         else if (movesByClips) Object.Position += DeltaPosition;
@@ -133,7 +133,7 @@ public sealed partial class Animator
     void ShowAtOnce()
     {
         if (machine is null || mixer is null) return;
-        mixer.Mix(machine, 0);
+        mixer.Follow(machine, 0);
         FollowAttachments();
     }
 

@@ -44,6 +44,8 @@ sealed partial class ControllerPlan
             States[i].Whole = state.partOf is { } whole ? FindState(whole) : i;
             States[i].Beneath = state.over is { } beneath ? FindState(beneath) : -1;
         }
+        var informed = controller.behaviours.Select(behaviour => behaviour.states.Select(StateNamed).ToHashSet()).ToArray();
+        for (int i = 0; i < States.Length; i++) States[i].Behaviours = [.. Enumerable.Range(0, informed.Length).Where(behaviour => informed[behaviour].Contains(i))];
         foreach (int state in controller.standing.Select(FindState).Where(state => state >= 0)) States[state].Stands = true;
         foreach (int state in controller.carried.Select(FindState).Where(state => state >= 0)) States[state].IsCarried = true;
         Anywhere = ReadWays(controller.anywhere);

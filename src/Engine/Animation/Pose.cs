@@ -5,28 +5,48 @@ namespace Engine;
 /// <summary>The positions and rotations of all nodes of a model.</summary>
 public sealed class Pose
 {
+    /// <summary>Who was drawn this many steps ago is still in sight, even if there are few pictures.</summary>
+    const int stepsInSight = 12;
+
     readonly Vector3[] places;
     readonly Quaternion[] turns;
     readonly float[] scales;
+    readonly PoseBuffer local;
 
     /// <summary>The positions and rotations before the step in which they were kept.</summary>
     Vector3[] placesBefore = [];
     Quaternion[] turnsBefore = [];
-    int keptIn = -1;
+    int keptIn = -1, drawnIn = -1, version;
 
-    internal PoseBuffer Local { get; }
+    /// <summary>Who has yet to mix all nodes but the root. Most animals of a herd are too far away for anybody to ask for them.</summary>
+    internal PoseMixer? Due { get; set; }
+
+    internal PoseBuffer Local => Settled.local;
 
     public ModelFile Model { get; }
 
     /// <summary>Changes with every change of the pose.</summary>
-    public int Version { get; private set; }
+    public int Version => Settled.version;
+
+    Pose Settled
+    {
+        get
+        {
+            if (Due is { } mixer)
+            {
+                Due = null;
+                mixer.Mix(Model.Nodes.Length);
+            }
+            return this;
+        }
+    }
 
     /// <summary>Starts with the rest pose.</summary>
     public Pose(ModelFile model)
     {
         Model = model;
-        Local = new PoseBuffer(model.Nodes.Length);
-        Local.CopyFrom(model.Rest);
+        local = new PoseBuffer(model.Nodes.Length);
+        local.CopyFrom(model.Rest);
         places = new Vector3[model.Nodes.Length];
         turns = new Quaternion[model.Nodes.Length];
         scales = new float[model.Nodes.Length];
@@ -34,11 +54,12 @@ public sealed class Pose
     }
 
     /// <summary>The position and rotation of a node in the space of the model.</summary>
-    public (Vector3 Position, Quaternion Rotation) this[int node] => (places[node], turns[node]);
+    public (Vector3 Position, Quaternion Rotation) this[int node] => node == 0 ? (places[0], turns[0]) : (Settled.places[node], turns[node]);
 
     /// <summary>Writes the matrix of each joint of a skin, in the skin's own order, as the current picture shows it.</summary>
     public void WriteSkin(ModelSkin skin, Span<Matrix4x4> into)
     {
+        drawnIn = Inbetweens.Step;
         for (int i = 0; i < skin.Joints.Length; i++) into[i] = skin.ToJoint[i] * ToModel(skin.Joints[i], Shown(skin.Joints[i]));
     }
 
@@ -46,15 +67,18 @@ public sealed class Pose
     internal (Vector3 Position, Quaternion Rotation) Shown(int node)
     {
         float share = Inbetweens.Share;
-        return share == 1 || keptIn != Inbetweens.Step - 1 ? this[node]
-            : (Vector3.Lerp(placesBefore[node], places[node], share), Quaternion.Lerp(turnsBefore[node], turns[node], share));
+        var now = this[node];
+        return share == 1 || keptIn != Inbetweens.Step - 1 ? now
+            : (Vector3.Lerp(placesBefore[node], now.Position, share), Quaternion.Lerp(turnsBefore[node], now.Rotation, share));
     }
 
     /// <summary>Called before the first change in each step, so that pictures between two steps can show the pose on its way.</summary>
     internal void Keep()
     {
         if (!Inbetweens.AreKept || keptIn == Inbetweens.Step) return;
+        if (Due is not null && drawnIn < Inbetweens.Step - stepsInSight) return; // who sees it next has not seen it before
 
+        _ = Settled;
         if (placesBefore.Length == 0)
         {
             placesBefore = new Vector3[places.Length];
@@ -87,20 +111,23 @@ public sealed class Pose
     }
 
     /// <summary>Calculates the positions in the space of the model from those relative to the parents.</summary>
-    internal void Unfold()
+    internal void Unfold() => Unfold(Model.Nodes.Length);
+
+    /// <summary>The same for the first nodes only.</summary>
+    internal void Unfold(int count)
     {
-        Version++;
+        version++;
         var nodes = Model.Nodes;
-        for (int i = 0; i < nodes.Length; i++)
+        for (int i = 0; i < count; i++)
         {
             int parent = nodes[i].Parent;
             if (parent < 0)
             {
-                (places[i], turns[i], scales[i]) = (Local.Moves[i], Local.Turns[i], nodes[i].Scale);
+                (places[i], turns[i], scales[i]) = (local.Moves[i], local.Turns[i], nodes[i].Scale);
                 continue;
             }
-            places[i] = places[parent] + Vector3.Transform(Local.Moves[i] * scales[parent], turns[parent]);
-            turns[i] = turns[parent] * Local.Turns[i];
+            places[i] = places[parent] + Vector3.Transform(local.Moves[i] * scales[parent], turns[parent]);
+            turns[i] = turns[parent] * local.Turns[i];
             scales[i] = scales[parent] * nodes[i].Scale;
         }
     }

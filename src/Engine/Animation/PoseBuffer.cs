@@ -2,34 +2,41 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>The position and rotation of every node relative to its parent.</summary>
+/// <summary>The position and rotation of every node relative to its parent. What mixes poses can stop after the first nodes.</summary>
 sealed class PoseBuffer(int nodes)
 {
     public readonly Vector3[] Moves = new Vector3[nodes];
     public readonly Quaternion[] Turns = new Quaternion[nodes];
 
-    public void CopyFrom(PoseBuffer other)
+    public void CopyFrom(PoseBuffer other) => CopyFrom(other, other.Moves.Length);
+
+    public void CopyFrom(PoseBuffer other, int count)
     {
-        other.Moves.CopyTo(Moves, 0);
-        other.Turns.CopyTo(Turns, 0);
+        Array.Copy(other.Moves, Moves, count);
+        Array.Copy(other.Turns, Turns, count);
     }
 
     /// <summary>Blends with another pose.</summary>
-    public void Toward(PoseBuffer other, float share, int[] nodes)
+    /// <param name="nodes">The root comes first.</param>
+    public void Toward(PoseBuffer other, float share, int[] nodes, int count)
     {
         foreach (int node in nodes)
         {
+            if (node >= count) break;
+
             Moves[node] = Vector3.Lerp(Moves[node], other.Moves[node], share);
             Turns[node] = Quaternion.Lerp(Turns[node], other.Turns[node], share);
         }
     }
 
     /// <summary>Takes the pose of a clip at a given time. Nodes that the clip does not move take the rest pose.</summary>
-    public void Take(AnimationClip clip, float seconds, PoseBuffer rest)
+    public void Take(AnimationClip clip, float seconds, PoseBuffer rest, int count)
     {
-        CopyFrom(rest);
+        CopyFrom(rest, count);
         foreach (var track in clip.Tracks)
         {
+            if (track.Node >= count) break;
+
             if (track.Turns.Length > 0)
             {
                 var (key, share) = Find(track.TurnTimes, seconds);

@@ -8,7 +8,8 @@ sealed class PoseMixer
 
     readonly Pose pose;
     readonly PoseBuffer seenBefore;
-    float fade, fadeSeconds;
+    StateMachine machine = null!;
+    float fade, fadeSeconds, passed;
 
     public PoseMixer(Pose pose)
     {
@@ -16,41 +17,50 @@ sealed class PoseMixer
         seenBefore = new PoseBuffer(pose.Model.Nodes.Length);
     }
 
-    public void Mix(StateMachine machine, float delta)
+    /// <summary>The pose follows the states. Only its root is mixed at once; the rest waits until somebody asks for it.</summary>
+    public void Follow(StateMachine machine, float delta)
     {
-        var model = pose.Model;
+        this.machine = machine;
+        fade -= passed;
+        passed = delta;
+        bool wasSeen = pose.Due is null;
+        pose.Due = null;
         if (machine.CutSeconds > 0)
         {
-            seenBefore.CopyFrom(pose.Local);
-            fade = fadeSeconds = machine.CutSeconds;
+            if (wasSeen) seenBefore.CopyFrom(pose.Local);
+            fade = fadeSeconds = wasSeen ? machine.CutSeconds : 0;
             machine.CutSeconds = 0;
         }
+        Mix(1);
+        pose.Due = this;
+    }
+
+    /// <summary>Mixes the first nodes, or all.</summary>
+    public void Mix(int nodes)
+    {
+        var (model, mixed) = (pose.Model, pose.Local);
         if (desk.Value.Length == 0 || desk.Value[0].Moves.Length < model.Nodes.Length) desk.Value = [new(model.Nodes.Length), new(model.Nodes.Length), new(model.Nodes.Length)];
 
         var (other, spare, under) = (desk.Value[0], desk.Value[1], desk.Value[2]);
-        if (machine.Beneath is { } beneath) Mix(beneath, under, spare);
-        Lay(machine.Current, pose.Local);
+        if (machine.Beneath is { } beneath) Mix(beneath, under, spare, nodes);
+        Lay(machine.Current, mixed);
         if (machine.Next is { } next)
         {
             Lay(next, other);
-            pose.Local.Toward(other, machine.Share, model.MovedNodes);
+            mixed.Toward(other, machine.Share, model.MovedNodes, nodes);
         }
-        if (fade > 0)
-        {
-            pose.Local.Toward(seenBefore, Numbers.Soft(fade / fadeSeconds), model.MovedNodes);
-            fade -= delta;
-        }
-        pose.Unfold();
+        if (fade > 0) mixed.Toward(seenBefore, Numbers.Soft(fade / fadeSeconds), model.MovedNodes, nodes);
+        pose.Unfold(nodes);
 
         void Lay(PlayedState state, PoseBuffer into)
         {
-            Mix(state, into, spare);
+            Mix(state, into, spare, nodes);
             if (machine.Beneath is { } beneath && beneath.Index == state.Plan.Beneath)
-                into.Toward(under, state.Plan.IsPartial ? 1 : beneath.Plan.Steps(beneath.Weights), state.Plan.NodesBeneath);
+                into.Toward(under, state.Plan.IsPartial ? 1 : beneath.Plan.Steps(beneath.Weights), state.Plan.NodesBeneath, nodes);
         }
     }
 
-    void Mix(PlayedState state, PoseBuffer into, PoseBuffer spare)
+    void Mix(PlayedState state, PoseBuffer into, PoseBuffer spare, int nodes)
     {
         var model = pose.Model;
         float sum = 0;
@@ -60,13 +70,13 @@ sealed class PoseMixer
             if (weight < 0.001f || state.Plan.Clips[i].Clip is not { } clip) continue;
 
             sum += weight;
-            if (sum == weight) into.Take(clip, state.SecondsInto(clip), model.Rest);
+            if (sum == weight) into.Take(clip, state.SecondsInto(clip), model.Rest, nodes);
             else
             {
-                spare.Take(clip, state.SecondsInto(clip), model.Rest);
-                into.Toward(spare, weight / sum, model.MovedNodes);
+                spare.Take(clip, state.SecondsInto(clip), model.Rest, nodes);
+                into.Toward(spare, weight / sum, model.MovedNodes, nodes);
             }
         }
-        if (sum == 0) into.CopyFrom(model.Rest);
+        if (sum == 0) into.CopyFrom(model.Rest, nodes);
     }
 }

@@ -10,7 +10,7 @@ sealed partial class StateMachine
 
     readonly Animator animator;
     readonly ControllerPlan plan;
-    readonly (StateBehaviour Behaviour, int[] States)[] behaviours;
+    readonly StateBehaviour[] behaviours;
 
     readonly PlayedState beneath;
     PlayedState current, next;
@@ -39,7 +39,7 @@ sealed partial class StateMachine
         int most = plan.States.Max(state => state.Clips.Length);
         (current, next, beneath) = (new PlayedState(most), new PlayedState(most), new PlayedState(most));
         Values = [.. plan.FirstValues];
-        behaviours = [.. plan.Controller.behaviours.Select(behaviour => (Copier.CopyRecord(behaviour), behaviour.states.Select(plan.StateNamed).ToArray()))];
+        behaviours = [.. plan.Controller.behaviours.Select(Copier.CopyRecord)];
         BeginFirst();
     }
 
@@ -61,8 +61,8 @@ sealed partial class StateMachine
         if (!hasBegun) return;
 
         hasBegun = false;
-        foreach (var (behaviour, states) in behaviours)
-            if (Array.IndexOf(states, current.Index) >= 0 || next.IsOn && Array.IndexOf(states, next.Index) >= 0) Tell(behaviour, Moment.Disabled, current);
+        for (int i = 0; i < behaviours.Length; i++)
+            if (current.Plan.Behaviours.Contains(i) || next.IsOn && next.Plan.Behaviours.Contains(i)) Tell(behaviours[i], Moment.Disabled, current);
     }
 
     public void Step(float delta, float scale)
@@ -244,8 +244,8 @@ sealed partial class StateMachine
     void Tell(Moment moment, PlayedState state, int index)
     {
         int here = run;
-        foreach (var (behaviour, states) in behaviours)
-            if (Array.IndexOf(states, index) >= 0 && run == here) Tell(behaviour, moment, state);
+        foreach (int behaviour in plan.States[index].Behaviours)
+            if (run == here) Tell(behaviours[behaviour], moment, state);
     }
 
     void Tell(StateBehaviour behaviour, Moment moment, PlayedState state)

@@ -22,6 +22,9 @@ sealed class StatePlan
     public PlayedClip[] Clips { get; }
     public WayPlan[] Next { get; set; } = [];
 
+    /// <summary>The places in the controller's list of the behaviours that are informed about it.</summary>
+    public int[] Behaviours { get; set; } = [];
+
     /// <summary>The index of the state that it is a part of, or its own index.</summary>
     public int Whole { get; set; }
 

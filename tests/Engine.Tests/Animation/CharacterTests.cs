@@ -5,13 +5,13 @@ public class CharacterTests
 {
     readonly GameHost game = new();
 
-    Animator Create(string model, string controller) => game.Do(() =>
+    Animator Create(string model, string controller, bool hasPoints = true) => game.Do(() =>
     {
         var o = new SceneObject(model) { ActiveSelf = false };
         var animator = o.Add<Animator>();
         animator.model = ModelFile.Load(model);
         animator.controller = Assets.Load<AnimatorController>("animation/" + controller);
-        o.Add<AttachmentPoints>();
+        if (hasPoints) o.Add<AttachmentPoints>();
         o.ActiveSelf = true;
         return animator;
     });
@@ -55,6 +55,30 @@ public class CharacterTests
         Play(0.2f, () => dino.SetTrigger("Roar"));
         Play(1, () => dino.SetBool("stunned", true));
         Play(1, () => dino.Play("Dead"));
+    }
+
+    /// <summary>A pose is mixed only when somebody asks for it.</summary>
+    [Fact]
+    public void Whom_nobody_has_watched_stands_like_who_was_watched_all_the_time()
+    {
+        Animator[] both = [Create("dinosaurs/TriceratopsA", "Dinosaur"), Create("dinosaurs/TriceratopsA", "Dinosaur", hasPoints: false)];
+        foreach (string state in (string[])["Move", "Attack 1", "Eating", "Dead"])
+        {
+            game.Do(() =>
+            {
+                foreach (var dino in both)
+                {
+                    dino.SetFloat("velY", state == "Move" ? 3 : 0);
+                    dino.Play(state);
+                }
+            });
+            game.Run(0.3f);
+            game.Do(() =>
+            {
+                for (int node = 0; node < both[0].model!.Nodes.Length; node++)
+                    Assert.True(Vector3.Distance(both[0].Pose![node].Position, both[1].Pose![node].Position) < 0.001f, $"{state}: {both[0].model!.Nodes[node].Name}");
+            });
+        }
     }
 
     [Theory]

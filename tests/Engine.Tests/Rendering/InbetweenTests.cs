@@ -244,9 +244,13 @@ public class InbetweenTests
             animator.model = ModelFile.Load("dinosaurs/TriceratopsA");
             animator.controller = Assets.Load<AnimatorController>("animation/Dinosaur");
             animator.SetBool("Dead", true);
-            var body = animator.Object.Add<SkinnedRenderer>();
-            body.mesh = new() { Positions = [Vector3.Zero, Vector3.One] };
-            Pictures.Painter = witness = new(() => [body.Bounds.Centre.Y]);
+            var skin = animator.model!.Meshes.First(mesh => mesh.Skin is not null).Skin!;
+            var joints = new Matrix4x4[skin.Joints.Length];
+            Pictures.Painter = witness = new(() =>
+            {
+                animator.Pose!.WriteSkin(skin, joints);
+                return [joints[0].Translation.Y];
+            });
             Inbetweens.Wanted = 0.0001f;
         });
         game.Run(3);

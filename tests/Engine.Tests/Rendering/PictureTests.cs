@@ -16,6 +16,13 @@ public sealed class Onlooker : Component, IVisibilityListener, ICameraListener
 
 public class PictureTests
 {
+    static GameHost Drawn()
+    {
+        var game = new GameHost();
+        game.Do(() => Pictures.Painter = new IdlePainter());
+        return game;
+    }
+
     static MeshRenderer Lump(Vector3 at, int layer = 0)
     {
         var builder = new MeshBuilder();
@@ -30,7 +37,7 @@ public class PictureTests
     [InlineData(0.7f, 0, 1)]
     public void What_gives_way_is_drawn_after_all_that_is_solid(float share, int solid, int fading)
     {
-        using var game = new GameHost();
+        using var game = Drawn();
         var camera = game.Do(() =>
         {
             var material = Lump(new(0, 0, 10)).Material;
@@ -50,7 +57,7 @@ public class PictureTests
     [InlineData(0, 0, 1.6f, false, 0)] // a film shows everything
     public void What_is_built_before_the_player_opens(float aside, float up, float headHeight, bool opensWay, int fading)
     {
-        using var game = new GameHost();
+        using var game = Drawn();
         var camera = game.Do(() =>
         {
             Lump(new(aside, up, 16), LayerTable.Index("Obstacle"));
@@ -67,7 +74,7 @@ public class PictureTests
     [Fact]
     public void A_post_before_a_fading_animal_does_not_cut_it_in_two()
     {
-        using var game = new GameHost();
+        using var game = Drawn();
         var (camera, animal) = game.Do(() =>
         {
             Lump(new(0, 0, 5), LayerTable.Index("Obstacle"));
@@ -90,7 +97,7 @@ public class PictureTests
     [Fact]
     public void Things_hear_when_the_first_camera_sees_them_and_when_the_last_has_lost_them()
     {
-        using var game = new GameHost();
+        using var game = Drawn();
         var (camera, lump) = game.Do(() => (Objects.Create<Camera>(), Lump(new(0, 0, 10))));
         var onlooker = game.Do(() => lump.Object.Add<Onlooker>());
         game.Frames(2);
@@ -108,7 +115,7 @@ public class PictureTests
     [Fact]
     public void A_camera_tells_its_object_and_everybody_around_its_drawing()
     {
-        using var game = new GameHost();
+        using var game = Drawn();
         game.Expect("no film");
         var camera = game.Do(() => Objects.Create<Camera>());
         var (first, second) = game.Do(() => (camera.Object.Add<Onlooker>(), camera.Object.Add<Onlooker>()));
@@ -126,7 +133,7 @@ public class PictureTests
     [Fact]
     public void A_listener_may_let_another_camera_draw_first()
     {
-        using var game = new GameHost();
+        using var game = Drawn();
         var drawn = new List<string>();
         game.Do(() =>
         {
@@ -147,7 +154,7 @@ public class PictureTests
     [Fact]
     public void Beyond_its_layers_distance_a_thing_is_left_out()
     {
-        using var game = new GameHost();
+        using var game = Drawn();
         var camera = game.Do(() => Objects.Create<Camera>());
         var (near, far) = game.Do(() => (Lump(new(0, 0, 20)), Lump(new(0, 0, 60))));
         game.Do(() => camera.layerDistances[0] = 40);
@@ -161,7 +168,7 @@ public class PictureTests
     [InlineData(3, false)]
     public void Better_pictures_show_all_triangles_from_farther_away(int quality, bool isSimple)
     {
-        using var game = new GameHost();
+        using var game = Drawn();
         var (camera, lump) = game.Do(() => (Objects.Create<Camera>(), Lump(new(0, 0, 25))));
         game.Do(() =>
         {
@@ -177,7 +184,7 @@ public class PictureTests
     [InlineData(0), InlineData(2)] // there the sun casts a shadow too, which begins behind the heels
     public void A_person_darkens_the_ground_under_his_soles(int quality)
     {
-        using var game = new GameHost();
+        using var game = Drawn();
         var camera = game.Do(() =>
         {
             Quality.Level = quality;
@@ -198,7 +205,7 @@ public class PictureTests
     {
         const int pageHeight = 720, figureHeight = 150;
 
-        using var game = new GameHost();
+        using var game = Drawn();
         var (camera, figure) = game.Do(() => (Objects.Create<Camera>(), Lump(new(0, 0, 400), LayerTable.Widgets)));
         game.Do(() =>
         {
@@ -221,7 +228,7 @@ public class PictureTests
     [InlineData("land/CommonEggShell:Shell 0")]
     public void Of_a_model_some_pixels_tall_little_is_drawn_and_nothing_moves(string path)
     {
-        using var game = new GameHost();
+        using var game = Drawn();
         var (camera, thing) = game.Do(() => (Objects.Create<Camera>(), Lump(new(0, 0, 100))));
         game.Do(() =>
         {

@@ -98,7 +98,7 @@ public sealed class DialogueTests : IDisposable
         int PlacesOfHerLips() => Enumerable.Range(0, 60).Select(_ =>
         {
             game.Frames(1);
-            return MathF.Round(Vector3.Distance(mara.Pose![lips].Position, mara.Pose[skull].Position), 3);
+            return game.Do(() => MathF.Round(Vector3.Distance(mara.Pose![lips].Position, mara.Pose[skull].Position), 3));
         }).Distinct().Count();
         Assert.Equal(2, PlacesOfHerLips());
 
@@ -131,7 +131,8 @@ public sealed class DialogueTests : IDisposable
         Say(Line(speaker, text, mood));
         game.Run(1);
         var person = game.Do(() => Talk.dialogueUI.currentDialogueDisplay!.figure.GetAllBelow<Animator>().First(person => person.Object.IsActive));
-        float Depth(string mouth) => Vector3.Distance(person.Pose![person.model!.NodeIndex(mouth)].Position, person.Pose[person.model.NodeIndex("skull")].Position);
+        float Depth(string mouth) =>
+            game.Do(() => Vector3.Distance(person.Pose![person.model!.NodeIndex(mouth)].Position, person.Pose[person.model.NodeIndex("skull")].Position));
         string[] others = ["gladmouth", "sadmouth"];
         Assert.Equal(seen, others.FirstOrDefault(mouth => Depth(mouth) > Depth("ownmouth") + 0.03f, "ownmouth"));
     }
