@@ -126,7 +126,7 @@ public partial class Widget : Component
     internal static Vector2 SizeAround(SceneObject o)
     {
         for (var next = o.Parent; next.Alive() is { } above; next = above.Parent)
-            if (above.Get<Widget>() is { } widget) return widget.Size;
+            if (above.GetWidget() is { } widget) return widget.Size;
         return Interface.Size;
     }
 

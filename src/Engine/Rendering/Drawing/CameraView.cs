@@ -73,6 +73,7 @@ public sealed class CameraView
     /// <summary>Updates the lighting and fog. It is called again before drawing, because listeners may change the fog for this camera.</summary>
     internal void TakeAir() => Air = Air.For(Camera);
 
+    /// <summary>Tells renderers that they are seen. The lists stay empty if there is nobody to draw them.</summary>
     internal void Gather(int picture)
     {
         ToView = Camera.ToView;
@@ -89,6 +90,7 @@ public sealed class CameraView
         casters.Clear();
         Quads.Clear();
 
+        bool isDrawn = Pictures.Painter is not null;
         var look = QualityLook.Now;
         bool hasShadows = look.ShadowSize > 0 && !Camera.isOrthographic && !Camera.SeesWidgets && Air.SunLight != Vector3.Zero;
         ToShadow = hasShadows ? SunLook.Around(Eye, Camera.Object.Forward, Air.ToSun, look) : null;
@@ -107,6 +109,7 @@ public sealed class CameraView
             bool castsShadow = renderer.castsShadows != ShadowMode.Off && distance - radius < shadowReach;
             bool isSeen = renderer.castsShadows != ShadowMode.ShadowsOnly && (Camera.isOrthographic || radius > distance * tooSmall) && Frustum.Sees(bounds);
             if (isSeen) renderer.SeenIn = picture;
+            if (!isDrawn) continue;
             if (isSeen && renderer.Alive() is IDrawsQuads flat)
             {
                 if (renderer is ParticleRenderer && Gap.HidesSmoke(bounds) && IsOfBuilding(renderer.Object)) continue;
@@ -126,6 +129,9 @@ public sealed class CameraView
             }
             if (isSeen || castsShadow) Add(renderer, isSeen, castsShadow, distance, radius * detail / away, SizeOfPart(renderer, radius, away) * detail);
         }
+        lands = 0;
+        if (!isDrawn) return;
+
         if (Quality.Level == 0)
             foreach (var lamp in Lamps.Places)
             {
@@ -133,8 +139,7 @@ public sealed class CameraView
                 GroundMarks.LayLight(flame, 1 / MathF.Sqrt(lamp.W), Lamps.Share, Eye, Quads);
                 Quads.Close(null, Material.Mark, Vector3.Distance(flame, Eye));
             }
-        lands = 0;
-        if (Pictures.Painter is not null) GatherLand(shadowReach); // without a renderer nothing depends on whether the ground is visible
+        GatherLand(shadowReach);
         foreach (var projector in Objects.All<Projector>()) Add(projector);
         Quads.Sort();
         solid.Sort(static (a, b) => SeenModel.NearestFirst(a, b));

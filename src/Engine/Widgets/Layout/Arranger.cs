@@ -9,7 +9,7 @@ static class Arranger
     {
         if (!o.IsActive) return;
 
-        if (o.Get<Widget>() is { } widget)
+        if (o.GetWidget() is { } widget)
         {
             widget.Follow(around);
             around = widget.PlacedSize;

@@ -45,8 +45,9 @@ public sealed class OverlayCrowd : Component
         if (Object.GetAbove<Interface>() is not { } root) return default;
 
         flown.RemoveAll(static one => one.Until < Time.SinceStart);
-        var wanted = FreePlace.Around(middle, size);
-        var step = FreePlace.Aside(wanted, [.. taken, .. flown.Select(static one => one.Place)], FreePlace.Around(root.Object.Position, Interface.Size), default) ?? default;
+        var (wanted, screen) = (FreePlace.Around(middle, size), FreePlace.Around(root.Object.Position, Interface.Size));
+        if (signs.Count == 0 && Game.LocalRider is { } rider) LeaveOut(rider, screen);
+        var step = FreePlace.Aside(wanted, [.. taken, .. flown.Select(static one => one.Place)], screen, default) ?? default;
         flown.Add((wanted with { X = wanted.X + step.X, Y = wanted.Y + step.Y }, Time.SinceStart + secondsToReadFlying));
         return step;
     }
@@ -56,15 +57,10 @@ public sealed class OverlayCrowd : Component
         if (Game.LocalRider is not { } rider || Object.GetAbove<Interface>() is not { } root) return;
 
         Collect(rider);
-        StaysUncovered.Collect(taken);
-        if (Objects.First<TutorialUILabel>()?.Covered is { } lesson) taken.Add(lesson);
+        if (signs.Count == 0) return;
+
         var screen = FreePlace.Around(root.Object.Position, Interface.Size);
-        topOfHead = float.PositiveInfinity;
-        if (FigureOf(rider) is { } figure)
-        {
-            topOfHead = figure.Max.Y;
-            taken.Add(rider.MountedDino is null ? figure : figure with { Y = screen.Y, Height = figure.Max.Y - screen.Y }); // his mount's back too
-        }
+        LeaveOut(rider, screen);
         for (int first = 0, end; first < signs.Count; first = end)
         {
             // Several signs over one animal move together.
@@ -76,6 +72,18 @@ public sealed class OverlayCrowd : Component
             for (int i = first; i < end; i++) Move(signs[i], step);
             if (signs[first].IsMarked) mark.Alive()?.Aside = signs[first].Follower.Aside;
         }
+    }
+
+    /// <summary>Begins anew with what is taken: by the fixed parts of the interface, a lesson and the player's character.</summary>
+    void LeaveOut(Rider rider, Rect screen)
+    {
+        StaysUncovered.Collect(taken);
+        if (Objects.First<TutorialUILabel>()?.Covered is { } lesson) taken.Add(lesson);
+        topOfHead = float.PositiveInfinity;
+        if (FigureOf(rider) is not { } figure) return;
+
+        topOfHead = figure.Max.Y;
+        taken.Add(rider.MountedDino is null ? figure : figure with { Y = screen.Y, Height = figure.Max.Y - screen.Y }); // his mount's back too
     }
 
     /// <summary>The area of the player's head and back on the screen.</summary>
