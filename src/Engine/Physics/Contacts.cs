@@ -145,7 +145,13 @@ sealed class Contacts
         else component.OnCollisionExit(contact);
     }
 
-    static SceneObject? BodyAbove(Collider collider) => collider.Object.GetAbove<RigidBody>()?.Object;
+    static SceneObject? BodyAbove(Collider collider)
+    {
+        for (SceneObject? above = collider.Object; above.Alive() is { } here; above = here.Parent)
+            foreach (var component in here.Components)
+                if (component.Alive() is RigidBody) return here;
+        return null;
+    }
 
     static bool IsThere(Collider collider) => collider.IsActive && collider.IsAlive;
 

@@ -68,6 +68,9 @@ public sealed class CameraView
     /// <summary>Particles, lines and marks on the ground.</summary>
     public QuadList Quads { get; } = new();
 
+    /// <summary>Those in the picture that do not know yet that they are visible.</summary>
+    internal List<Renderer> Newcomers { get; } = [];
+
     internal CameraView(Camera camera) => Camera = camera;
 
     /// <summary>Updates the lighting and fog. It is called again before drawing, because listeners may change the fog for this camera.</summary>
@@ -89,6 +92,7 @@ public sealed class CameraView
         blended.Clear();
         casters.Clear();
         Quads.Clear();
+        Newcomers.Clear();
 
         bool isDrawn = Pictures.Painter is not null;
         var look = QualityLook.Now;
@@ -108,7 +112,11 @@ public sealed class CameraView
 
             bool castsShadow = renderer.castsShadows != ShadowMode.Off && distance - radius < shadowReach;
             bool isSeen = renderer.castsShadows != ShadowMode.ShadowsOnly && (Camera.isOrthographic || radius > distance * tooSmall) && Frustum.Sees(bounds);
-            if (isSeen) renderer.SeenIn = picture;
+            if (isSeen)
+            {
+                renderer.SeenIn = picture;
+                if (!renderer.IsVisible) Newcomers.Add(renderer);
+            }
             if (!isDrawn) continue;
             if (isSeen && renderer.Alive() is IDrawsQuads flat)
             {

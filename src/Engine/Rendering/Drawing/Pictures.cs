@@ -6,6 +6,9 @@ public static class Pictures
     sealed class Studio
     {
         public readonly List<Camera> Cameras = [];
+
+        /// <summary>Those that know that they are visible. An object that is switched off meanwhile is told when it is on again.</summary>
+        public readonly List<Renderer> Visible = [];
         public IPainter? Painter;
         public int Picture, MostPerSecond;
         public bool IsHidden;
@@ -85,7 +88,7 @@ public static class Pictures
         camera.Object.Tell<ICameraListener>(static one => one.OnPreCull());
         var view = camera.View;
         view.Gather(here.Picture);
-        TellWhoIsSeen(here);
+        TellWhoIsSeen(here, view);
 
         camera.TellRendering();
         camera.Object.Tell<ICameraListener>(static one => one.OnPreRender());
@@ -101,22 +104,26 @@ public static class Pictures
         cameras.Insert(at, camera);
     }
 
-    static void TellWhoIsSeen(Studio here)
+    static void TellWhoIsSeen(Studio here, CameraView view)
     {
-        foreach (var renderer in Objects.All<Renderer>())
+        foreach (var renderer in view.Newcomers)
         {
-            if (renderer.SeenIn != here.Picture || renderer.IsVisible) continue;
+            if (renderer.IsVisible) continue;
             renderer.IsVisible = true;
+            here.Visible.Add(renderer);
             renderer.Object.Tell<IVisibilityListener>(static one => one.OnBecameVisible());
         }
     }
 
     static void TellWhoIsGone(Studio here)
     {
-        foreach (var renderer in Objects.All<Renderer>())
+        here.Visible.RemoveAll(static renderer => !renderer.IsAlive);
+        for (int i = 0; i < here.Visible.Count; i++)
         {
-            if (renderer.SeenIn == here.Picture || !renderer.IsVisible) continue;
+            var renderer = here.Visible[i];
+            if (renderer.SeenIn == here.Picture || !renderer.Object.IsActive) continue;
             renderer.IsVisible = false;
+            here.Visible.RemoveAt(i--);
             renderer.Object.Tell<IVisibilityListener>(static one => one.OnBecameInvisible());
         }
     }

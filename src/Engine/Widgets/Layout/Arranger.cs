@@ -14,14 +14,16 @@ static class Arranger
             widget.Follow(around);
             around = widget.PlacedSize;
         }
-        for (int i = 0; i < o.Components.Count; i++) Arrange(o.Components[i]);
+        var (components, children) = (o.Components, o.ChildList);
+        for (int i = 0; i < components.Count; i++)
+            if (components[i].Type.Arranges) Arrange(components[i]);
 
-        for (int i = 0; i < o.Children.Count; i++) Arrange(o.Children[i], around);
+        for (int i = 0; i < children.Count; i++) Arrange(children[i], around);
     }
 
     static void Arrange(Component component)
     {
-        if (component.Enabled && component is IArranges arranging) Log.Guard(arranging, static one => one.Arrange());
+        if (component.Enabled) Log.Guard((IArranges)component, static one => one.Arrange());
     }
 }
 
