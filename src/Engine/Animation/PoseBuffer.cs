@@ -12,8 +12,8 @@ sealed class PoseBuffer(int nodes)
 
     public void CopyFrom(PoseBuffer other, int count)
     {
-        Array.Copy(other.Moves, Moves, count);
-        Array.Copy(other.Turns, Turns, count);
+        other.Moves.AsSpan(0, count).CopyTo(Moves);
+        other.Turns.AsSpan(0, count).CopyTo(Turns);
     }
 
     /// <summary>Blends with another pose.</summary>

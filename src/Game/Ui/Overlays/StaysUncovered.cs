@@ -34,11 +34,12 @@ public sealed class StaysUncovered : Component
         for (int i = 0; i < above.Children.Count; i++)
         {
             var child = above.Children[i];
-            if (!child.ActiveSelf || child.Get<Panel>() is { alpha: 0 } or { clip: true } || child.Get<Widget>() is { alpha: 0 }) continue;
+            var widget = child.Get<Widget>();
+            if (!child.ActiveSelf || widget is { alpha: 0 } || child.Get<Panel>() is { alpha: 0 } or { clip: true }) continue;
 
-            if (child.Get<Widget>() is Sprite { Enabled: true, sprite: not "" } or Label { Enabled: true, text: not "" })
+            if (widget is Sprite { Enabled: true, sprite: not "" } or Label { Enabled: true, text: not "" })
             {
-                Vector2 middle = child.Position.AsVector2(), half = child.Get<Widget>()!.Size / 2;
+                Vector2 middle = child.Position.AsVector2(), half = widget.Size / 2;
                 (low, high) = (Vector2.Min(low, middle - half), Vector2.Max(high, middle + half));
             }
             Include(child, ref low, ref high);
