@@ -14,14 +14,12 @@ public interface IFromContent<TSelf>
 /// <summary>Reads a type that is only known at run time.</summary>
 abstract class OwnReader
 {
-    static readonly Shared<Type, OwnReader?> all = new(type =>
+    public static OwnReader? For(Type type)
     {
         bool readsItself = type.GetInterfaces().Any(i => i.IsGenericType && i.GetGenericTypeDefinition() == typeof(IFromContent<>)
             && i.GetGenericArguments()[0] == type);
         return readsItself ? (OwnReader)Activator.CreateInstance(typeof(Of<>).MakeGenericType(type))! : null;
-    });
-
-    public static OwnReader? For(Type type) => all[type];
+    }
 
     public abstract string Wanted { get; }
     public abstract bool TryRead(ContentNode node, out object? value);

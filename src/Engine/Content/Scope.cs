@@ -17,7 +17,7 @@ sealed partial class Scope(bool showsSamples, Scope? user = null, string file = 
     /// <summary>Replaces settings by their values. Returns false for samples, which start with ~, unless a picture of the file is drawn.</summary>
     public bool Resolve(ContentNode raw, Place place, out ContentNode value)
     {
-        value = PutInSettings(raw, place);
+        value = raw.Kind == ContentKind.Text && raw.Text.Contains('$') ? PutInSettings(raw, place) : raw;
         if (value.Kind != ContentKind.Text || !value.Text.StartsWith('~')) return true;
 
         value = value.WithText(value.Text[1..]);
@@ -27,7 +27,6 @@ sealed partial class Scope(bool showsSamples, Scope? user = null, string file = 
     /// <summary><c>"$icon"</c> is replaced by the setting's value of any type. Inside a longer text it is inserted as text.</summary>
     ContentNode PutInSettings(ContentNode node, Place place)
     {
-        if (node.Kind != ContentKind.Text || !node.Text.Contains('$')) return node;
         if (SettingName().Match(node.Text) is { Success: true } whole && whole.Length == node.Text.Length) return Setting(whole.Groups[1].Value) ?? node;
 
         string text = SettingName().Replace(node.Text, match => Setting(match.Groups[1].Value)?.AsText ?? "");

@@ -80,14 +80,13 @@ public sealed class ModelFile : IFromContent<ModelFile>
         string file = RunningGame.Current.Setup.Content.FullPath($"made/{path}.glb");
         try
         {
-            if (File.Exists(file)) return read[file];
-            Log.Error($"There is no content/made/{path}.glb");
+            return read[file];
         }
         catch (Exception e)
         {
-            Log.Error($"content/made/{path}.glb cannot be read: {e.Message}");
+            Log.Error(File.Exists(file) ? $"content/made/{path}.glb cannot be read: {e.Message}" : $"There is no content/made/{path}.glb");
+            return null;
         }
-        return null;
     }
 
     /// <summary>Does not need a running game, so it can be called in the background.</summary>

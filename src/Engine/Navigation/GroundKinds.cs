@@ -41,10 +41,9 @@ sealed class GroundKinds
     /// <summary>How much of the ground a layer covers there, from 0 to 1.</summary>
     public float ShareOf(int layer, Vector2 point)
     {
-        var (weights, size) = (ground.Data.Weights, ground.Data.Size);
-        int rows = weights.GetLength(0), columns = weights.GetLength(1);
+        var ((rows, columns), size) = (ground.Data.PaintSize, ground.Data.Size);
         int row = (int)((point.Y - ground.Corner.Z) / size.Z * rows), column = (int)((point.X - ground.Corner.X) / size.X * columns);
-        return row < 0 || column < 0 || row >= rows || column >= columns ? 0 : weights[row, column, layer];
+        return row < 0 || column < 0 || row >= rows || column >= columns ? 0 : ground.Data.WeightAt(row, column, layer);
     }
 
     static (int, int) SquareOf(Vector2 point) => ((int)MathF.Floor(point.X / square), (int)MathF.Floor(point.Y / square));

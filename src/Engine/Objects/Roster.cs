@@ -10,7 +10,7 @@ sealed class Roster
 {
     static readonly PerGame<Roster> now = new(() => new Roster(), lasting: true);
 
-    /// <summary>The list for all components always exists, so that removed ones are forgotten even if nobody has asked for their type yet.</summary>
+    /// <summary>The list for all components always exists, and the others are made from it when somebody first asks for their type.</summary>
     readonly Dictionary<Type, List<Component>> byType = new() { [typeof(Component)] = [] };
     readonly Dictionary<Type, List<List<Component>>> listsFor = [];
     readonly Dictionary<string, List<SceneObject>> byTag = [];
@@ -21,10 +21,7 @@ sealed class Roster
 
     List<Component> Gather(Type type)
     {
-        List<Component> list = [];
-        foreach (var scene in Scenes.All)
-            foreach (var root in scene.Roots) root.CollectComponents(list, activeOnly: false); // inactive ones may become active
-        list.RemoveAll(component => !component.IsKnown || !type.IsInstanceOfType(component));
+        List<Component> list = [.. byType[typeof(Component)].Where(type.IsInstanceOfType)];
         listsFor.Clear();
         return byType[type] = list;
     }

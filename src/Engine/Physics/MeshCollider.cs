@@ -6,7 +6,8 @@ namespace Engine;
 /// <summary>A collider with the triangles of a mesh. If it is convex, its inside is solid.</summary>
 public sealed class MeshCollider : Collider
 {
-    static readonly PerGame<ConditionalWeakTable<Mesh, Known>> known = new(() => []);
+    /// <summary>Shared by all games of the process, because so are most meshes.</summary>
+    static readonly ConditionalWeakTable<Mesh, Known> known = [];
 
     /// <summary>The search tree for one version of a mesh.</summary>
     sealed record Known(int Version, TriangleTree Triangles);
@@ -44,10 +45,10 @@ public sealed class MeshCollider : Collider
     static TriangleTree TrianglesOf(Mesh? mesh)
     {
         if (mesh is null) return new TriangleTree([], []);
-        if (known.Value.TryGetValue(mesh, out var kept) && kept.Version == mesh.Version) return kept.Triangles;
+        if (known.TryGetValue(mesh, out var kept) && kept.Version == mesh.Version) return kept.Triangles;
 
         var triangles = new TriangleTree(mesh.Positions, mesh.Triangles);
-        known.Value.AddOrUpdate(mesh, new(mesh.Version, triangles));
+        known.AddOrUpdate(mesh, new(mesh.Version, triangles));
         return triangles;
     }
 

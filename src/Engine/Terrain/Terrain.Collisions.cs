@@ -9,7 +9,6 @@ public sealed partial class Terrain
     const float rayStep = 32;
 
     readonly List<Piece> met = [];
-    TerrainData? measured;
     Trunks trunks = null!;
 
     public override Bounds Bounds => new(Object.Position, Object.Position + data.Size with { Y = MathF.Max(data.Size.Y, trunks.Top) });
@@ -21,9 +20,7 @@ public sealed partial class Terrain
     internal override void Settle()
     {
         base.Settle();
-        if (measured == data) return;
-        measured = data;
-        trunks = new Trunks(data);
+        trunks = Trunks.Of[data];
     }
 
     internal override void AddPieces(List<Piece> to, in Bounds near, Vector3 seenFrom)

@@ -15,7 +15,7 @@ public sealed class TerrainData : IFromContent<TerrainData>
     });
 
     Lazy<float[,,]> weights = new(new float[0, 0, 0]);
-    Func<float[,,]>? unpackWeights;
+    PackedWeights? packed;
 
     /// <summary>The size along x and z, and the height that a value of 1 stands for.</summary>
     public Vector3 Size { get; set; } = new(1024, 100, 1024);
@@ -29,7 +29,7 @@ public sealed class TerrainData : IFromContent<TerrainData>
     public float[,,] Weights
     {
         get => weights.Value;
-        set => (weights, unpackWeights) = (new(value), null);
+        set => (weights, packed) = (new(value), null);
     }
 
     public List<DetailLayer> Details { get; } = [];
@@ -45,13 +45,18 @@ public sealed class TerrainData : IFromContent<TerrainData>
     /// <summary>The distance between two heights, and the height that a value of 1 stands for.</summary>
     public Vector3 Scale => new(Size.X / (Columns - 1), Size.Y, Size.Z / (Rows - 1));
 
-    /// <summary>Unpacks the weights when they are read for the first time, because only the renderer needs them.</summary>
-    internal void UnpackWeightsLater(Func<float[,,]> unpack) => weights = new(unpackWeights = unpack);
+    /// <summary>The number of rows and columns of the weights.</summary>
+    public (int Rows, int Columns) PaintSize => StillPacked is { } file ? (file.Rows, file.Columns) : (Weights.GetLength(0), Weights.GetLength(1));
+
+    /// <summary>Weights from a file are unpacked when they are read for the first time, because only the renderer needs all of them.</summary>
+    PackedWeights? StillPacked => weights.IsValueCreated ? null : packed;
+
+    internal void UnpackWeightsLater(PackedWeights file) => weights = new((packed = file).Unpack);
 
     /// <summary>Frees the memory of unpacked weights, which is much. They are unpacked again when somebody reads them.</summary>
     internal void ForgetUnpacked()
     {
-        if (weights.IsValueCreated && unpackWeights is { } unpack) weights = new(unpack);
+        if (weights.IsValueCreated && packed is not null) weights = new(packed.Unpack);
     }
 
     public static TerrainData Load(Stream from) => TerrainFile.Read(from);
@@ -83,14 +88,16 @@ public sealed class TerrainData : IFromContent<TerrainData>
         return Vector3.Lerp(near, far, z).Normalised();
     }
 
+    /// <summary>The weight of a single layer. For that, nothing is unpacked.</summary>
+    public float WeightAt(int row, int column, int layer) => StillPacked is { } file ? file[row, column, layer] : Weights[row, column, layer];
+
     /// <summary>The layer with the greatest weight.</summary>
     public TerrainLayer? LayerAt(float u, float v)
     {
-        int row = Math.Clamp((int)(v * Weights.GetLength(0)), 0, Weights.GetLength(0) - 1),
-            column = Math.Clamp((int)(u * Weights.GetLength(1)), 0, Weights.GetLength(1) - 1);
-        int strongest = -1;
+        var (rows, columns) = PaintSize;
+        int row = Math.Clamp((int)(v * rows), 0, rows - 1), column = Math.Clamp((int)(u * columns), 0, columns - 1), strongest = -1;
         for (int layer = 0; layer < Layers.Count; layer++)
-            if (strongest < 0 || Weights[row, column, layer] > Weights[row, column, strongest]) strongest = layer;
+            if (strongest < 0 || WeightAt(row, column, layer) > WeightAt(row, column, strongest)) strongest = layer;
         return strongest < 0 ? null : Layers[strongest];
     }
 

@@ -151,15 +151,7 @@ static class TerrainFile
     static void ReadWeights(BinaryReader reader, TerrainData data)
     {
         var (rows, columns, layers) = (ReadExtent(reader), ReadExtent(reader), ReadExtent(reader));
-        var bytes = ReadBytes(reader, (long)rows * columns * layers);
-        data.UnpackWeightsLater(() =>
-        {
-            var weights = new float[rows, columns, layers];
-            var all = All(weights);
-            for (int point = 0, to = 0; point < rows * columns; point++) // in memory order, which is much faster
-                for (int from = point; from < bytes.Length; from += rows * columns) all[to++] = bytes[from] / (float)byte.MaxValue;
-            return weights;
-        });
+        data.UnpackWeightsLater(new(ReadBytes(reader, (long)rows * columns * layers), rows, columns, layers));
     }
 
     static void Write(BinaryWriter writer, TreeInstance tree, Vector3 size)
@@ -259,5 +251,5 @@ static class TerrainFile
 
     /// <summary>All values of a grid, row by row.</summary>
     static Span<T> All<T>(T[,] map) => map.Length == 0 ? [] : MemoryMarshal.CreateSpan(ref map[0, 0], map.Length);
-    static Span<T> All<T>(T[,,] map) => map.Length == 0 ? [] : MemoryMarshal.CreateSpan(ref map[0, 0, 0], map.Length);
+    internal static Span<T> All<T>(T[,,] map) => map.Length == 0 ? [] : MemoryMarshal.CreateSpan(ref map[0, 0, 0], map.Length);
 }

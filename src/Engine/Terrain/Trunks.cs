@@ -5,6 +5,8 @@ namespace Engine;
 /// <summary>The trunks of an area's trees as obstacles, sorted by squares of ground.</summary>
 sealed class Trunks
 {
+    public static readonly Shared<TerrainData, Trunks> Of = new(static data => new Trunks(data));
+
     const float square = 16;
 
     readonly record struct Trunk(Vector3 Foot, float Radius, float Height)
@@ -19,7 +21,7 @@ sealed class Trunks
 
     public float Top { get; }
 
-    public Trunks(TerrainData data)
+    Trunks(TerrainData data)
     {
         (across, along) = ((int)MathF.Ceiling(data.Size.X / square), (int)MathF.Ceiling(data.Size.Z / square));
         ends = new int[across * along];

@@ -104,6 +104,7 @@ public sealed partial class GameManager : Component
     protected override void OnCreated()
     {
         TimeScaleUtility.ResumeForGone();
+        Component[] all = [.. Object.Scene!.Roots.SelectMany(static root => root.GetAllBelow<Component>(alsoInactive: true))];
         cutsceneSequenceManager = The<CutsceneSequenceManager>();
         habitatManager = The<HabitatManager>();
         penManager = The<PenManager>();
@@ -118,6 +119,8 @@ public sealed partial class GameManager : Component
         dinoNavmeshPointSampleStrategy = new(NavMeshAgentExtensions.CreateQueryFilter(dinoPrefabNavMeshAgent.Get<NavAgent>()!), pointSampleLayerMask);
         live.Value = this;
         DinoTargetStrategy = new();
+
+        T The<T>() where T : Component => all.OfType<T>().LastOrDefault() ?? throw new InvalidOperationException($"The main scene has no {typeof(T).Name}");
     }
 
     protected override void OnStarted()
@@ -149,10 +152,6 @@ public sealed partial class GameManager : Component
         Hear(rider.OnInCombatChanged, HandleInCombat);
         SayWhereDinoIs(); // he may have closed the game in the saddle, and now he begins on foot
     }
-
-    T The<T>() where T : Component =>
-        Object.Scene!.Roots.SelectMany(static root => root.GetAllBelow<T>(alsoInactive: true)).LastOrDefault()
-        ?? throw new InvalidOperationException($"The main scene has no {typeof(T).Name}");
 
     void HandleInCombat(bool inCombat)
     {

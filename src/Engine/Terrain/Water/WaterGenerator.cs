@@ -7,8 +7,10 @@ namespace Engine;
 /// The surface of still water over all ground that is lower, ending at the shore. Its object has to be at the position of the terrain. The
 /// first UV is the position on the terrain, the second one the distance from the shore in cells and the depth.
 /// </summary>
-public sealed class WaterGenerator : Component
+public sealed partial class WaterGenerator : Component
 {
+    static readonly Shared<(TerrainData Land, float Height), Mesh> surfaces = new(static of => SurfaceOver(of.Land, of.Height));
+
     /// <summary>The height above the terrain's lowest possible point.</summary>
     public float waterHeight;
 
@@ -46,7 +48,7 @@ public sealed class WaterGenerator : Component
     }.ToImmutableArray();
 
     /// <summary>The depth of the water at each height of the terrain, [x, y]; negative on land. A border of water is added on all sides.</summary>
-    public float[,] GenerateDensities(TerrainData terrainData)
+    static float[,] DepthsOver(TerrainData terrainData, float waterHeight)
     {
         var heights = terrainData.Heights;
         int width = terrainData.Columns;
@@ -80,13 +82,13 @@ public sealed class WaterGenerator : Component
     protected internal override void OnEnabled()
     {
         terrain = terrain.Alive() ?? Object.GetAbove<Terrain>();
-        if (terrain.Alive() is { } ground && Object.Get<MeshHolder>() is { } holder) holder.mesh = SurfaceOver(ground.data);
+        if (terrain.Alive() is { } ground && Object.Get<MeshHolder>() is { } holder) holder.mesh = surfaces[(ground.data, waterHeight)];
     }
 
-    Mesh SurfaceOver(TerrainData data)
+    static Mesh SurfaceOver(TerrainData data, float waterHeight)
     {
         var (width, height, scale) = (data.Columns, data.Rows, data.Scale);
-        float[,] depths = GenerateDensities(data), fromShore = DistanceField.Generate(depths);
+        float[,] depths = DepthsOver(data, waterHeight), fromShore = DistanceField.Generate(depths);
         var cases = GenerateBitmasks(width, height, depths);
 
         List<Vector3> corners = [];
