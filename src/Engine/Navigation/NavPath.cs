@@ -61,36 +61,60 @@ public sealed class NavPath
         for (int i = 0; i < links.Count; i++) links[i] += corners.Count - left - before;
     }
 
-    /// <summary>Passes what it goes round at a distance, or through the middle where there is less room.</summary>
+    /// <summary>Keeps that far from everything it passes, or to the middle where there is less room.</summary>
     internal void KeepAway(NavMap map, AreaMask areas, float berth)
     {
-        const float leastBend = 0.05f;
+        const float leastStep = 0.1f;
 
-        for (int i = 1; i + 1 < corners.Count; i++)
+        float stride = MathF.Max(2, berth); // or it would step aside further than it comes ahead
+        for (int i = 1; i < corners.Count; i++)
         {
-            var away = ((corners[i] - corners[i - 1]) with { Y = 0 }).Normalised() + ((corners[i] - corners[i + 1]) with { Y = 0 }).Normalised();
-            if (away.Length() < leastBend || IsLink(i) || IsLink(i + 1)) continue;
+            if (IsLink(i)) continue;
+            if (Vector3.Distance(corners[i - 1], corners[i]) > 1.5f * stride
+                && Walk(corners[i - 1], Numbers.Toward(corners[i - 1], corners[i], stride), out var between)) Insert(i, between);
+            if (i + 1 == corners.Count || IsLink(i + 1)) continue;
 
-            Vector2 before = map.ToCells(corners[i - 1]), here = map.ToCells(corners[i]), next = map.ToCells(corners[i + 1]), room = here;
-            Walk(corners[i], map.ToCells(corners[i] + away.Normalised() * (2 * berth)), ref room);
-            foreach (float share in (ReadOnlySpan<float>)[0.5f, 0.25f])
-            {
-                var (aside, end) = (Vector2.Lerp(here, room, share), here);
-                if (Walk(corners[i], aside, ref end) is not { } place || Walk(place, before, ref end) is null || Walk(place, next, ref end) is null) continue;
+            var right = Vector3.Cross(Vector3.UnitY, corners[i + 1] - corners[i - 1]).Normalised();
+            float roomLeft = RoomAt(corners[i], -right), roomRight = RoomAt(corners[i], right);
+            float step = MathF.Min(berth - MathF.Min(roomLeft, roomRight), MathF.Abs(roomRight - roomLeft) / 2);
+            if (step < leastStep) continue;
 
-                corners[i] = place;
-                break;
-            }
+            if (roomLeft > roomRight) step = -step;
+            if (!Shift(i, right * step)) Shift(i, right * (step / 2));
         }
 
-        Vector3? Walk(Vector3 from, Vector2 to, ref Vector2 end)
+        float RoomAt(Vector3 place, Vector3 way)
         {
-            if (!map.Find(from, 1, areas, out var place)) return null;
-
-            int rect = place.Rect;
-            end = map.ToCells(place.Point);
-            return map.Walk(ref rect, ref end, to, areas, slides: false) ? map.OnSurface(rect, end) : null;
+            Walk(place, place + way * (2 * berth), out var end);
+            return ((end - place) with { Y = 0 }).Length();
         }
+
+        bool Shift(int corner, Vector3 step)
+        {
+            if (!Walk(corners[corner], corners[corner] + step, out var place) || !Walk(place, corners[corner - 1], out _) || !Walk(place, corners[corner + 1], out _))
+                return false;
+
+            corners[corner] = place;
+            return true;
+        }
+
+        bool Walk(Vector3 from, Vector3 to, out Vector3 end)
+        {
+            end = from;
+            if (!map.Find(from, 1, areas, out var place)) return false;
+
+            var (rect, cells) = (place.Rect, map.ToCells(place.Point));
+            bool arrives = map.Walk(ref rect, ref cells, map.ToCells(to), areas, slides: false);
+            end = map.OnSurface(rect, cells);
+            return arrives;
+        }
+    }
+
+    void Insert(int at, Vector3 corner)
+    {
+        corners.Insert(at, corner);
+        for (int i = 0; i < links.Count; i++)
+            if (links[i] >= at) links[i]++;
     }
 
     internal void CopyFrom(NavPath other)

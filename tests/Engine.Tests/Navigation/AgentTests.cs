@@ -66,6 +66,23 @@ public class AgentTests
         Assert.InRange(agent.Object.Position.X, 59.5f, 60.5f);
     }
 
+    [Fact]
+    public void Who_leads_somebody_wide_passes_at_a_distance_also_what_he_need_not_go_round()
+    {
+        using var game = new GameHost();
+        var agent = game.Do(() =>
+        {
+            Field(() => Build.Box(new(50, 6, 50), new(4, 3, 4)));
+            var agent = Agent(new(35, 5, 52.6f));
+            agent.berth = 2;
+            agent.Destination = new(65, 5, 52.6f);
+            return agent;
+        });
+        Assert.True(game.Do(() => agent.Object.Position.X < 36));
+        while (game.Do(() => agent.Object.Position.X) < 50) game.Frames(1);
+        Assert.InRange(agent.Object.Position.Z, 54, 55.5f);
+    }
+
     [Theory]
     [InlineData(0, 10, true)]
     [InlineData(3, 10, false)]

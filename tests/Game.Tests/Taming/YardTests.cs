@@ -67,6 +67,54 @@ public sealed class YardTests : IDisposable
         Assert.True(game.Player.RunUntil(() => enemy.Wild.CurrentHealth < enemy.Wild.GetMaxHP(), 15));
     }
 
+    /// <summary>Rocks hold the mount's head, and a walker turns more slowly than the way.</summary>
+    [Theory]
+    [InlineData("TriceratopsA", HabitatClass.B, 10, 220), InlineData(null, null, 19, 300)]
+    public void A_set_path_leads_from_the_edge_out_at_the_gate_and_round_the_fence(string? mount, HabitatClass? kind, float away, float degrees)
+    {
+        game.SendHerdsAway();
+        var home = game.Do(() =>
+        {
+            if (mount is not null) Keeping.Saddle(mount, level: 8);
+            if (kind is { } wanted) Homes.BuildHabitatInstantly(wanted);
+            return kind is null ? PenManager.Instance!.pen!.Object : Homes.builtHabitatsInScene[^1].Object;
+        });
+        game.Run(2.5f); // a new habitat leads out whoever stands in its walls
+        var (outward, pawn) = (Vector3.Transform(Vector3.UnitZ, Turn.Yaw(degrees)), game.Do(static () => Game.LocalRider!.joyPawn));
+        game.Do(() =>
+        {
+            pawn.MoveTo(home.PointToWorld(outward * away));
+            pawn.Object.Rotation = home.Rotation * Turn.Yaw(degrees);
+        });
+        game.Run(0.5f);
+        var goal = game.Do(() => Stroll.OnGround(home.PointToWorld(outward * (away + 8))));
+        game.Do(() => pawn.SetPath(goal));
+        Assert.True(game.Player.RunUntil(() => Stroll.Distance(pawn.Object.Position, goal) < 4, 15));
+    }
+
+    [Fact]
+    public void Rocks_that_a_habitat_gets_later_are_in_nobodys_way_before()
+    {
+        var home = game.Do(static () =>
+        {
+            Homes.BuildHabitatInstantly(HabitatClass.B);
+            return Homes.builtHabitatsInScene[^1];
+        });
+        Assert.Equal((true, true), CanStand());
+        game.Do(home.habitatData.FinishHabitatUpgrade);
+        Assert.Equal((false, true), CanStand());
+        game.Do(home.habitatData.FinishHabitatUpgrade);
+        Assert.Equal((false, false), CanStand());
+
+        (bool, bool) CanStand()
+        {
+            game.Frames(2);
+            return game.Do(() => (IsFree(new(6.3f, 0, -6.7f)), IsFree(new(9, 0, -1.9f))));
+        }
+
+        bool IsFree(Vector3 place) => Navigation.Sample(home.Object.PointToWorld(place), out _, 0.5f);
+    }
+
     [Theory]
     [InlineData("BrontosaurusA", 3), InlineData("TriceratopsA", 1)]
     public void Whoever_rides_out_of_a_full_habitat_does_not_wait_for_each_dinosaur_in_it(string mount, int evolution)

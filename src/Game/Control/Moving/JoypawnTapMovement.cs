@@ -57,19 +57,39 @@ public sealed class JoypawnTapMovement(JoyPawn joyPawn) : AbstractJoypawnMovemen
             return default;
         }
 
-        if (Game.CurrentMountedDino is not null) LetWait(agent);
+        LetWait(agent);
         return Toward(RoundOthers(agent.NextPosition) - joyPawn.Object.Position);
     }
 
     /// <summary>
-    /// The agent leads him along the path, and waits for a mount that still turns. Otherwise it would cut the corner behind which its guide has gone.
+    /// The agent leads him along the path, and waits for a mount that still turns and for a walker who has lost sight of it. Otherwise he would cut
+    /// the corner behind which his guide has gone. If something holds him there, it fetches him and leads him round.
     /// </summary>
     void LetWait(NavAgent guide)
     {
-        const float furthestAhead = 2;
-        bool waits = ((guide.NextPosition - joyPawn.Object.Position) with { Y = 0 }).Length() > furthestAhead;
+        const float furthestAhead = 2, near = 1;
+        var way = (guide.NextPosition - joyPawn.Object.Position) with { Y = 0 };
+        bool waits = Game.CurrentMountedDino is not null ? way.Length() > furthestAhead
+            : way.Length() > near && !Navigation.IsStraight(joyPawn.Object.Position, guide.NextPosition, guide.areas);
         guide.speed = waits ? 0 : joyPawn.MovementProfile.groundMoveSpeed;
-        if (waits) guide.Velocity = default;
+        if (!waits) return;
+
+        guide.Velocity = default;
+        if (guide.IsPathPending || !IsHeld(way.Normalised())) return;
+
+        guide.NextPosition = joyPawn.Object.Position;
+        GoTo(guide.Destination);
+    }
+
+    /// <summary>True if he looks where he wants to go, and comes no further.</summary>
+    bool IsHeld(Vector3 way)
+    {
+        const float facing = 0.97f, leastShare = 0.1f;
+        if (Vector3.Dot(way, joyPawn.Object.Forward) < facing) return false;
+
+        float speed = joyPawn.MovementProfile.groundMoveSpeed;
+        var velocity = joyPawn.Model.Get<CapsuleCollider>() is { isLying: true } body ? LongBody.KeepOut(joyPawn.Object, body, way * speed).Velocity : joyPawn.vel;
+        return velocity.Length() < leastShare * speed;
     }
 
     Vector3 Toward(Vector3 next)
