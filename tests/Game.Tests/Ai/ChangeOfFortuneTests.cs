@@ -12,7 +12,6 @@ public sealed class ChangeOfFortuneTests(ChangeOfFortuneTests.Meadow place) : IC
     {
         public Meadow()
         {
-            Game.SendHerdsAway();
             Game.Do(() =>
             {
                 GameManager.Instance!.cutsceneSequenceManager.battleCutsceneCooldown = 0;

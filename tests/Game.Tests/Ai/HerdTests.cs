@@ -7,7 +7,7 @@ public class HerdTests
     [Fact]
     public void A_herd_is_there_while_the_player_is_near_and_replaces_who_dies()
     {
-        using var game = GameHost.InBase();
+        using var game = GameHost.InBase(withHerds: true);
         var herd = game.Do(() => Objects.All<DinoMob>().Single(mob => mob.Object.Name == "Stegosaurus herd"));
         GoTo(herd.Object.Position + new Vector3(60, 0, 0));
         int all = herd.m_totalDinos;
@@ -108,7 +108,7 @@ public class HerdTests
     [Fact]
     public void Whoever_comes_back_to_where_one_grazes_does_not_stand_in_it()
     {
-        using var game = GameHost.InBase();
+        using var game = GameHost.InBase(withHerds: true);
         var herd = game.Do(static () =>
         {
             Keeping.Saddle("Trex", level: 5);

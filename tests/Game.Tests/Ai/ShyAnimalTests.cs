@@ -5,7 +5,7 @@ public class ShyAnimalTests
     [Fact]
     public void Small_animals_run_from_the_player_and_come_back_when_he_has_gone()
     {
-        using var game = GameHost.InBase();
+        using var game = GameHost.InBase(withHerds: true);
         var group = game.Do(() => Objects.All<ShyGroup>().First(group => group.animal.Name.EndsWith("Runner")));
         var home = group.Object.Position;
         GoTo(home + new Vector3(0, 0, 120));
@@ -38,7 +38,7 @@ public class ShyAnimalTests
     [InlineData(null, 5, true)]
     public void The_bigger_who_comes_the_sooner_they_run(string? mount, float near, bool flee)
     {
-        using var game = GameHost.InBase();
+        using var game = GameHost.InBase(withHerds: true);
         var group = game.Do(() => Objects.All<ShyGroup>().First(group => group.animal.Name.EndsWith("Runner")));
         if (mount is not null) game.Do(() =>
         {
@@ -55,7 +55,7 @@ public class ShyAnimalTests
     [Fact]
     public void They_make_room_for_the_giant_of_a_film()
     {
-        using var game = GameHost.InBase();
+        using var game = GameHost.InBase(withHerds: true);
         var group = game.Do(() => Objects.All<ShyGroup>().First(group => group.animal.Name.EndsWith("Flyer")));
         game.Do(() => Game.LocalRider!.joyPawn.MoveTo(group.Object.Position + new Vector3(0, 0, 40)));
         game.Run(1);
@@ -72,7 +72,7 @@ public class ShyAnimalTests
     [Fact]
     public void Who_flies_off_lands_elsewhere()
     {
-        using var game = GameHost.InBase();
+        using var game = GameHost.InBase(withHerds: true);
         var group = game.Do(() => Objects.All<ShyGroup>().First(group => group.animal.Name.EndsWith("Flyer")));
         game.Do(() => Game.LocalRider!.joyPawn.MoveTo(group.Object.Position));
         game.Run(2);

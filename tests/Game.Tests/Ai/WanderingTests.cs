@@ -34,7 +34,6 @@ public class WanderingTests
     public void A_wild_giant_does_not_walk_up_to_a_player_who_stands_in_its_meadow()
     {
         using var game = GameHost.InBase();
-        game.SendHerdsAway();
         Vector3 meadow = new(-90, 8, -158);
         var giant = game.Do(() =>
         {

@@ -7,8 +7,6 @@ public sealed class WildLifeTests : IDisposable
 
     readonly GameHost game = GameHost.InBase();
 
-    public WildLifeTests() => game.SendHerdsAway();
-
     static Rider Rider => Game.LocalRider!;
 
     public void Dispose() => game.Dispose();

@@ -279,7 +279,6 @@ public class ActionBarTests
     {
         using var game = GameHost.InBase();
         StorySteps.Ride(game, "TriceratopsA");
-        game.SendHerdsAway();
         var foe = game.Do(static () =>
         {
             var foe = new SceneObject("Foe");

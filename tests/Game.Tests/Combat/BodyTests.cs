@@ -12,7 +12,6 @@ public sealed class BodyTests : IDisposable
     {
         game = match.NewPlayer("Ann");
         match.Run(1);
-        game.SendHerdsAway();
         game.Do(() =>
         {
             Game.LocalRider!.joyPawn.MoveTo(OnGround(new(-90, 0, -158)));

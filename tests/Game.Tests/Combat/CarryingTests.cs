@@ -33,7 +33,6 @@ public class CarryingTests
     public void Whoever_is_carried_by_a_spell_that_nobody_knows_stands_where_he_is_put_when_he(string deed)
     {
         using var game = GameHost.InBase(texts: new Dictionary<string, string> { ["templates/Abilities/Swoop"] = """{ "Swoop": {} }""" });
-        game.SendHerdsAway();
         var (mount, other) = game.Do(static () =>
         {
             Assets.Load<DinoClass>("DinoClasses/Horned")!.spell2 = Assets.Template("Abilities/Swoop")!;
@@ -125,7 +124,6 @@ public class CarryingTests
 
     static (BattleEntity Mount, SceneObject Trunk) BeforeTrunk(GameHost game, float away)
     {
-        game.SendHerdsAway();
         var mount = game.Do(static () => Keeping.Give("TriceratopsA").Ride()!.battleEntity!);
         game.Run(1);
         var trunk = game.Do(static () => Objects.First<JumpObstacleInteractable>()!.Object);
@@ -138,7 +136,6 @@ public class CarryingTests
     public void Whoever_is_tamed_in_the_air_comes_down()
     {
         using var game = GameHost.InBase(texts: new Dictionary<string, string> { ["templates/Abilities/Swoop"] = """{ "Swoop": {} }""" });
-        game.SendHerdsAway();
         var wild = game.Do(static () =>
         {
             Assets.Load<DinoClass>("DinoClasses/Horned")!.spell2 = Assets.Template("Abilities/Swoop")!;
@@ -160,7 +157,6 @@ public class CarryingTests
     public void Nobody_escapes_a_throw_because_he_chooses_a_mount_on_a_page(bool isRidden)
     {
         using var game = GameHost.InBase();
-        game.SendHerdsAway();
         var (mount, chosen) = game.Do(() =>
         {
             var (own, other) = (Keeping.Give("TriceratopsA"), Keeping.Give("StegosaurusA"));

@@ -5,8 +5,6 @@ public sealed class DeedTests : IDisposable
 {
     readonly GameHost game = GameHost.InBase();
 
-    public DeedTests() => game.SendHerdsAway();
-
     public void Dispose() => game.Dispose();
 
     static Rider Player => Game.LocalRider!;

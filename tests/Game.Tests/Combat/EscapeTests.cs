@@ -38,7 +38,6 @@ public sealed class EscapeTests : IDisposable
     [Fact]
     public void Who_is_on_foot_has_a_moment_before_the_first_blow()
     {
-        game.SendHerdsAway();
         var hunter = game.Do(static () => DinoSpawner.SpawnAIDino(Keeping.Wild("VelociraptorB", level: 3), null, Rider.Object.Position + Rider.Object.Forward * 4,
             Turn.Yaw(180) * Rider.Object.Rotation, worldPositionStays: true, isOwnedByPlayer: false));
         game.Frames(2);
@@ -121,7 +120,6 @@ public sealed class EscapeTests : IDisposable
 
     void Fight(string mount)
     {
-        game.SendHerdsAway();
         game.Do(() =>
         {
             Rider.joyPawn.MoveTo(meadow + new Vector3(0, 0, 14));

@@ -10,7 +10,6 @@ public class PeaceTests
     public void Whoever_clicks_words_away_starts_no_fight_with_an_animal_before_him(bool isPopup)
     {
         using var game = GameHost.InBase();
-        game.SendHerdsAway();
         StorySteps.Ride(game, "TriceratopsA");
         var grazer = game.Do(static () =>
         {

@@ -5,8 +5,6 @@ public sealed class TargetingTests : IDisposable
 {
     readonly GameHost game = GameHost.InBase();
 
-    public TargetingTests() => game.SendHerdsAway();
-
     public void Dispose() => game.Dispose();
 
     static Rider Player => Game.LocalRider!;

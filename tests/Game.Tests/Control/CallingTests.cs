@@ -29,7 +29,6 @@ public sealed class CallingTests : IDisposable
     [Fact]
     public void An_attacked_walker_gets_into_the_saddle_as_he_is_told()
     {
-        game.SendHerdsAway();
         game.Do(static () => HabitatManager.Instance.ReturnToHabitat(Game.CurrentMountedDino!));
         game.Run(2);
         var raptor = game.Do(static () => DinoSpawner.SpawnAIDino(Keeping.Wild("VelociraptorB", level: 3), null,
@@ -49,7 +48,6 @@ public sealed class CallingTests : IDisposable
     [Fact]
     public void Who_presses_just_when_it_has_come_near_gets_on()
     {
-        game.SendHerdsAway();
         game.Do(static () => Game.LocalRider!.DismountInstant());
         game.Do(static () => Game.LocalRider!.joyPawn.MoveTo(Game.LocalRider.Object.Position - 25 * Vector3.UnitX));
         game.Run(1);

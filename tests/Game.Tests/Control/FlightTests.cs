@@ -153,7 +153,6 @@ public sealed class FlightTests : IDisposable
     [Fact]
     public void Whoever_chooses_an_enemy_in_the_air_hears_that_he_has_to_land_and_may_take_off_on_his_way_to_it()
     {
-        game.SendHerdsAway();
         var enemy = game.Do(() => DinoSpawner.SpawnAIDino(Keeping.Wild("StegosaurusA", 1), null, ground + new Vector3(0, 0, 30), Quaternion.Identity, true, isOwnedByPlayer: false));
         Together.Run(0.5f, game);
         game.Do(enemy.DisableDinoAI);

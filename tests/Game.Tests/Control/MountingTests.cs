@@ -43,7 +43,6 @@ public class MountingTests
     public void Who_was_knocked_out_on_foot_is_told_what_he_can_do_with_his_dinosaur(bool isSaddled, string told)
     {
         using var game = GameHost.InBase();
-        game.SendHerdsAway();
         game.Do(() => Keeping.Give("StegosaurusA").SetIsSaddled(isSaddled));
         StorySteps.GoTo(game, "Pick herbs");
         StorySteps.HearOut(game);
@@ -94,7 +93,6 @@ public class MountingTests
     public void Whoever_fetches_a_dinosaur_while_he_is_thrown_sits_on_it_on_the_ground()
     {
         using var game = GameHost.InBase();
-        game.SendHerdsAway();
         var (rider, own, wild) = game.Do(static () =>
         {
             var player = Game.LocalRider!;

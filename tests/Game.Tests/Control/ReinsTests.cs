@@ -311,7 +311,6 @@ public sealed class ReinsTests : IDisposable
     {
         const int places = 12;
         const float beside = 1;
-        game.SendHerdsAway();
         var mount = Mount(species);
         game.Do(() => Player.Dismount());
         Assert.True(game.Player.RunUntil(() => Game.LocalRider is { MountedDino: null, isInTransition: false }, 5));
@@ -338,7 +337,6 @@ public sealed class ReinsTests : IDisposable
     public void On_a_narrow_ledge_too_he_gets_off_beside_his_mount(string species)
     {
         const int tried = 25;
-        game.SendHerdsAway();
         var ledges = game.Do(Ledges);
         var mount = Mount(species);
         for (int i = 0; i < tried; i++)
@@ -373,7 +371,6 @@ public sealed class ReinsTests : IDisposable
     [Fact]
     public void Arrows_keep_to_the_middle_of_a_bridge_and_out_from_under_the_dinosaur_that_waits_beside_him()
     {
-        game.SendHerdsAway();
         var mount = Mount("TriceratopsA");
         var (arrows, bridge) = game.Do(() => (Objects.First<DrawNavPath>()!, Objects.Named("East bridge")!.Position));
         game.Do(() => Player.Dismount());
@@ -405,7 +402,6 @@ public sealed class ReinsTests : IDisposable
     {
         const float sharp = 45;
 
-        game.SendHerdsAway();
         Mount("TriceratopsA");
         game.Do(() => PlayerSpawner.instance!.MovePlayerToPosition(new SceneObject("Place") { Position = Stroll.OnGround(new(x, 0, z)), Rotation = Turn.Yaw(yaw) }));
         game.Do(() => Objects.First<DrawNavPath>()!.DrawPath(new SceneObject("Goal") { Position = Stroll.OnGround(new(goalX, 0, goalZ)) }));
@@ -423,7 +419,6 @@ public sealed class ReinsTests : IDisposable
     [Fact]
     public void Arrows_straight_ahead_are_seen_past_a_wide_mount_and_not_on_its_flanks()
     {
-        game.SendHerdsAway();
         var mount = Mount("StegosaurusA");
         game.Do(() => PlayerSpawner.instance!.MovePlayerToPosition(new SceneObject("Road") { Position = new(0, 6, -116), Rotation = Quaternion.Identity }));
         game.Run(2);

@@ -39,7 +39,6 @@ public class RideTests
     public void Who_is_stunned_at_a_gallop_stands_still_and_does_not_wince_when_he_comes_round()
     {
         using var game = GameHost.InBase();
-        game.SendHerdsAway();
         var mount = game.Do(static () => Keeping.Saddle("TriceratopsA", level: 5));
         game.Run(1);
         game.Do(static () => Input.Set(Key.W, true));
@@ -103,10 +102,7 @@ public class RideTests
 
         using var game = GameHost.InBase();
         game.Travel(SceneNames.JUNGLE_SCENE);
-        game.Do(static () =>
-        {
-            foreach (var mob in Objects.All<DinoMob>().ToArray()) Objects.Destroy(mob.Object);
-        });
+        game.SendHerdsAway();
         StorySteps.Ride(game, "VelociraptorA");
         game.Do(() =>
         {

@@ -39,7 +39,7 @@ public class SightTests
     [InlineData("VelociraptorA", 1)]
     public void Who_has_got_off_sees_more_of_the_land_than_of_his_mount(string mount, int evolution)
     {
-        using var game = GameHost.InBase();
+        using var game = GameHost.InBase(withHerds: true);
         Ride(game, mount, evolution);
         game.Do(() => PlayerSpawner.instance!.MovePlayerToPosition(new("Meadow") { Position = new(-145, 5.5f, 126) }));
         game.Run(1);
@@ -53,7 +53,7 @@ public class SightTests
     [InlineData(4, 3), InlineData(8, 9), InlineData(5, 9)]
     public void Who_has_got_off_is_in_the_picture_in_a_window_of_any_shape(float wide, float high)
     {
-        using var game = GameHost.InBase();
+        using var game = GameHost.InBase(withHerds: true);
         Ride(game, "TriceratopsA", 1);
         game.Do(() =>
         {
@@ -80,7 +80,6 @@ public class SightTests
 
         using var game = GameHost.InBase();
         Ride(game, mount, evolution);
-        game.SendHerdsAway();
         var rider = game.Do(() => Game.LocalRider!);
         game.Do(() => PutAt(Stroll.OnGround(new(-145, 5.5f, 126)), Turn.Yaw(30)));
         game.Run(1);
@@ -116,7 +115,7 @@ public class SightTests
     [Fact]
     public void The_view_sets_out_gently_when_he_gets_off()
     {
-        using var game = GameHost.InBase();
+        using var game = GameHost.InBase(withHerds: true);
         Ride(game, "TriceratopsA", 2);
         game.Do(() => Input.Set(Key.R, true));
         var before = game.Do(View);
@@ -143,7 +142,6 @@ public class SightTests
         const int things = 12;
         using var game = GameHost.InBase();
         if (mount is not null) Ride(game, mount, 3);
-        game.SendHerdsAway();
         var all = game.Do(() => Objects.All<CraftingResource>().Where(thing => thing.Object.IsActive).ToArray());
         var rider = game.Do(() => Game.LocalRider!);
         List<string> hidden = [];
@@ -176,7 +174,6 @@ public class SightTests
     {
         using var game = GameHost.InBase();
         Ride(game, mount, 3);
-        game.SendHerdsAway();
         var rider = game.Do(() => Game.LocalRider!);
         game.Do(() => OversightModel.Instance.StoryQuestController.SetCurrentQuestGroupIndex(1)); // he has learnt to ride
         game.Run(3);
@@ -213,7 +210,6 @@ public class SightTests
 
         using var game = GameHost.InBase();
         if (mount is not null) Ride(game, mount, 1);
-        game.SendHerdsAway();
         var behind = game.Do(() => Stroll.OnGround(Game.LocalRider!.Object.Position - 11 * Game.LocalRider.Object.Forward));
         var enemy = game.Do(() => DinoSpawner.SpawnAIDino(Keeping.Wild(CharacterDataList.DinosaurIDs.TriceratopsA, level: 1), null, behind, Quaternion.Identity,
             worldPositionStays: true, isOwnedByPlayer: false));
@@ -255,7 +251,6 @@ public class SightTests
     {
         using var game = GameHost.InBase();
         Ride(game, "VelociraptorA", 1);
-        game.SendHerdsAway();
         var giant = game.Do(() =>
         {
             var wild = Keeping.Wild(CharacterDataList.DinosaurIDs.BrontosaurusA, level: 1);
@@ -299,7 +294,6 @@ public class SightTests
 
         using var game = GameHost.InBase();
         Ride(game, mount, evolution);
-        game.SendHerdsAway();
         var gate = game.Do(() => Game.LocalRider!.Object.Position);
         var own = game.Do(() => Game.LocalDinoBattleEntity!);
         List<string> hidden = [];
@@ -340,7 +334,6 @@ public class SightTests
     public void On_foot_the_view_turns_to_a_dinosaur_that_he_can_tame()
     {
         using var game = GameHost.InBase();
-        game.SendHerdsAway();
         game.Do(() => PutAt(Stroll.OnGround(new(-145, 0, 126)), Quaternion.Identity));
         game.Run(1);
         var wild = game.Do(() => PutBeside("TriceratopsA", distance: 6, angle: 110));
@@ -358,7 +351,6 @@ public class SightTests
         const float close = -0.3f, secondsToTurn = 1, apart = 1;
 
         using var game = GameHost.InBase();
-        game.SendHerdsAway();
         var me = game.Do(() => Game.LocalRider!.Object);
         foreach (float angle in new[] { 0, 60, 120, 180 })
         {
@@ -402,7 +394,6 @@ public class SightTests
     {
         using var game = GameHost.InBase();
         Ride(game, "TriceratopsA", 1);
-        game.SendHerdsAway();
         game.Do(() => PutAt(Stroll.OnGround(new(-145, 0, 126)), Quaternion.Identity));
         game.Run(1);
         var wild = game.Do(() =>
@@ -426,7 +417,6 @@ public class SightTests
     public void Animals_in_the_pen_stay_solid_and_take_clicks_through_the_gate_that_gives_way()
     {
         using var game = GameHost.InBase();
-        game.SendHerdsAway();
         var waiting = game.Do(static () => Enumerable.Range(0, 4).Select(static _ => Keeping.Catch(CharacterDataList.DinosaurIDs.StegosaurusA)).ToArray());
         Ride(game, "TriceratopsA", 1);
         int clicked = 0;
@@ -458,7 +448,6 @@ public class SightTests
     {
         using var game = GameHost.InBase();
         Ride(game, "TriceratopsA", 1);
-        game.SendHerdsAway();
         game.Do(() => PutAt(Stroll.OnGround(new(-145, 0, 126)), Quaternion.Identity));
         game.Do(static () => Game.LocalRider!.Dismount());
         game.Run(2);
@@ -492,7 +481,6 @@ public class SightTests
     public void What_hides_the_player_is_there_again_when_he_looks_from_above()
     {
         using var game = GameHost.InBase();
-        game.SendHerdsAway();
         Ride(game, "TriceratopsA", 1);
         var (mount, tree) = game.Do(() => (Game.LocalRider!.MountedDino!, Objects.Create<MeshRenderer>()));
         game.Do(() =>
@@ -525,7 +513,6 @@ public class SightTests
     public void A_rock_right_before_the_camera_vanishes()
     {
         using var game = GameHost.InBase();
-        game.SendHerdsAway();
         var rock = game.Do(() =>
         {
             var rock = Objects.Create<MeshRenderer>();
@@ -551,9 +538,8 @@ public class SightTests
 
         using var game = GameHost.InBase();
         Ride(game, mount, evolution);
-        game.SendHerdsAway();
         game.Do(() => PutAt(Stroll.OnGround(new(-145, 0, 126)), Quaternion.Identity));
-        game.Run(3);
+        game.Run(8); // a whole breath
         var all = game.Do(() =>
         {
             var eye = Camera.Main!.Object;
@@ -584,7 +570,6 @@ public class SightTests
     public void After_a_spell_for_himself_too_he_sees_whom_he_is_about_to_hit()
     {
         using var game = GameHost.InBase();
-        game.SendHerdsAway();
         game.Do(static () => { Keeping.Saddle("AnkylosaurusB", level: 29, evolution: 3); });
         game.Do(() => PutAt(Stroll.OnGround(new(-145, 0, 126)), Quaternion.Identity));
         game.Run(2);

@@ -50,6 +50,7 @@ public sealed class CraftingTests : IDisposable
             Scenes.Load(SceneNames.INIT_SCENE);
         });
         game.RunUntilHome();
+        game.SendHerdsAway();
         if (game.Player.RunUntil(() => Objects.First<PackOfferUI>() is not null, 4))
             game.Do(() => Objects.First<PackOfferController>()!.HideOffer(Objects.First<PackOfferUI>()!));
         game.Run(1);
@@ -463,7 +464,10 @@ public sealed class CraftingTests : IDisposable
         game.Run(11);
         Assert.False(place.IsAlive);
     }
+}
 
+public class TierTests
+{
     [Theory]
     [InlineData(0, "")]
     [InlineData(4, "IV")]

@@ -55,7 +55,6 @@ public sealed class GatheringTests : IDisposable
     [InlineData(CraftingResourcesAndCraftableKeys.QUEST_ITEM1, 0)]
     public void Only_who_needs_a_tool_takes_one_and_pictures_show_him_without_it(CraftingResourcesAndCraftableKeys kind, int tools)
     {
-        game.SendHerdsAway();
         game.Do(static () => Objects.Copy(Assets.Template("quests/Compass")!, Game.LocalRider!.Object.Position));
         var node = GoTo(kind);
         game.Player.Press(Key.Space);
@@ -90,7 +89,6 @@ public sealed class GatheringTests : IDisposable
     [Fact]
     public void Who_clicks_on_ore_from_afar_goes_there_and_gathers_with_every_click()
     {
-        game.SendHerdsAway();
         var node = game.Do(static () =>
         {
             var ore = Objects.All<CraftingResource>().First(static node => node.ResourceType == CraftingResourcesAndCraftableKeys.IRON);
@@ -115,8 +113,7 @@ public sealed class GatheringTests : IDisposable
     [InlineData("talk")]
     public void Who_is_on_his_way_to_ore_goes_on_after_a_pause_and_turns_to_what_he_clicks_on_then(string meanwhile)
     {
-        game.SendHerdsAway();
-        var ores = PutTwoOres(ahead: 18, apart: 12);
+        var ores = PutTwoOres(ahead: 18, apart: 9);
         Click(ores[0]);
         game.Run(1);
         if (meanwhile == "another") Click(ores[1]);
@@ -141,7 +138,6 @@ public sealed class GatheringTests : IDisposable
     [InlineData(0.4f)]
     public void Who_turns_to_another_rock_before_his_first_blow_has_to_work_for_it(float waits)
     {
-        game.SendHerdsAway();
         var ores = PutTwoOres(ahead: 4, apart: 3);
         game.Do(() => Game.LocalRider!.GoGatherResource(ores[0]));
         Assert.True(game.Player.RunUntil(() => ores[0].PerformingGather, 8));
@@ -207,7 +203,6 @@ public sealed class GatheringTests : IDisposable
     [InlineData(false)]
     public void Who_presses_for_herbs_is_sold_no_canisters_for_a_dinosaur_that_comes_by(bool holds)
     {
-        game.SendHerdsAway();
         var node = GoTo(CraftingResourcesAndCraftableKeys.HERB);
         game.Do(() =>
         {
@@ -289,7 +284,6 @@ public sealed class GatheringTests : IDisposable
     public void Who_gets_on_gives_up_his_way_to_a_herb_and_gets_off_beside_it_with_the_same_button()
     {
         GoTo(CraftingResourcesAndCraftableKeys.HERB);
-        game.SendHerdsAway();
         game.Player.Press(Key.Space);
         Assert.True(game.Do(() => Game.LocalRider!.targetActionAI.HasTarget));
         game.Do(() =>
@@ -309,7 +303,6 @@ public sealed class GatheringTests : IDisposable
     [InlineData(3)]
     public void Who_presses_again_while_he_lands_beside_his_dinosaur_turns_to_the_herb_and_gathers(int side)
     {
-        game.SendHerdsAway();
         var herb = game.Do(static () =>
         {
             Keeping.Saddle("TriceratopsA", level: 1);
@@ -353,7 +346,6 @@ public sealed class GatheringTests : IDisposable
     [Fact]
     public void A_rock_does_not_grow_back_around_who_stands_there()
     {
-        game.SendHerdsAway();
         var group = game.Do(static () =>
         {
             var all = Objects.First<CraftingResourceManager>()!;

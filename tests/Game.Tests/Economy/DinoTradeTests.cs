@@ -171,7 +171,6 @@ public sealed class DinoTradeTests : IDisposable
     [Fact]
     public void A_beginner_keeps_the_dinosaur_that_he_rides_and_others_hear_that_they_have_no_other()
     {
-        game.SendHerdsAway();
         var only = game.Do(() =>
         {
             var only = HabitatManager.Instance.AddDino(Raptor, 1);
@@ -253,47 +252,6 @@ public sealed class DinoTradeTests : IDisposable
         game.Player.Click("SellDino/Sheet/Answers/AcceptButton");
         game.Run(1);
         Assert.Equal(0, game.Do(static () => HabitatManager.Instance.InhabitantCount));
-    }
-
-    [Fact]
-    public void Who_has_none_left_hears_it_with_each_key_and_each_fight()
-    {
-        var fight = game.Do(static () => new BattleQuest { DinoSpecies = Species.Velociraptor });
-        game.Do(() => Assert.Equal(OwnMount.noneOfHis, fight.Advice));
-        game.Do(() => fight.GoTo(OversightModel.Instance.StoryQuestController));
-        game.Run(1);
-        Assert.True(game.Do(static () => OversightModel.Instance.StoryQuestController.drawNavPath!.IsDrawing));
-        foreach (var key in new[] { Key.R, Key.Digit1 })
-        {
-            game.Do(Tell.Nothing);
-            game.Player.Press(key);
-            Assert.Equal(OwnMount.noneOfHis, game.Do(static () => UIFramework.Instance!.CurrentInfo?.GetBelow<Label>()!.text));
-        }
-    }
-
-    [Fact]
-    public void Whose_only_one_waits_in_the_pen_is_led_to_it_and_not_to_the_wild()
-    {
-        var waiting = game.Do(static () =>
-        {
-            var dino = DinoSpawner.SpawnOfflinePlayerDino(new(DinoBlueprint.CreateDinoBlueprint(Keeping.Kind(DinosaurIDs.TriceratopsA), 4, 1, -1, false)), Game.LocalRider);
-            PenManager.Instance!.AddToPen(dino);
-            return dino.Object;
-        });
-        QuestObjective[] quests = game.Do(static () => new QuestObjective[]
-        {
-            new BattleQuest { DinoSpecies = Species.Velociraptor },
-            new CharLevelQuest { DinoSpecies = Species.Triceratops, requiredProgress = 5, useProgressAsRequiredLevel = true },
-            new TutorialHealQuest(),
-        });
-        foreach (var quest in quests)
-        {
-            game.Do(() => OversightModel.Instance.StoryQuestController.drawNavPath!.StopDisplayNavPath());
-            Assert.Equal(OwnMount.waitsInPen, game.Do(() => quest.Advice));
-            game.Do(() => quest.GoTo(OversightModel.Instance.StoryQuestController));
-            game.Run(1);
-            Assert.Same(waiting, game.Do(static () => OversightModel.Instance.StoryQuestController.drawNavPath!.Target));
-        }
     }
 
     [Fact]

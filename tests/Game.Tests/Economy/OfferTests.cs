@@ -37,6 +37,7 @@ public sealed class OfferTests : IDisposable
             Scenes.Load(SceneNames.INIT_SCENE);
         });
         game.RunUntilHome();
+        game.SendHerdsAway();
     }
 
     [Fact]

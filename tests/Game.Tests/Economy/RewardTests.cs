@@ -108,7 +108,6 @@ public class RewardTests
     public void Who_is_beaten_while_he_looks_at_his_new_rank_is_told_again()
     {
         using var game = GameHost.InBase();
-        game.SendHerdsAway();
         game.Do(static () => OversightModel.Instance.PlayerXpBank.DevSetPlayerLevel(5));
         Assert.True(StorySteps.SeesRankCard(game));
         game.Do(static () => Game.LocalRider!.CurrentBattleEntity!.ApplyDamage(Game.LocalRider.CurrentBattleEntity, 100000));

@@ -3,7 +3,7 @@ namespace PexloGames.Tests;
 /// <summary>Much happens to several players at once. When it is over, every game shows each of them as he is in his own.</summary>
 public sealed class AgreementTests : IDisposable
 {
-    readonly Match match = new();
+    readonly Match match = new(withHerds: true);
 
     public void Dispose() => match.Dispose();
 

@@ -164,7 +164,7 @@ public sealed class CopyTests : IDisposable
         mate.Do(static () => Net.LocalPlayer.SetTeam(TeamPvPManager.Instance!.enemyTeam));
         match.Run(1);
         Assert.True(ann.Do(() => Match.OwnFighter(ann).IsEnemy(copy)));
-        ann.Do(() => Game.LocalRider!.joyPawn.MoveTo(target.Position - new Vector3(90, 0, 90)));
+        ann.Do(() => Game.LocalRider!.joyPawn.MoveTo(Stroll.OnGround(target.Position - new Vector3(90, 0, 90))));
         match.RunUntil(() => ann.Do(() => targets.currentTargettable is null));
         match.Run(0.2f);
         Assert.False(IsGhost());

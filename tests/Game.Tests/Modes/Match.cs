@@ -1,7 +1,7 @@
 namespace PexloGames.Tests;
 
 /// <summary>Several players on one room service who travel to a match, each with a dinosaur of his own.</summary>
-public sealed class Match : IDisposable
+public sealed class Match(bool withHerds = false) : IDisposable
 {
     readonly ServiceHost service = new();
     readonly List<GameHost> games = [];
@@ -11,7 +11,7 @@ public sealed class Match : IDisposable
     /// <summary>In the base, on a dinosaur that lives there, and not quite well. The others' machines sleep until he is there, and their match goes on.</summary>
     public GameHost NewPlayer(string name, int kind = 3)
     {
-        var game = GameHost.InBase(service, name);
+        var game = GameHost.InBase(service, name, withHerds: withHerds);
         games.Add(game);
         game.Do(() =>
         {

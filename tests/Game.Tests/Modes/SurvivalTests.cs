@@ -166,7 +166,6 @@ public sealed class SurvivalTests : IDisposable
         match.Travel(ann, RoomType.Survival);
         match.Run(1);
         match.Travel(ann, RoomType.Normal, SceneNames.BASE_SCENE);
-        ann.SendHerdsAway();
         bool Fights() => ann.Do(static () => Game.LocalDinoBattleEntity!.InCombat);
         ann.Do(static () => Game.LocalDinoBattleEntity!.AddTargetter(new("Hunter")));
         match.Run(14);

@@ -12,8 +12,8 @@ public sealed class ConnectionTests : IDisposable
         bob = GameHost.InBase(service, "Bob");
     }
 
-    static int Riders(GameHost game) => game.Do(() => Objects.All<Rider>().Count());
-    static bool IsTold(GameHost game) => game.Do(() => Objects.First<DisconnectedPopup>()!.Showing);
+    internal static int Riders(GameHost game) => game.Do(() => Objects.All<Rider>().Count());
+    internal static bool IsTold(GameHost game) => game.Do(() => Objects.First<DisconnectedPopup>()!.Showing);
 
     [Fact]
     public void A_lost_player_comes_back_to_the_same_room()
@@ -55,103 +55,6 @@ public sealed class ConnectionTests : IDisposable
         }
 
         static string[] Lines(GameHost game) => game.Do(static () => Chat.Instance!.GetChatMessages().Select(static one => one.Text).Where(static one => one.StartsWith("Ann:")).ToArray());
-    }
-
-    [Fact]
-    public void Whose_place_is_taken_when_he_comes_back_meets_others()
-    {
-        using var small = new ServiceHost(new() { PlayersPerRoom = 2, SecondsPlacesAreKept = 8 });
-        using GameHost dan = GameHost.InBase(small, "Dan"), eve = GameHost.InBase(small, "Eve");
-        string? room = eve.Do(() => Net.Room?.Name);
-        dan.Line.IsPulled = true;
-        Together.Run(10, dan, eve);
-        using var fay = GameHost.InBase(small, "Fay");
-        Assert.Equal(room, fay.Do(() => Net.Room?.Name));
-
-        dan.Line.IsPulled = false;
-        Together.RunUntil(() => dan.Do(() => Net.InRoom && !Net.OfflineMode), dan, eve, fay);
-        Together.Run(1, dan, eve, fay);
-        Assert.False(IsTold(dan));
-        Assert.NotEqual(room, dan.Do(() => Net.Room?.Name));
-    }
-
-    /// <summary>His place was taken, the line broke again, and then the place was free.</summary>
-    [Fact]
-    public void Who_came_back_by_luck_still_learns_when_his_line_is_lost()
-    {
-        using var small = new ServiceHost(new() { PlayersPerRoom = 2, SecondsPlacesAreKept = 8 });
-        using GameHost dan = GameHost.InBase(small, "Dan"), eve = GameHost.InBase(small, "Eve");
-        dan.Line.IsPulled = true;
-        Together.Run(10, dan, eve);
-        using (var fay = GameHost.InBase(small, "Fay"))
-        {
-            dan.Line.IsPulled = false;
-            Together.RunUntil(() => dan.Do(static () => DisconnectHandler.instance!.joinRandomRoom), dan, eve, fay);
-            dan.Line.IsPulled = true;
-            Together.RunUntil(() => dan.Do(static () => Net.OfflineMode && Net.InRoom), dan, eve, fay);
-        }
-        dan.Line.IsPulled = false;
-        Together.RunUntil(() => Riders(dan) == 2, dan, eve);
-        Together.Run(1, dan, eve);
-
-        dan.Line.IsPulled = true;
-        Together.Run(12, dan, eve);
-        Assert.True(IsTold(dan));
-    }
-
-    [Fact]
-    public void Who_has_given_an_address_reads_once_that_nobody_answers_there()
-    {
-        using var dan = GameHost.InBase(settings: new() { Rooms = "friend:5055" });
-        dan.Do(static () => TransDDOL.Instance!.SwitchOfflinePreference());
-        List<string> told = [""];
-        for (; dan.Do(static () => Time.RealSinceStart) < 100; dan.Run(0.5f))
-        {
-            string news = dan.Do(static () => UIFramework.Instance!.CurrentInfo?.GetBelow<Label>()?.text ?? "");
-            if (news != told[^1]) told.Add(news);
-        }
-        Assert.Equal("Nobody answers at friend:5055. You're playing alone", Assert.Single(told, static news => news.EndsWith("alone")));
-    }
-
-    [Theory]
-    [InlineData(true), InlineData(false)]
-    public void Who_was_away_for_long_finds_his_friends_and_not_just_anybody(bool wasLost)
-    {
-        using var small = new ServiceHost(new() { PlayersPerRoom = 2, SecondsPlacesAreKept = 9 });
-        var dan = GameHost.InBase(small, "Dan");
-        using GameHost eve = GameHost.InBase(small, "Eve"), fay = GameHost.InBase(small, "Fay"), gus = GameHost.InBase(small, "Gus");
-        dan.Dispose(); // so there is a place beside Eve, in the older room
-        if (wasLost)
-        {
-            fay.Line.IsPulled = true;
-            Together.Run(12, eve, fay, gus);
-            fay.Player.Click("ConnectionLost/Sheet/GoOn");
-            fay.Line.IsPulled = false;
-            Together.Run(25, eve, fay, gus);
-        }
-        else
-        {
-            fay.Do(static () => Objects.First<InactivityTimer>()!.SetInactiveNotificationTime(5));
-            Together.RunUntil(() => fay.Do(static () => Net.OfflineMode && Net.InRoom), eve, fay, gus);
-            fay.Do(static () => Objects.First<InactivityTimer>()!.SetInactiveNotificationTime(200));
-            fay.Player.Press(Key.W);
-            Together.Run(3, eve, fay, gus);
-        }
-        Assert.Equal(["Fay", "Gus"], fay.Do(static () => Net.Players.Select(static player => player.Name).Order().ToArray()));
-    }
-
-    [Fact]
-    public void Who_plays_on_alone_still_has_his_place_in_a_full_service()
-    {
-        using var small = new ServiceHost(new() { MostPlayers = 2 });
-        using GameHost dan = GameHost.InBase(small, "Dan"), eve = GameHost.InBase(small, "Eve");
-        dan.Line.IsPulled = true;
-        Together.Run(10, dan, eve);
-        dan.Player.Click("ConnectionLost/Sheet/GoOn");
-        using var fay = GameHost.InBase(small, "Fay");
-        dan.Line.IsPulled = false;
-        Together.Run(25, dan, eve, fay);
-        Assert.Equal(3, Riders(dan));
     }
 
     [Fact]
@@ -269,5 +172,106 @@ public sealed class ConnectionTests : IDisposable
         ann.Dispose();
         bob.Dispose();
         service.Dispose();
+    }
+}
+
+/// <summary>With a service of their own: it has room for few players, or cannot be reached.</summary>
+public class SmallServiceTests
+{
+    [Fact]
+    public void Whose_place_is_taken_when_he_comes_back_meets_others()
+    {
+        using var small = new ServiceHost(new() { PlayersPerRoom = 2, SecondsPlacesAreKept = 8 });
+        using GameHost dan = GameHost.InBase(small, "Dan"), eve = GameHost.InBase(small, "Eve");
+        string? room = eve.Do(() => Net.Room?.Name);
+        dan.Line.IsPulled = true;
+        Together.Run(10, dan, eve);
+        using var fay = GameHost.InBase(small, "Fay");
+        Assert.Equal(room, fay.Do(() => Net.Room?.Name));
+
+        dan.Line.IsPulled = false;
+        Together.RunUntil(() => dan.Do(() => Net.InRoom && !Net.OfflineMode), dan, eve, fay);
+        Together.Run(1, dan, eve, fay);
+        Assert.False(ConnectionTests.IsTold(dan));
+        Assert.NotEqual(room, dan.Do(() => Net.Room?.Name));
+    }
+
+    /// <summary>His place was taken, the line broke again, and then the place was free.</summary>
+    [Fact]
+    public void Who_came_back_by_luck_still_learns_when_his_line_is_lost()
+    {
+        using var small = new ServiceHost(new() { PlayersPerRoom = 2, SecondsPlacesAreKept = 8 });
+        using GameHost dan = GameHost.InBase(small, "Dan"), eve = GameHost.InBase(small, "Eve");
+        dan.Line.IsPulled = true;
+        Together.Run(10, dan, eve);
+        using (var fay = GameHost.InBase(small, "Fay"))
+        {
+            dan.Line.IsPulled = false;
+            Together.RunUntil(() => dan.Do(static () => DisconnectHandler.instance!.joinRandomRoom), dan, eve, fay);
+            dan.Line.IsPulled = true;
+            Together.RunUntil(() => dan.Do(static () => Net.OfflineMode && Net.InRoom), dan, eve, fay);
+        }
+        dan.Line.IsPulled = false;
+        Together.RunUntil(() => ConnectionTests.Riders(dan) == 2, dan, eve);
+        Together.Run(1, dan, eve);
+
+        dan.Line.IsPulled = true;
+        Together.Run(12, dan, eve);
+        Assert.True(ConnectionTests.IsTold(dan));
+    }
+
+    [Fact]
+    public void Who_has_given_an_address_reads_once_that_nobody_answers_there()
+    {
+        using var dan = GameHost.InBase(settings: new() { Rooms = "friend:5055" });
+        dan.Do(static () => TransDDOL.Instance!.SwitchOfflinePreference());
+        List<string> told = [""];
+        for (; dan.Do(static () => Time.RealSinceStart) < 100; dan.Run(0.5f))
+        {
+            string news = dan.Do(static () => UIFramework.Instance!.CurrentInfo?.GetBelow<Label>()?.text ?? "");
+            if (news != told[^1]) told.Add(news);
+        }
+        Assert.Equal("Nobody answers at friend:5055. You're playing alone", Assert.Single(told, static news => news.EndsWith("alone")));
+    }
+
+    [Theory]
+    [InlineData(true), InlineData(false)]
+    public void Who_was_away_for_long_finds_his_friends_and_not_just_anybody(bool wasLost)
+    {
+        using var small = new ServiceHost(new() { PlayersPerRoom = 2, SecondsPlacesAreKept = 9 });
+        var dan = GameHost.InBase(small, "Dan");
+        using GameHost eve = GameHost.InBase(small, "Eve"), fay = GameHost.InBase(small, "Fay"), gus = GameHost.InBase(small, "Gus");
+        dan.Dispose(); // so there is a place beside Eve, in the older room
+        if (wasLost)
+        {
+            fay.Line.IsPulled = true;
+            Together.Run(12, eve, fay, gus);
+            fay.Player.Click("ConnectionLost/Sheet/GoOn");
+            fay.Line.IsPulled = false;
+            Together.Run(25, eve, fay, gus);
+        }
+        else
+        {
+            fay.Do(static () => Objects.First<InactivityTimer>()!.SetInactiveNotificationTime(5));
+            Together.RunUntil(() => fay.Do(static () => Net.OfflineMode && Net.InRoom), eve, fay, gus);
+            fay.Do(static () => Objects.First<InactivityTimer>()!.SetInactiveNotificationTime(200));
+            fay.Player.Press(Key.W);
+            Together.Run(3, eve, fay, gus);
+        }
+        Assert.Equal(["Fay", "Gus"], fay.Do(static () => Net.Players.Select(static player => player.Name).Order().ToArray()));
+    }
+
+    [Fact]
+    public void Who_plays_on_alone_still_has_his_place_in_a_full_service()
+    {
+        using var small = new ServiceHost(new() { MostPlayers = 2 });
+        using GameHost dan = GameHost.InBase(small, "Dan"), eve = GameHost.InBase(small, "Eve");
+        dan.Line.IsPulled = true;
+        Together.Run(10, dan, eve);
+        dan.Player.Click("ConnectionLost/Sheet/GoOn");
+        using var fay = GameHost.InBase(small, "Fay");
+        dan.Line.IsPulled = false;
+        Together.Run(25, dan, eve, fay);
+        Assert.Equal(3, ConnectionTests.Riders(dan));
     }
 }

@@ -5,7 +5,7 @@ namespace PexloGames.Tests;
 /// <summary>Bob plays with a changed game, or on a bad line: only one of them is to notice.</summary>
 public sealed class FairPlayTests : IDisposable
 {
-    readonly Match match = new();
+    readonly Match match = new(withHerds: true);
 
     public void Dispose() => match.Dispose();
 

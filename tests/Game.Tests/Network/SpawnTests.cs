@@ -49,7 +49,7 @@ public class SpawnTests
     [Fact]
     public void An_animal_that_is_gone_is_not_kept_in_memory()
     {
-        using var game = GameHost.InBase();
+        using var game = GameHost.InBase(withHerds: true);
         var gone = ComesAndGoes(game);
         game.Run(1);
         GC.Collect();

@@ -232,7 +232,6 @@ public sealed class TwoPlayersTests : IDisposable
     public void Others_see_a_tool_only_in_the_hand_of_whoever_needs_one(CraftingResourcesAndCraftableKeys kind, int tools)
     {
         var (ann, bob) = (NewPlayer("Ann"), NewPlayer("Bob"));
-        ann.SendHerdsAway();
         var rider = OwnRider(ann);
         ann.Do(() =>
         {
@@ -332,8 +331,6 @@ public sealed class TwoPlayersTests : IDisposable
     public void When_his_dinosaur_goes_all_see_him_on_foot_and_then_on_the_next(float on, float off)
     {
         var (ann, bob) = (NewPlayer("Ann"), NewPlayer("Bob"));
-        ann.SendHerdsAway();
-        bob.SendHerdsAway();
         var dino = Ride(ann);
         var rider = OwnRider(ann);
         ann.Do(rider.DismountInstant);
@@ -399,8 +396,6 @@ public sealed class TwoPlayersTests : IDisposable
     public void Others_see_him_climb_a_giant_and_get_off_without_a_jump()
     {
         var (ann, bob) = (NewPlayer("Ann"), NewPlayer("Bob"));
-        ann.SendHerdsAway();
-        bob.SendHerdsAway();
         var rider = OwnRider(ann);
         var giant = ann.Do(() =>
         {

@@ -16,7 +16,7 @@ public class LaterRanksTests
     [InlineData(28, 33)]
     public void Whatever_is_asked_for_can_be_done_and_counts(int from, int to)
     {
-        using var game = GameHost.InBase();
+        using var game = GameHost.InBase(withHerds: true);
         var ranks = game.Do(static () => Story.questListsForEachLevel.questListForEachLevel);
         for (int rank = from; rank <= to; rank++)
             for (int group = 0; group < ranks[rank - 1].levelQuests.Length; group++)
@@ -124,7 +124,6 @@ public class LaterRanksTests
     public void The_night_watch_is_kept_by_night_also_by_who_went_home_for_medicine()
     {
         using var game = GameHost.InBase();
-        game.SendHerdsAway();
         var day = game.Do(Zenith);
         GoTo(game, "Keep watch: the quick ones");
         game.Run(7);
@@ -140,7 +139,6 @@ public class LaterRanksTests
     public void The_last_of_the_night_watch_lets_who_waits_at_the_mill_hear_of_it_and_heal()
     {
         using var game = GameHost.InBase();
-        game.SendHerdsAway();
         Ride(game, "TriceratopsA");
         GoTo(game, "Keep watch: the hill and its friends");
         HearOut(game);

@@ -53,7 +53,7 @@ public class StoryDinoTests
     [Fact]
     public void Who_is_chased_away_gets_up_and_leaves()
     {
-        using var game = GameHost.InBase();
+        using var game = GameHost.InBase(withHerds: true);
         GoTo(game, "Chase the Stegosaurus away");
         var guest = game.Do(() => Assert.Single(Placed));
         Put(game, guest);
@@ -277,7 +277,7 @@ public class StoryDinoTests
     [InlineData("Tame an Ankylosaurus")]
     public void A_plant_eater_that_is_to_be_tamed_waits_until_the_rider_gets_off(string objective)
     {
-        using var game = GameHost.InBase();
+        using var game = GameHost.InBase(withHerds: true);
         GoTo(game, objective);
         Ride(game, "VelociraptorA");
         var animal = game.Do(static () => Assert.Single(Story.QuestObjectiveSpawner!.GetGameObjectsForQuest(Quests[0])));
@@ -412,7 +412,7 @@ public class StoryDinoTests
     [Fact]
     public void When_enough_are_driven_off_the_others_let_go_of_the_player()
     {
-        using var game = GameHost.InBase();
+        using var game = GameHost.InBase(withHerds: true);
         GoTo(game, "Drive off raptors");
         HearOut(game);
         Ride(game, "TriceratopsA");
@@ -462,7 +462,7 @@ public class StoryDinoTests
     [InlineData("Stop the strange riders", 0)]
     public void A_wild_raptor_counts_only_where_any_will_do_and_then_gets_up_and_leaves(string objective, int progress)
     {
-        using var game = GameHost.InBase();
+        using var game = GameHost.InBase(withHerds: true);
         GoTo(game, objective);
         var raptor = game.Do(() =>
         {

@@ -8,7 +8,7 @@ public class StorySneakTests
     [Fact]
     public void Who_is_seen_while_he_sneaks_begins_again_sneaking_and_who_is_not_gets_through()
     {
-        using var game = GameHost.InBase();
+        using var game = GameHost.InBase(withHerds: true);
         GoTo(game, "Sneak past the raptors");
         var section = game.Do(() => Objects.Named("Raptors in the grass")!.Get<SneakSection>()!);
         var raptors = game.Do(() => Placed);
@@ -112,7 +112,7 @@ public class StorySneakTests
     [Fact]
     public void Who_is_beaten_while_he_sneaks_has_to_begin_again()
     {
-        using var game = GameHost.InBase();
+        using var game = GameHost.InBase(withHerds: true);
         GoTo(game, "Sneak past the raptors");
         HearOut(game);
         var section = game.Do(static () => Objects.Named("Raptors in the grass")!.Get<SneakSection>()!);
@@ -132,7 +132,7 @@ public class StorySneakTests
     [InlineData(false), InlineData(true)]
     public void Who_is_beaten_by_those_who_saw_him_is_carried_home_as_he_reads(bool isFilmShown)
     {
-        using var game = GameHost.InBase();
+        using var game = GameHost.InBase(withHerds: true);
         GoTo(game, "Sneak past the raptors");
         HearOut(game);
         var section = game.Do(static () => Objects.Named("Raptors in the grass")!.Get<SneakSection>()!);
@@ -154,7 +154,7 @@ public class StorySneakTests
     [Fact]
     public void Who_travels_while_they_turn_to_him_can_walk_where_he_arrives()
     {
-        using var game = GameHost.InBase();
+        using var game = GameHost.InBase(withHerds: true);
         GoTo(game, "Sneak past the raptors");
         HearOut(game);
         var section = game.Do(static () => Objects.Named("Raptors in the grass")!.Get<SneakSection>()!);
@@ -187,7 +187,7 @@ public class StorySneakTests
     [Fact]
     public void Who_is_chased_over_the_start_is_not_told_to_sneak()
     {
-        using var game = GameHost.InBase();
+        using var game = GameHost.InBase(withHerds: true);
         GoTo(game, "Sneak past the raptors");
         HearOut(game);
         var start = game.Do(static () => Objects.Named("Raptors in the grass")!.Get<SneakSection>()!.startPos!.Object);
@@ -246,7 +246,7 @@ public class StorySneakTests
     [InlineData(22, 13, true)]
     public void They_see_who_stays_in_the_open_and_nobody_in_the_high_grass(float x, float z, bool isSeen)
     {
-        using var game = GameHost.InBase();
+        using var game = GameHost.InBase(withHerds: true);
         GoTo(game, "Sneak past the raptors");
         HearOut(game);
         var section = game.Do(() => Objects.Named("Raptors in the grass")!.Get<SneakSection>()!);
@@ -283,7 +283,7 @@ public class StorySneakTests
     [Fact]
     public void Who_rides_past_while_they_look_away_has_arrived()
     {
-        using var game = GameHost.InBase();
+        using var game = GameHost.InBase(withHerds: true);
         GoTo(game, "Sneak past the raptors");
         game.Do(() => CutsceneSkipper.Instance!.SkipButtonCallback());
         HearOut(game);
@@ -307,7 +307,7 @@ public class StorySneakTests
     [InlineData("Sneak past the shadow", SceneNames.SNOW_SCENE, "Vale of the shadow", -213, 276)]
     public void No_rider_gallops_past(string quest, string area, string name, float x, float z)
     {
-        using var game = GameHost.InBase();
+        using var game = GameHost.InBase(withHerds: true);
         if (area != SceneNames.BASE_SCENE) Travel(game, area);
         GoTo(game, quest);
         game.Do(() => CutsceneSkipper.Instance!.SkipButtonCallback());
@@ -366,7 +366,7 @@ public class StorySneakTests
     [Fact]
     public void Who_runs_past_the_raptors_is_seen_and_has_to_sneak_all_the_way()
     {
-        using var game = GameHost.InBase();
+        using var game = GameHost.InBase(withHerds: true);
         GoTo(game, "Sneak past the raptors");
         game.Do(() => CutsceneSkipper.Instance!.SkipButtonCallback());
         HearOut(game);

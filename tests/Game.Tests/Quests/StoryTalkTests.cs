@@ -229,7 +229,6 @@ public class StoryTalkTests
     public void A_film_that_waits_holds_up_nobody_who_is_beaten(bool isAskedForBefore)
     {
         using var game = GameHost.InBase();
-        game.SendHerdsAway();
         if (isAskedForBefore)
         {
             game.Do(static () => MainSceneUIManager.Instance!.ChangeView(ViewNames.DinoIndex));
@@ -300,7 +299,6 @@ public class StoryTalkTests
     public void Nobody_speaks_to_who_was_beaten_in_a_film_before_he_is_up_again()
     {
         using var game = GameHost.InBase();
-        game.SendHerdsAway();
         GoTo(game, "Pick herbs");
         Assert.True(game.Player.RunUntil(static () => IsFilmShown, 5));
         game.Do(static () => Game.LocalRider!.CurrentBattleEntity!.ApplyDamage(Game.LocalRider.CurrentBattleEntity, 100000));
@@ -326,7 +324,7 @@ public class StoryTalkTests
     [Fact]
     public void The_camera_shows_the_raptors_before_anybody_speaks_of_them()
     {
-        using var game = GameHost.InBase();
+        using var game = GameHost.InBase(withHerds: true);
         GoTo(game, "Ride to the tall grass");
         Put(game, game.Do(() => Placed[0]));
         Assert.True(game.Player.RunUntil(() => IsFilmShown, 2));
@@ -341,7 +339,7 @@ public class StoryTalkTests
     [Fact]
     public void The_stones_hum_before_anybody_speaks_and_it_is_evening_until_the_player_has_slept()
     {
-        using var game = GameHost.InBase();
+        using var game = GameHost.InBase(withHerds: true);
         GoTo(game, "Ride to the ring of stones");
         HearOut(game);
         Put(game, game.Do(static () => Objects.Named("Quests/Ring of stones")!));

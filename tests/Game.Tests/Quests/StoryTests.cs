@@ -56,13 +56,15 @@ public partial class StoryTests
     [GeneratedRegex(@"(?:unlockLevel|rank|thresholdPlayerLevel|requiredPlayerLevel|opensInStory)"": \[?(\d+), (?:""(?:unlockQuest|quest|thresholdQuestIndex|requiredQuestIndex)"": )?(\d+)")]
     private static partial Regex Group();
 
-    [Fact]
-    public void Every_group_begins_and_its_way_can_be_asked_for()
+    /// <summary>They take long, so each game plays every third rank.</summary>
+    [Theory]
+    [InlineData(1), InlineData(2), InlineData(3)]
+    public void Every_group_begins_and_its_way_can_be_asked_for(int firstRank)
     {
-        using var game = GameHost.InBase();
+        using var game = GameHost.InBase(withHerds: true);
         game.Expect("No gameobjects found for quest Heal the young Pteranodon"); // the camera looks for it, and the player is not in the jungle
         var ranks = game.Do(() => Story.questListsForEachLevel.questListForEachLevel);
-        for (int rank = 1; rank <= ranks.Length; rank++)
+        for (int rank = firstRank; rank <= ranks.Length; rank += 3)
             for (int group = 0; group < ranks[rank - 1].levelQuests.Length; group++)
             {
                 GoTo(game, rank, group);
@@ -602,7 +604,7 @@ public partial class StoryTests
     [Fact]
     public void Who_is_put_into_the_saddle_while_he_picks_something_up_steers_as_a_rider()
     {
-        using var game = GameHost.InBase();
+        using var game = GameHost.InBase(withHerds: true);
         game.Do(() => Keeping.Give("TriceratopsA").SetIsSaddled(true));
         GoTo(game, "Find the old compass");
         HearOut(game);
@@ -709,7 +711,7 @@ public partial class StoryTests
     [Fact]
     public void The_way_to_food_stays_when_a_herd_comes_or_goes()
     {
-        using var game = GameHost.InBase();
+        using var game = GameHost.InBase(withHerds: true);
         game.Do(static () => Keeping.Give("TriceratopsA"));
         GoTo(game, "Feed a Triceratops to level 5");
         HearOut(game);

@@ -198,13 +198,56 @@ public class StoryWayTests
         Assert.Equal((OwnMount.waitsInPen, game.Do(static () => PenManager.Instance!.pen!.Dinos[0].Object)), game.Do(() => (quest.Advice, Story.drawNavPath!.Target)));
     }
 
+    [Fact]
+    public void Who_has_none_left_hears_it_with_each_key_and_each_fight()
+    {
+        using var game = GameHost.InBase(withHerds: true);
+        var fight = game.Do(static () => new BattleQuest { DinoSpecies = Species.Velociraptor });
+        game.Do(() => Assert.Equal(OwnMount.noneOfHis, fight.Advice));
+        game.Do(() => fight.GoTo(Story));
+        game.Run(1);
+        Assert.True(game.Do(static () => Story.drawNavPath!.IsDrawing));
+        foreach (var key in new[] { Key.R, Key.Digit1 })
+        {
+            game.Do(Tell.Nothing);
+            game.Player.Press(key);
+            Assert.Equal(OwnMount.noneOfHis, game.Do(static () => UIFramework.Instance!.CurrentInfo?.GetBelow<Label>()!.text));
+        }
+    }
+
+    [Fact]
+    public void Whose_only_one_waits_in_the_pen_is_led_to_it_and_not_to_the_wild()
+    {
+        using var game = GameHost.InBase(withHerds: true);
+        var waiting = game.Do(static () =>
+        {
+            var dino = DinoSpawner.SpawnOfflinePlayerDino(new(DinoBlueprint.CreateDinoBlueprint(Keeping.Kind(CharacterDataList.DinosaurIDs.TriceratopsA), 4, 1, -1, false)), Game.LocalRider);
+            PenManager.Instance!.AddToPen(dino);
+            return dino.Object;
+        });
+        QuestObjective[] quests = game.Do(static () => new QuestObjective[]
+        {
+            new BattleQuest { DinoSpecies = Species.Velociraptor },
+            new CharLevelQuest { DinoSpecies = Species.Triceratops, requiredProgress = 5, useProgressAsRequiredLevel = true },
+            new TutorialHealQuest(),
+        });
+        foreach (var quest in quests)
+        {
+            game.Do(() => Story.drawNavPath!.StopDisplayNavPath());
+            Assert.Equal(OwnMount.waitsInPen, game.Do(() => quest.Advice));
+            game.Do(() => quest.GoTo(Story));
+            game.Run(1);
+            Assert.Same(waiting, game.Do(static () => Story.drawNavPath!.Target));
+        }
+    }
+
     /// <summary>An area knows all its herds, also those of the giants.</summary>
     [Theory]
     [InlineData(3, 1, "Raptor pack")]
     [InlineData(20, 2, "Giants at the lake")]
     public void Whoever_needs_food_is_led_to_the_strongest_herd_that_he_is_up_to(int level, int evolution, string herd)
     {
-        using var game = GameHost.InBase();
+        using var game = GameHost.InBase(withHerds: true);
         GoTo(game, "Feed a Triceratops to level 18");
         game.Do(() => Keeping.Saddle("TriceratopsA", level, evolution));
         Assert.Equal(herd, game.Do(static () => Story.QuestObjectiveSpawner!.GetOpponents()[0].GetAbove<DinoMob>()!.Object.Name));
@@ -264,7 +307,7 @@ public class StoryWayTests
     [Fact]
     public void The_way_that_the_player_has_asked_for_stays_when_herds_or_other_objectives_change()
     {
-        using var game = GameHost.InBase();
+        using var game = GameHost.InBase(withHerds: true);
         GoTo(game, "Gather herbs for the soup");
         Assert.True(game.Player.RunUntil(static () => Grows("Herb"), 5));
         game.Do(static () => Story.GoQuestAction(Quests[1]));
@@ -286,7 +329,7 @@ public class StoryWayTests
     [Fact]
     public void No_way_leads_to_a_herd_that_the_story_has_sent_away()
     {
-        using var game = GameHost.InBase();
+        using var game = GameHost.InBase(withHerds: true);
         game.Do(static () =>
         {
             var herd = Objects.All<DinoMob>().First(static herd => !herd.RiddenByNPC);
@@ -300,7 +343,7 @@ public class StoryWayTests
     [Fact]
     public void Who_has_none_of_the_kind_that_he_shall_feed_is_led_to_where_they_live_and_told_why()
     {
-        using var game = GameHost.InBase();
+        using var game = GameHost.InBase(withHerds: true);
         GoTo(game, "Feed a Tyrannosaurus to level 10");
         HearOut(game);
         Assert.True(game.Player.RunUntil(static () =>
@@ -312,7 +355,7 @@ public class StoryWayTests
     [Fact]
     public void The_way_to_a_herd_leaves_one_that_has_fallen()
     {
-        using var game = GameHost.InBase();
+        using var game = GameHost.InBase(withHerds: true);
         GoTo(game, "Drive off raptors");
         Ride(game, "TriceratopsA");
         Put(game, game.Do(() => Objects.Named("Raptor pack")!));
@@ -417,7 +460,6 @@ public class StoryWayTests
         using var game = GameHost.InBase();
         GoTo(game, "Ride to the quarry");
         Ride(game, "TriceratopsA");
-        game.SendHerdsAway();
         Put(game, game.Do(() => new SceneObject("Road") { Position = new(238, 8, -34), Rotation = Turn.Yaw(95) }));
         game.Run(1);
         var herd = game.Do(() => new[] { 0, 5 }.Select(aside =>
@@ -480,7 +522,9 @@ public class StoryWayTests
         Assert.True(game.Player.RunUntil(() => Story.drawNavPath!.IsDrawing && Story.drawNavPath.Target is not null, 5));
         game.Do(() =>
         {
-            Assert.True(Navigation.Sample(Story.drawNavPath!.Target!.Position + new Vector3(0, 0, -22), out var near, 12));
+            var thing = Story.drawNavPath!.Target!.Position;
+            var onTheWay = thing + 22 * ((Game.LocalRider!.Object.Position - thing) with { Y = 0 }).Normalised(); // from elsewhere another one might be nearer
+            Assert.True(Navigation.Sample(onTheWay, out var near, 12));
             Put(game, new SceneObject("Before it") { Position = near });
         });
         game.Run(1);
@@ -534,7 +578,7 @@ public class StoryWayTests
     {
         const float around = 40, longestGather = 5, more = 1.4f;
 
-        using var game = GameHost.InBase();
+        using var game = GameHost.InBase(withHerds: from == "Ankylosaurus herd");
         if (from is "Idol" or "Riders' camp" or "Riders on the trail") Travel(game, SceneNames.JUNGLE_SCENE);
         GoTo(game, quest);
         Put(game, game.Do(() => Objects.Named(from)!));
@@ -633,7 +677,7 @@ public class StoryWayTests
     [Fact]
     public void Whoever_gets_off_and_walks_on_to_a_fight_is_led_to_his_mount_and_told_why_but_not_for_a_herb_beside_it()
     {
-        using var game = GameHost.InBase();
+        using var game = GameHost.InBase(withHerds: true);
         GoTo(game, "Drive off raptors");
         HearOut(game);
         Ride(game, "TriceratopsA");

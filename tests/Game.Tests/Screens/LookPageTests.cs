@@ -105,28 +105,6 @@ public sealed class LookPageTests : IDisposable
     }
 
     [Fact]
-    public void No_figure_lies_over_the_page_while_it_opens()
-    {
-        using var fresh = GameHost.InBase();
-        fresh.Do(static () => MainSceneUIManager.Instance!.ChangeView(ViewNames.CharacterCustomizationView));
-        int clipped = 0;
-        for (int frame = 0; frame < Time.FramesPerSecond; frame++)
-        {
-            fresh.Frames(1);
-            fresh.Do(() =>
-            {
-                if (Objects.First<CharacterAppearanceUI>() is not { } page) return;
-
-                Renderer[] seen = [.. page.maleTabAvatars.Concat(page.femaleTabAvatars).Select(static figure => figure.Object).Append(page.hairStyleContentGrid.Object)
-                    .SelectMany(static part => part.GetAllBelow<SkinnedRenderer>()).Where(static skin => skin.IsActive)];
-                Assert.All(seen, static skin => Assert.All(skin.materials, static material => Assert.Contains("_SOFT_CLIP_ON", material!.keywords)));
-                clipped += seen.Length;
-            });
-        }
-        Assert.NotEqual(0, clipped);
-    }
-
-    [Fact]
     public void A_companion_that_was_paid_for_comes_however_the_page_is_left()
     {
         var other = game.Do(() => Assets.Templates(CompanionManager.RESOURCE_PATH).Select(static template => template.Get<Companion>()!)
@@ -155,5 +133,30 @@ public sealed class LookPageTests : IDisposable
         game.Do(static () => MainSceneUIManager.Instance!.ChangeView(ViewNames.CharacterCustomizationView));
         game.Run(1);
         Assert.Equal(0, game.Do(static () => Objects.First<CharacterCustomizationView>()!.validationErrorLabel.alpha)); // it is the old name again
+    }
+}
+
+public class FirstLookTests
+{
+    [Fact]
+    public void No_figure_lies_over_the_page_while_it_opens()
+    {
+        using var game = GameHost.InBase();
+        game.Do(static () => MainSceneUIManager.Instance!.ChangeView(ViewNames.CharacterCustomizationView));
+        int clipped = 0;
+        for (int frame = 0; frame < Time.FramesPerSecond; frame++)
+        {
+            game.Frames(1);
+            game.Do(() =>
+            {
+                if (Objects.First<CharacterAppearanceUI>() is not { } page) return;
+
+                Renderer[] seen = [.. page.maleTabAvatars.Concat(page.femaleTabAvatars).Select(static figure => figure.Object).Append(page.hairStyleContentGrid.Object)
+                    .SelectMany(static part => part.GetAllBelow<SkinnedRenderer>()).Where(static skin => skin.IsActive)];
+                Assert.All(seen, static skin => Assert.All(skin.materials, static material => Assert.Contains("_SOFT_CLIP_ON", material!.keywords)));
+                clipped += seen.Length;
+            });
+        }
+        Assert.NotEqual(0, clipped);
     }
 }

@@ -60,7 +60,7 @@ public class LongPlayTests
     [Fact]
     public void Nothing_of_an_earlier_main_scene_stays_or_listens()
     {
-        using var game = GameHost.InBase();
+        using var game = GameHost.InBase(withHerds: true);
         (int, int) AfterReload()
         {
             game.Do(static () => GameManager.Instance!.TogglePlayerVisibility(false)); // as in a fight
@@ -79,7 +79,7 @@ public class LongPlayTests
     [Fact]
     public void Who_travels_all_day_needs_no_more_memory()
     {
-        using var game = GameHost.InBase();
+        using var game = GameHost.InBase(withHerds: true);
         game.Do(static () =>
         {
             Keeping.Give("Trex").SetIsSaddled(true);
@@ -109,7 +109,7 @@ public class LongPlayTests
     [Fact]
     public void A_team_match_goes_on_in_a_new_main_scene()
     {
-        using var match = new Match();
+        using var match = new Match(withHerds: true);
         var game = match.NewPlayer("Ann");
         match.Travel(game, RoomType.TeamPvP);
         game.Do(static () =>

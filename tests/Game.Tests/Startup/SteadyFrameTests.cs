@@ -7,7 +7,7 @@ public class SteadyFrameTests
     [Fact]
     public void Standing_in_the_base_costs_no_memory()
     {
-        using var game = GameHost.InBase();
+        using var game = GameHost.InBase(withHerds: true);
         game.Run(20);
         Assert.Equal(0, game.Allocates(SomeFrames));
     }
@@ -25,7 +25,6 @@ public class SteadyFrameTests
                 mount.SetIsSaddled(true);
                 mount.Ride();
             });
-            game.SendHerdsAway();
             game.Run(3);
             game.Do(() =>
             {

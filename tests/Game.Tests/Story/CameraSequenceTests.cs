@@ -225,7 +225,6 @@ public sealed class CameraSequenceTests : IDisposable
     [Fact]
     public void An_animal_beside_him_is_not_in_the_way_of_who_roars_at_him()
     {
-        game.SendHerdsAway();
         game.Do(static () => PlayerSpawner.instance!.MovePlayerToPosition(new("Meadow") { Position = Stroll.OnGround(new(-145, 0, 126)), Rotation = Turn.Yaw(30) }));
         game.Run(1);
         var (giant, enemy) = game.Do(static () => (Put(CharacterDataList.DinosaurIDs.BrontosaurusA, -3, 3, 120), Put(CharacterDataList.DinosaurIDs.Trex, 6, 9, 215)));
@@ -300,7 +299,6 @@ public sealed class CameraSequenceTests : IDisposable
     {
         const float vanished = 2.7f; // nearer to the camera than that there is nothing left of an animal
 
-        game.SendHerdsAway();
         if (mount is not null) game.Do(() => Keeping.Saddle(mount, level: 3));
         game.Do(static () => PlayerSpawner.instance!.MovePlayerToPosition(new("Meadow") { Position = Stroll.OnGround(new(-145, 0, 126)) }));
         game.Run(2);

@@ -329,7 +329,7 @@ public class FirstPlayTests
     [Fact]
     public void The_first_fight_is_taught_from_the_saddle_to_the_heavy_blow_and_anew_to_whoever_leaves_in_the_middle()
     {
-        using var game = BesideHisDino();
+        using var game = BesideHisDino(withHerds: true);
         Begin<BattleQuest>(game);
         ListenToTheEnd(game);
         WaitFor(game, "Nobody fights on foot. Get on your dinosaur with R");
@@ -377,7 +377,7 @@ public class FirstPlayTests
     {
         const string stamina = "Every blow takes stamina. The yellow bar shows how much is left";
 
-        using var game = BesideHisDino();
+        using var game = BesideHisDino(withHerds: true);
         Begin<BattleQuest>(game);
         ListenToTheEnd(game);
         game.Do(static () => Game.LocalRider!.MountInstant(TutorialDino.First!));
@@ -401,7 +401,7 @@ public class FirstPlayTests
     {
         const string heavyBlow = "Well blocked! Now hold the button until the ring is full: that makes a heavy blow";
 
-        using var game = BesideHisDino();
+        using var game = BesideHisDino(withHerds: true);
         Begin<BattleQuest>(game);
         ListenToTheEnd(game);
         game.Do(static () => Game.LocalRider!.MountInstant(TutorialDino.First!));
@@ -479,7 +479,7 @@ public class FirstPlayTests
     [InlineData(true)]
     public void Who_never_waits_for_the_heavy_blow_is_not_bitten_meanwhile_and_wins_with_quick_ones(bool justTaps)
     {
-        using var game = BesideHisDino();
+        using var game = BesideHisDino(withHerds: true);
         Begin<BattleQuest>(game);
         ListenToTheEnd(game);
         game.Do(static () => Game.LocalRider!.MountInstant(TutorialDino.First!));
@@ -901,9 +901,9 @@ public class FirstPlayTests
         });
     });
 
-    static GameHost BesideHisDino()
+    static GameHost BesideHisDino(bool withHerds = false)
     {
-        var game = GameHost.InBase(learns: true);
+        var game = GameHost.InBase(learns: true, withHerds: withHerds);
         game.Do(static () =>
         {
             var home = HabitatManager.Instance;

@@ -5,7 +5,7 @@ namespace PexloGames.Tests;
 /// <summary>A player may sell his only dinosaur. With nothing but what he gathers by hand he gets back into a saddle.</summary>
 public sealed class FreshStartTests : IDisposable
 {
-    readonly GameHost game = GameHost.InBase(learns: true);
+    readonly GameHost game = GameHost.InBase(learns: true, withHerds: true);
 
     static CraftableContainer Bag => CraftingData.Instance!.CraftingResourcesAndCraftables;
     static ProgressQuestController Story => OversightModel.Instance.StoryQuestController;

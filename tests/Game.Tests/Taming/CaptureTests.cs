@@ -384,7 +384,8 @@ public sealed class CaptureTests : IDisposable
 
         StartWith(canisters: 5);
         game.Run(7);
-        Assert.True(Gap() > 2); // out of the picture, and near enough to get on
+        bool isBehind = game.Do(() => Vector3.Distance(own.Object.Position, Camera.Main!.Object.Position) > Vector3.Distance(wild.Object.Position, Camera.Main.Object.Position));
+        Assert.True(Gap() > (isBehind ? 0 : 2)); // it hides nobody, and is near enough to get on
         Assert.Equal((true, false), (game.Do(() => OwnMount.IsInReach(own, rider)), own.AI!.Enabled));
 
         game.Do(static () => TamingStateMachine.instance!.EndStateMachine());

@@ -126,16 +126,6 @@ public sealed class HabitatTests : IDisposable
         Assert.Equal(HabitatClass.B, game.Do(() => Assert.Single(Manager.builtHabitatsInScene).habitatClass));
     }
 
-    [Theory]
-    [InlineData(12, 1, 1)]
-    [InlineData(25, 1, 2)]
-    [InlineData(180, 0, 18)]
-    [InlineData(15, 0.5f, 1)]
-    [InlineData(5000, 1, 72)]
-    [InlineData(5000, 0.5f, 36)]
-    public void Dinosaurs_bring_forth_more_the_longer_nobody_comes(double minutes, float rate, int amount) =>
-        Assert.Equal(amount, HabitatSupplyGenerator.AmountAfter(minutes, rate));
-
     [Fact]
     public void What_is_built_at_once_where_a_habitat_was_sold_stands_there_alone()
     {
@@ -175,4 +165,17 @@ public sealed class HabitatTests : IDisposable
             Assert.Null(Objects.First<Habitat>());
         });
     }
+}
+
+public class HabitatSupplyTests
+{
+    [Theory]
+    [InlineData(12, 1, 1)]
+    [InlineData(25, 1, 2)]
+    [InlineData(180, 0, 18)]
+    [InlineData(15, 0.5f, 1)]
+    [InlineData(5000, 1, 72)]
+    [InlineData(5000, 0.5f, 36)]
+    public void Dinosaurs_bring_forth_more_the_longer_nobody_comes(double minutes, float rate, int amount) =>
+        Assert.Equal(amount, HabitatSupplyGenerator.AmountAfter(minutes, rate));
 }

@@ -84,8 +84,8 @@ sealed class RandomKeeper : IDisposable
                 if (Game.CurrentMountedDino is { } ridden && Game.LocalRider is { isInTransition: false, PlayingAsDino: false } rider) rider.BecomeDinoInstant(ridden);
             }),
         ];
-        if (matchWithFriend is not null) friend = GameHost.InBase(service, "Finn");
-        game = GameHost.InBase(service, saves: saves);
+        if (matchWithFriend is not null) friend = GameHost.InBase(service, "Finn", withHerds: true);
+        game = GameHost.InBase(service, saves: saves, withHerds: true);
         game.Do(() =>
         {
             var cheats = DevConsole.Instance!;

@@ -45,7 +45,6 @@ public sealed class YardTests : IDisposable
     [InlineData("TriceratopsA", 1, HabitatClass.A), InlineData("BrontosaurusA", 3, HabitatClass.A), InlineData("Trex", 3, HabitatClass.C)]
     public void Whoever_attacks_an_enemy_beyond_the_fence_gets_out_at_the_gate_and_round_to_it(string mount, int evolution, HabitatClass kind)
     {
-        game.SendHerdsAway();
         var enemy = game.Do(() =>
         {
             Homes.BuildHabitatInstantly(kind);

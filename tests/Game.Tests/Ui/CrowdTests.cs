@@ -97,7 +97,6 @@ public class CrowdTests
     public void In_a_fight_of_several_only_the_target_says_all_about_itself_and_what_flies_up_covers_nothing()
     {
         using var game = GameHost.InBase();
-        game.SendHerdsAway();
         var wild = game.Do(static () =>
         {
             var rider = Game.LocalRider!;
@@ -132,7 +131,6 @@ public class CrowdTests
     public void Two_who_are_stunned_side_by_side_are_both_read_even_while_the_letters_swell()
     {
         using var game = GameHost.InBase();
-        game.SendHerdsAway();
         game.Do(static () =>
         {
             var me = Game.LocalRider!.riderAnim.Object;

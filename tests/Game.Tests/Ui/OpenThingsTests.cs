@@ -16,7 +16,7 @@ public class OpenThingsTests
     [InlineData(3)]
     public void Whatever_opens_and_closes_in_any_order_the_player_gets_his_game_back(int seed)
     {
-        using var game = GameHost.InBase();
+        using var game = GameHost.InBase(withHerds: true);
         game.Run(1);
         var dice = new Dice(seed);
         for (int i = 0; i < 40; i++)
@@ -48,7 +48,7 @@ public class OpenThingsTests
     [InlineData(false), InlineData(true)]
     public void A_question_is_seen_above_what_a_page_has_opened(bool isInShop)
     {
-        using var game = GameHost.InBase();
+        using var game = GameHost.InBase(withHerds: true);
         var shop = game.Do(static () => Objects.First<ShopUI>()!);
         game.Do(() =>
         {

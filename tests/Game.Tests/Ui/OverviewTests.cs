@@ -38,7 +38,6 @@ public class OverviewTests
     public void From_above_he_goes_up_the_picture_after_whatever_he_did_before()
     {
         using var game = GameHost.InBase();
-        game.SendHerdsAway();
         game.Do(static () =>
         {
             PlayerSpawner.instance!.MovePlayerToPosition(new SceneObject("Meadow") { Position = Stroll.OnGround(new(-145, 0, 126)) });
@@ -78,7 +77,6 @@ public class OverviewTests
     public void Who_is_attacked_before_he_says_yes_to_a_new_home_reads_no_refusal_and_sees_his_enemy()
     {
         using var game = GameHost.InBase();
-        game.SendHerdsAway();
         game.Do(static () =>
         {
             HabitatManager.Instance.BuildHabitatInstantly(HabitatClass.A);

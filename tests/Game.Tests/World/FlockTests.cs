@@ -23,7 +23,6 @@ public class FlockTests
     public void It_makes_room_for_whoever_flies_in_its_way(float higher)
     {
         using var game = GameHost.InBase();
-        game.SendHerdsAway();
         var (flyer, other) = game.Do(() =>
         {
             var flyer = Objects.First<Soarer>()!.Object;

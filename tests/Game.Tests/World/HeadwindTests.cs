@@ -11,7 +11,11 @@ public class HeadwindTests
     {
         const int ways = 8;
         using var game = GameHost.InBase();
-        if (area != "Base") game.Travel(area == "Jungle" ? SceneNames.JUNGLE_SCENE : SceneNames.SNOW_SCENE);
+        if (area != "Base")
+        {
+            game.Travel(area == "Jungle" ? SceneNames.JUNGLE_SCENE : SceneNames.SNOW_SCENE);
+            game.SendHerdsAway();
+        }
         var pawn = game.Do(() =>
         {
             var rider = Game.LocalRider!;

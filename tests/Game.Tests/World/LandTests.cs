@@ -186,7 +186,7 @@ public class LandTests
     [MemberData(nameof(WaysTests.Areas), MemberType = typeof(WaysTests))]
     public void The_list_of_areas_says_who_really_lives_there(string name)
     {
-        using var game = GameHost.InBase();
+        using var game = GameHost.InBase(withHerds: true);
         game.Expect("both have the network view"); // nobody lives in two areas at once
         if (name != "Base") game.Do(() => Scenes.Load("Assets/_SCENES/Environment/" + name, LoadMode.Additive));
         game.Frames(2);

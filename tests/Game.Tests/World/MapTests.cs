@@ -5,7 +5,7 @@ public class MapTests
     [Fact]
     public void The_map_opens_with_the_player_where_he_stands_and_closes_again()
     {
-        using var game = GameHost.InBase();
+        using var game = GameHost.InBase(withHerds: true);
         game.Run(2);
         game.Player.Click("Common/Ways/Map/Land");
         game.Run(0.5f);
@@ -48,7 +48,6 @@ public class MapTests
     public void The_map_gives_way_to_an_attacker_and_news_wait_for_its_end()
     {
         using var game = GameHost.InBase();
-        game.SendHerdsAway();
         game.Run(2);
         game.Do(static () => Tell.News("It ran away"));
         Toggle();

@@ -95,7 +95,7 @@ public class SoundTests
     {
         Vector3 onPath = new(0, 0, -112);
 
-        using var game = GameHost.InBase();
+        using var game = GameHost.InBase(withHerds: true);
         game.Do(() =>
         {
             AudioListener.Speakers = ears;
@@ -126,7 +126,7 @@ public class SoundTests
     [Fact]
     public void A_young_one_gallops_lightly_and_in_beats()
     {
-        using var game = GameHost.InBase();
+        using var game = GameHost.InBase(withHerds: true);
         game.Do(() => Keeping.Saddle("TriceratopsA", level: 1));
         game.Run(1);
         game.Do(() => AudioListener.Speakers = ears);
@@ -137,7 +137,7 @@ public class SoundTests
     [Fact]
     public void No_two_steps_of_a_running_giant_are_alike_and_wind_rises_around_its_rider()
     {
-        using var game = GameHost.InBase();
+        using var game = GameHost.InBase(withHerds: true);
         var steps = game.Do(() =>
         {
             var giant = Keeping.Saddle("Trex", level: 30, evolution: 3);
@@ -167,7 +167,7 @@ public class SoundTests
     [Fact]
     public void A_blow_is_louder_than_all_steps_and_the_last_one_makes_the_music_hold_its_breath()
     {
-        using var game = GameHost.InBase();
+        using var game = GameHost.InBase(withHerds: true);
         var (mount, wild) = game.Do(() =>
         {
             var giant = Keeping.Saddle("Trex", level: 30, evolution: 3);
@@ -225,7 +225,7 @@ public class SoundTests
     [Fact]
     public void Water_splashes_around_a_rider_and_wings_are_heard()
     {
-        using var game = GameHost.InBase();
+        using var game = GameHost.InBase(withHerds: true);
         game.Do(() => AudioListener.Speakers = ears);
         var rider = game.Do(() => Game.LocalRider!);
         Ride(3, new(0, 3, 22));
@@ -315,7 +315,6 @@ public class SoundTests
     public void A_spell_is_called_ready_after_its_cooldown_but_not_because_of_a_defeat()
     {
         using var game = GameHost.InBase();
-        game.SendHerdsAway();
         game.Do(() => AudioListener.Speakers = ears);
         var mount = game.Do(() => Keeping.Saddle("TriceratopsA", level: 12).battleEntity!);
         game.Run(1);
@@ -337,7 +336,7 @@ public class SoundTests
     [Fact]
     public void A_newborn_does_not_cry_with_pain()
     {
-        using var game = GameHost.InBase();
+        using var game = GameHost.InBase(withHerds: true);
         game.Do(() => AudioListener.Speakers = ears);
         game.Do(() =>
         {
@@ -356,7 +355,7 @@ public class SoundTests
     [InlineData(true)]
     public void With_sound_off_only_music_is_heard_and_with_music_off_only_the_rest(bool hasStartedOver)
     {
-        using var game = GameHost.InBase();
+        using var game = GameHost.InBase(withHerds: true);
         if (hasStartedOver)
         {
             game.Do(PreferencesUtility.StartFromSaves);

@@ -27,7 +27,6 @@ public class WayfarerTests
         using var game = GameHost.InBase();
         GoTo(game, 3, 1);
         HearOut(game);
-        game.SendHerdsAway();
         Assert.All(game.Do(static () => Angler.Object.Children.ToArray()), static body => Assert.False(body.IsActive));
         Stand(game, new(-6, 0, -6));
         var first = HearAngler(game);
@@ -50,7 +49,6 @@ public class WayfarerTests
         using var game = GameHost.InBase();
         GoTo(game, 3, 1);
         HearOut(game);
-        game.SendHerdsAway();
         var cook = game.Do(static () => Objects.Named("Cook under the oak")!.Get<Wayfarer>()!);
         game.Do(() =>
         {
@@ -78,7 +76,6 @@ public class WayfarerTests
         const float secondsOfTalk = 20, secondsOfLight = 111;
 
         using var game = GameHost.InBase();
-        game.SendHerdsAway();
         GoTo(game, 13, 0);
         game.Run(secondsOfTalk);
         var dusk = game.Do(static () => Objects.All<Evening>().Single(static evening => evening.waitsForTalk));

@@ -20,7 +20,6 @@ public class WorldEffectTests
     public void Spray_and_dust_spread_over_water_and_ground()
     {
         using var game = GameHost.InBase();
-        game.SendHerdsAway();
         game.Do(static () =>
         {
             Game.LocalRider!.joyPawn.MoveTo(Stroll.OnGround(new(0, 0, 22)));

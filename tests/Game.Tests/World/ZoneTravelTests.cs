@@ -109,7 +109,6 @@ public class ZoneTravelTests
     public void Whoever_comes_back_by_a_gate_stands_before_it_and_is_not_asked_again(string mount)
     {
         using var game = GameHost.InBase();
-        game.SendHerdsAway();
         game.Do(() =>
         {
             if (mount != "") Keeping.Saddle(mount, level: 5);
