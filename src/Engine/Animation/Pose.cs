@@ -5,8 +5,8 @@ namespace Engine;
 /// <summary>The positions and rotations of all nodes of a model.</summary>
 public sealed class Pose
 {
-    /// <summary>Who was drawn this many steps ago is still in sight, even if there are few pictures.</summary>
-    const int stepsInSight = 12;
+    /// <summary>Whoever was asked for a pose so many frames ago may still be in sight, even if there are few pictures.</summary>
+    const int framesInSight = 12;
 
     readonly Vector3[] places;
     readonly Quaternion[] turns;
@@ -16,7 +16,8 @@ public sealed class Pose
     /// <summary>The positions and rotations before the step in which they were kept.</summary>
     Vector3[] placesBefore = [];
     Quaternion[] turnsBefore = [];
-    int keptIn = -1, drawnIn = -1, version;
+    int keptIn = -1, version;
+    long askedIn;
 
     /// <summary>Who has yet to mix all nodes but the root. Most animals of a herd are too far away for anybody to ask for them.</summary>
     internal PoseMixer? Due { get; set; }
@@ -28,7 +29,8 @@ public sealed class Pose
     /// <summary>Changes with every change of the pose.</summary>
     public int Version => Settled.version;
 
-    Pose Settled
+    /// <summary>With all nodes mixed.</summary>
+    internal Pose Settled
     {
         get
         {
@@ -59,7 +61,6 @@ public sealed class Pose
     /// <summary>Writes the matrix of each joint of a skin, in the skin's own order, as the current picture shows it.</summary>
     public void WriteSkin(ModelSkin skin, Span<Matrix4x4> into)
     {
-        drawnIn = Inbetweens.Step;
         for (int i = 0; i < skin.Joints.Length; i++) into[i] = skin.ToJoint[i] * ToModel(skin.Joints[i], Shown(skin.Joints[i]));
     }
 
@@ -72,13 +73,18 @@ public sealed class Pose
             : (Vector3.Lerp(placesBefore[node], now.Position, share), Quaternion.Lerp(turnsBefore[node], now.Rotation, share));
     }
 
-    /// <summary>Called before the first change in each step, so that pictures between two steps can show the pose on its way.</summary>
+    /// <summary>
+    /// Called before the first change in each step, so that pictures between two steps can show the pose on its way, and a sudden change can
+    /// begin with it.
+    /// </summary>
     internal void Keep()
     {
-        if (!Inbetweens.AreKept || keptIn == Inbetweens.Step) return;
-        if (Due is not null && drawnIn < Inbetweens.Step - stepsInSight) return; // who sees it next has not seen it before
+        if (Due is null) askedIn = Time.Frame;
+        else if (askedIn < Time.Frame - framesInSight) return; // who sees it next has not seen it before
 
         _ = Settled;
+        if (!Inbetweens.AreKept || keptIn == Inbetweens.Step) return;
+
         if (placesBefore.Length == 0)
         {
             placesBefore = new Vector3[places.Length];
@@ -105,7 +111,7 @@ public sealed class Pose
         var share = Turn.By(degrees / chain.Length);
         foreach (int joint in chain)
         {
-            var above = Model.Nodes[joint].Parent is >= 0 and var parent ? turns[parent] : Quaternion.Identity;
+            var above = Model.Nodes[joint].Parent is >= 0 and var parent ? Settled.turns[parent] : Quaternion.Identity;
             Local.Turns[joint] = Quaternion.Inverse(above) * share * above * Local.Turns[joint];
         }
     }

@@ -108,8 +108,9 @@ sealed class Contacts
 
     static void Tell(Collider listener, Collider other, bool isTrigger, Step step)
     {
+        var body = BodyAbove(listener); // what was touched may destroy itself, but not what it belongs to
         Tell(listener.Object, other, isTrigger, step);
-        if (BodyAbove(listener) is { } body && body != listener.Object) Tell(body, other, isTrigger, step);
+        if (body.Alive() is { } whole && whole != listener.Object) Tell(whole, other, isTrigger, step);
     }
 
     static void Tell(SceneObject listener, Collider other, bool isTrigger, Step step)

@@ -15,12 +15,12 @@ public sealed partial class Terrain
 
     internal override bool IsConvex => false;
 
-    private protected override (Vector4, Vector3) Measure => (new(RuntimeHelpers.GetHashCode(data)), default);
+    private protected override (Vector4, Vector3) Measure => (new(RuntimeHelpers.GetHashCode(data), data.Version, 0, 0), default);
 
     internal override void Settle()
     {
         base.Settle();
-        trunks = Trunks.Of[data];
+        trunks = Trunks.Of[(data, data.Version)];
     }
 
     internal override void AddPieces(List<Piece> to, in Bounds near, Vector3 seenFrom)

@@ -46,7 +46,11 @@ public sealed partial class Terrain : Collider
     public Terrain? Right { get; private set; }
 
     /// <summary>Tells listeners that a tool has changed the data.</summary>
-    public void NoteChange(TerrainChanges changes) => Changed.Raise(changes);
+    public void NoteChange(TerrainChanges changes)
+    {
+        data.Version++;
+        Changed.Raise(changes);
+    }
 
     /// <summary>The height of the ground above the terrain's own y.</summary>
     public float HeightAt(Vector3 point)

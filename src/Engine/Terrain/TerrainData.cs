@@ -36,6 +36,9 @@ public sealed class TerrainData : IFromContent<TerrainData>
     public List<TreePrototype> TreePrototypes { get; } = [];
     public List<TreeInstance> Trees { get; } = [];
 
+    /// <summary>Increases when a tool has changed heights or trees, so that what was made from them is made again.</summary>
+    internal int Version { get; set; }
+
     public int Rows => Heights.GetLength(0);
     public int Columns => Heights.GetLength(1);
 

@@ -5,7 +5,7 @@ namespace Engine;
 /// <summary>The trunks of an area's trees as obstacles, sorted by squares of ground.</summary>
 sealed class Trunks
 {
-    public static readonly Shared<TerrainData, Trunks> Of = new(static data => new Trunks(data));
+    public static readonly Shared<(TerrainData Land, int Version), Trunks> Of = new(static of => new Trunks(of.Land));
 
     const float square = 16;
 

@@ -61,7 +61,7 @@ public class CharacterTests
     [Fact]
     public void Whom_nobody_has_watched_stands_like_who_was_watched_all_the_time()
     {
-        Animator[] both = [Create("dinosaurs/TriceratopsA", "Dinosaur"), Create("dinosaurs/TriceratopsA", "Dinosaur", hasPoints: false)];
+        var both = WatchedAndAlone();
         foreach (string state in (string[])["Move", "Attack 1", "Eating", "Dead"])
         {
             game.Do(() =>
@@ -73,13 +73,48 @@ public class CharacterTests
                 }
             });
             game.Run(0.3f);
-            game.Do(() =>
-            {
-                for (int node = 0; node < both[0].model!.Nodes.Length; node++)
-                    Assert.True(Vector3.Distance(both[0].Pose![node].Position, both[1].Pose![node].Position) < 0.001f, $"{state}: {both[0].model!.Nodes[node].Name}");
-            });
+            AssertAlike(both, state);
         }
     }
+
+    [Theory]
+    [InlineData(false, 0), InlineData(true, 0), InlineData(false, 1)]
+    public void Who_is_seen_in_few_pictures_moves_like_who_is_watched_all_the_time(bool isSwitchedOn, float weariness)
+    {
+        var both = WatchedAndAlone();
+        foreach (var dino in both) (dino.keepsState, dino.Weariness) = (true, weariness);
+        game.Do(() => Array.ForEach(both, static dino => dino.Play("Move"))); // each begins at a place of its own
+        game.Run(0.3f);
+        foreach (string state in (string[])["Eating", "Dead", "Move"])
+        {
+            if (isSwitchedOn) game.Do(() => Array.ForEach(both, static dino => dino.Enabled = false));
+            game.Run(0.5f);
+            game.Do(() => both[1].Pose![1]);
+            game.Frames(1);
+            game.Do(() =>
+            {
+                foreach (var dino in both)
+                {
+                    dino.Enabled = true;
+                    dino.Play(state);
+                }
+            });
+            for (int picture = 0; picture < 6; picture++)
+            {
+                game.Frames(3);
+                AssertAlike(both, $"{state}, picture {picture}");
+            }
+        }
+    }
+
+    /// <summary>Two of a kind. Somebody asks for the first one's pose in every frame, because things hang on it.</summary>
+    Animator[] WatchedAndAlone() => [Create("dinosaurs/TriceratopsA", "Dinosaur"), Create("dinosaurs/TriceratopsA", "Dinosaur", hasPoints: false)];
+
+    void AssertAlike(Animator[] both, string when) => game.Do(() =>
+    {
+        for (int node = 0; node < both[0].model!.Nodes.Length; node++)
+            Assert.True(Vector3.Distance(both[0].Pose![node].Position, both[1].Pose![node].Position) < 0.001f, $"{when}: {both[0].model!.Nodes[node].Name}");
+    });
 
     [Theory]
     [MemberData(nameof(Dinosaurs))]

@@ -118,6 +118,31 @@ public class ContactTests
         Assert.Equal("enter View, stay View", tree.TakeNotes());
     }
 
+    /// <summary>Vanishes as soon as something is in it.</summary>
+    sealed class Bubble : Component
+    {
+        protected override void OnTriggerEnter(Collider other) => Objects.Destroy(Object);
+    }
+
+    [Fact]
+    public void What_bursts_at_a_touch_still_tells_the_body_above()
+    {
+        using var game = new GameHost();
+        var diver = game.Do(() =>
+        {
+            var diver = new SceneObject("Diver");
+            diver.Add<RigidBody>();
+            var bubble = Build.Box(default, new(1), name: "Bubble");
+            bubble.isTrigger = true;
+            bubble.Object.Add<Bubble>();
+            bubble.Object.SetParent(diver);
+            Build.Box(default, new(1), name: "Reef");
+            return diver.Add<Doorkeeper>();
+        });
+        game.Frames(2);
+        Assert.Equal("enter Reef", diver.TakeNotes());
+    }
+
     [Fact]
     public void Solid_things_touch()
     {

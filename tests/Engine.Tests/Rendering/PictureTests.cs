@@ -14,6 +14,26 @@ public sealed class Onlooker : Component, IVisibilityListener, ICameraListener
     void ICameraListener.OnPostRender() => Heard.Add("after drawing");
 }
 
+/// <summary>As soon as it is seen, it has all others destroyed or switched off.</summary>
+public sealed class Rival : Component, IVisibilityListener
+{
+    public readonly List<string> Heard = [];
+    public List<Rival> all = [];
+    public bool destroys;
+
+    void IVisibilityListener.OnBecameVisible() => End("visible");
+    void IVisibilityListener.OnBecameInvisible() => End("invisible");
+
+    void End(string what)
+    {
+        Heard.Add(what);
+        foreach (var other in all)
+            if (other == this) continue;
+            else if (destroys) Objects.Destroy(other.Object);
+            else other.Object.ActiveSelf = false;
+    }
+}
+
 public class PictureTests
 {
     static GameHost Drawn()
@@ -110,6 +130,26 @@ public class PictureTests
 
         Assert.Equal(["visible", "invisible"], onlooker.Heard);
         Assert.Equal(0, game.Do(() => camera.View.Solid.Length));
+    }
+
+    [Theory]
+    [InlineData(true), InlineData(false)]
+    public void Who_is_gone_before_its_turn_does_not_hear_that_it_is_seen(bool isDestroyed)
+    {
+        using var game = new GameHost();
+        List<Rival> rivals = game.Do(() =>
+        {
+            Objects.Create<Camera>();
+            return Enumerable.Range(0, 3).Select(_ => Lump(new(0, 0, 10)).Object.Add<Rival>()).ToList();
+        });
+        foreach (var rival in rivals) (rival.all, rival.destroys) = (rivals, isDestroyed);
+        game.Frames(2);
+        Assert.Equal([1, 0, 0], rivals.Select(rival => rival.Heard.Count));
+        if (isDestroyed) return;
+
+        game.Do(() => rivals[1].Object.ActiveSelf = true);
+        game.Frames(2);
+        Assert.Equal(["visible"], rivals[1].Heard);
     }
 
     [Fact]

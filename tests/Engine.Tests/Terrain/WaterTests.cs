@@ -27,6 +27,15 @@ public class WaterTests
     }
 
     [Fact]
+    public void Where_a_tool_has_dug_there_is_water_as_soon_as_it_is_made_again() => SmallLand.Try(4, (_, _) => 8, terrain =>
+    {
+        Assert.Empty(Flood(terrain, 5).Triangles);
+        terrain.data.Heights[2, 2] = 0;
+        terrain.NoteChange(TerrainChanges.Heights);
+        Assert.NotEmpty(Flood(terrain, 5).Triangles);
+    });
+
+    [Fact]
     public void A_round_lake_knows_its_depth_and_how_far_its_shore_is() => SmallLand.Try(30, (x, z) => Vector2.Distance(new(x, z), new(15)) * 0.9f, terrain =>
     {
         var mesh = Flood(terrain, 9);

@@ -108,7 +108,7 @@ public static class Pictures
     {
         foreach (var renderer in view.Newcomers)
         {
-            if (renderer.IsVisible) continue;
+            if (renderer.IsVisible || !IsThere(renderer)) continue;
             renderer.IsVisible = true;
             here.Visible.Add(renderer);
             renderer.Object.Tell<IVisibilityListener>(static one => one.OnBecameVisible());
@@ -121,10 +121,13 @@ public static class Pictures
         for (int i = 0; i < here.Visible.Count; i++)
         {
             var renderer = here.Visible[i];
-            if (renderer.SeenIn == here.Picture || !renderer.Object.IsActive) continue;
+            if (renderer.SeenIn == here.Picture || !IsThere(renderer)) continue;
             renderer.IsVisible = false;
             here.Visible.RemoveAt(i--);
             renderer.Object.Tell<IVisibilityListener>(static one => one.OnBecameInvisible());
         }
     }
+
+    /// <summary>Who hears of it may destroy others or switch them off.</summary>
+    static bool IsThere(Renderer renderer) => renderer.IsAlive && renderer.Object.IsActive;
 }

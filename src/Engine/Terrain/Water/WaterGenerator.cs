@@ -9,7 +9,7 @@ namespace Engine;
 /// </summary>
 public sealed partial class WaterGenerator : Component
 {
-    static readonly Shared<(TerrainData Land, float Height), Mesh> surfaces = new(static of => SurfaceOver(of.Land, of.Height));
+    static readonly Shared<(TerrainData Land, int Version, float Height), Mesh> surfaces = new(static of => SurfaceOver(of.Land, of.Height));
 
     /// <summary>The height above the terrain's lowest possible point.</summary>
     public float waterHeight;
@@ -82,7 +82,7 @@ public sealed partial class WaterGenerator : Component
     protected internal override void OnEnabled()
     {
         terrain = terrain.Alive() ?? Object.GetAbove<Terrain>();
-        if (terrain.Alive() is { } ground && Object.Get<MeshHolder>() is { } holder) holder.mesh = surfaces[(ground.data, waterHeight)];
+        if (terrain.Alive() is { } ground && Object.Get<MeshHolder>() is { } holder) holder.mesh = surfaces[(ground.data, ground.data.Version, waterHeight)];
     }
 
     static Mesh SurfaceOver(TerrainData data, float waterHeight)
