@@ -4,26 +4,8 @@ namespace PexloGames.Tests;
 /// Whatever a wild dinosaur is busy with, something may happen to the player at this very moment. Afterwards nobody stands still for
 /// good, nobody is bitten who cannot be reached, and nothing belongs to a fight that is over.
 /// </summary>
-[TestClass(DisableParallelization = true)]
-public sealed class ChangeOfFortuneTests(ChangeOfFortuneTests.Meadow place) : IClassFixture<ChangeOfFortuneTests.Meadow>
+public sealed class ChangeOfFortuneTests : IDisposable
 {
-    /// <summary>One game for all of them: each leaves it as it was.</summary>
-    public sealed class Meadow : IDisposable
-    {
-        public Meadow()
-        {
-            Game.Do(() =>
-            {
-                GameManager.Instance!.cutsceneSequenceManager.battleCutsceneCooldown = 0;
-                foreach (var scenery in Objects.All<MeshRenderer>()) scenery.Enabled = false; // nobody looks at it, and it takes half the time
-            });
-        }
-
-        public GameHost Game { get; } = GameHost.InBase();
-
-        public void Dispose() => Game.Dispose();
-    }
-
     static readonly Vector3 meadow = new(-90, 8, -158);
 
     /// <summary>The level from which on its attack on a mounted player is shown.</summary>
@@ -32,7 +14,15 @@ public sealed class ChangeOfFortuneTests(ChangeOfFortuneTests.Meadow place) : IC
     /// <summary>How long its attack may be shown, with the moment that a walker has then to act.</summary>
     const float secondsOfFilm = 15;
 
-    readonly GameHost game = place.Game;
+    readonly GameHost game = GameHost.InBase();
+
+    public ChangeOfFortuneTests() => game.Do(static () =>
+    {
+        GameManager.Instance!.cutsceneSequenceManager.battleCutsceneCooldown = 0;
+        foreach (var scenery in Objects.All<MeshRenderer>()) scenery.Enabled = false; // nobody looks at it, and it takes time
+    });
+
+    public void Dispose() => game.Dispose();
 
     static Rider Rider => Game.LocalRider!;
 
