@@ -66,6 +66,27 @@ public sealed class YardTests : IDisposable
         Assert.True(game.Player.RunUntil(() => enemy.Wild.CurrentHealth < enemy.Wild.GetMaxHP(), 15));
     }
 
+    [Theory]
+    [InlineData(-48.5f, -94.8f, -58.6f, -77.9f), InlineData(-158.9f, -54.1f, -156.9f, -37.7f)]
+    public void Whoever_attacks_goes_round_what_stands_before_the_enemy(float x, float z, float enemyX, float enemyZ)
+    {
+        var (ridden, wild) = game.Do(() =>
+        {
+            var ridden = Keeping.Saddle("TriceratopsA", level: 8);
+            Game.LocalRider!.joyPawn.MoveTo(Stroll.OnGround(new(x, 0, z)));
+            var wild = DinoSpawner.SpawnAIDino(Keeping.Wild(DinosaurIDs.StegosaurusA, level: 8), null, Stroll.OnGround(new(enemyX, 0, enemyZ)), Quaternion.Identity,
+                worldPositionStays: true, isOwnedByPlayer: false);
+            return (ridden.battleEntity!, wild.battleEntity!);
+        });
+        game.Run(0.5f);
+        game.Do(() =>
+        {
+            wild.Dino!.DisableDinoAI();
+            Game.LocalRider!.MoveToTargetAndPerformAbility(ridden.BasicAttack!, wild);
+        });
+        Assert.True(game.Player.RunUntil(() => wild.CurrentHealth < wild.GetMaxHP(), 15));
+    }
+
     /// <summary>Rocks hold the mount's head, and a walker turns more slowly than the way.</summary>
     [Theory]
     [InlineData("TriceratopsA", HabitatClass.B, 10, 220), InlineData(null, null, 19, 300)]
@@ -89,6 +110,37 @@ public sealed class YardTests : IDisposable
         var goal = game.Do(() => Stroll.OnGround(home.PointToWorld(outward * (away + 8))));
         game.Do(() => pawn.SetPath(goal));
         Assert.True(game.Player.RunUntil(() => Stroll.Distance(pawn.Object.Position, goal) < 4, 15));
+    }
+
+    [Theory]
+    [InlineData(null, 0, HabitatClass.C, 3.8f, -10, 2, 9), InlineData(null, 0, HabitatClass.A, -8.5f, -2, -8.5f, 8)]
+    [InlineData("BrontosaurusA", 3, HabitatClass.B, -20, 15, -9.2f, -0.5f)]
+    public void A_set_path_leads_past_what_stands_in_a_habitat(string? mount, int evolution, HabitatClass kind, float x, float z, float goalX, float goalZ)
+    {
+        var goal = game.Do(() =>
+        {
+            Homes.BuildHabitatInstantly(kind);
+            if (mount is not null) Keeping.Saddle(mount, level: 8, evolution);
+            return Stroll.OnGround(Homes.builtHabitatsInScene[^1].Object.PointToWorld(new(goalX, 0, goalZ)));
+        });
+        game.Run(2.5f);
+        var pawn = game.Do(static () => Game.LocalRider!.joyPawn);
+        game.Do(() => pawn.MoveTo(Stroll.OnGround(Homes.builtHabitatsInScene[^1].Object.PointToWorld(new(x, 0, z)))));
+        game.Run(0.5f);
+        game.Do(() => pawn.SetPath(goal));
+        Assert.True(game.Player.RunUntil(() => Stroll.Distance(pawn.Object.Position, goal) < 2, 8));
+    }
+
+    [Fact]
+    public void Whoever_is_put_somewhere_on_his_way_is_there_at_once()
+    {
+        var pawn = game.Do(static () => Game.LocalRider!.joyPawn);
+        var start = game.Do(() => pawn.Object.Position);
+        game.Do(() => pawn.SetPath(Stroll.OnGround(start + new Vector3(25, 0, 10))));
+        game.Run(1.5f);
+        game.Do(() => pawn.MoveTo(start));
+        game.Run(0.1f);
+        Assert.InRange(game.Do(() => Stroll.Distance(start, pawn.Object.Position)), 0, 0.3f);
     }
 
     [Fact]

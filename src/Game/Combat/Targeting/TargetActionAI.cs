@@ -157,15 +157,17 @@ public sealed class TargetActionAI : Component
     }
 
     /// <summary>
-    /// The place to stand in front of the target. If the nearest walkable point lies too high, for example on a rock, the target's own
-    /// position is used.
+    /// The place to stand in front of the target. If nobody can stand there, the nearest walkable point lies too high, for example on a rock,
+    /// or a fence is between it and the dinosaur, the target's own position is used.
     /// </summary>
     Vector3 PlaceBefore(SceneObject walker, ITargettable to, Vector3 way)
     {
         var place = to.TargetPosition - way * ((targetAction!.nearerIfHeCan ?? stoppingDis) - stopMargin);
-        if (!Navigation.Sample(place, out var onMesh, furthestFromMesh)) return place;
+        bool isGround = Navigation.Sample(place, out var onMesh, furthestFromMesh);
+        bool leadsThere = isGround && CanReach(walker, onMesh) && (to is not TargettableDino || Navigation.IsStraight(onMesh, to.TargetPosition, joypawn.navAgent!.areas));
+        if (!leadsThere && CanReach(walker, to.TargetPosition)) return to.TargetPosition;
 
-        return CanReach(walker, onMesh) || !CanReach(walker, to.TargetPosition) ? onMesh : to.TargetPosition;
+        return isGround ? onMesh : place;
     }
 
     bool CanReach(SceneObject walker, Vector3 place) => Navigation.CanReach(walker.Position, place, joypawn.navAgent!.CreateQueryFilter());

@@ -150,7 +150,7 @@ public sealed partial class JoyPawn : NetBehaviour, IMovingSoundMakerInput
         rider?.Uproot();
         agent.Enabled = true;
         if (agent.IsOnMesh) agent.ResetPath();
-        agent.Warp(point);
+        if (agent.Warp(point) && !agent.movesObject) Object.Position = agent.NextPosition;
     }
 
     [ByName]

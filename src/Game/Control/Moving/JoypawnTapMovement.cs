@@ -5,12 +5,18 @@ public sealed class JoypawnTapMovement(JoyPawn joyPawn) : AbstractJoypawnMovemen
 {
     const float TAP_MOVE_MIN_DIST = 0.3f;
 
+    readonly NavPath wideWay = new();
+
     /// <summary>There are no paths in deep water, so he goes to the shore first and then on to the destination.</summary>
     Vector3? goesOnTo, shore;
+
+    /// <summary>How near he has come to the guide that waits for him, and the seconds since then.</summary>
+    float nearest, heldFor;
 
     public override void OnStart()
     {
         Forget();
+        ForgetDelay();
         var root = joyPawn.Object;
         var before = root.Forward with { Y = 0 };
         joyPawn.FaceAsModel();
@@ -72,25 +78,43 @@ public sealed class JoypawnTapMovement(JoyPawn joyPawn) : AbstractJoypawnMovemen
         bool waits = Game.CurrentMountedDino is not null ? way.Length() > furthestAhead
             : way.Length() > near && !Navigation.IsStraight(joyPawn.Object.Position, guide.NextPosition, guide.areas);
         guide.speed = waits ? 0 : joyPawn.MovementProfile.groundMoveSpeed;
-        if (!waits) return;
+        if (!waits)
+        {
+            ForgetDelay();
+            return;
+        }
 
         guide.Velocity = default;
-        if (guide.IsPathPending || !IsHeld(way.Normalised())) return;
+        if (guide.IsPathPending || !IsHeld(way)) return;
 
+        ForgetDelay();
         guide.NextPosition = joyPawn.Object.Position;
-        GoTo(guide.Destination);
+        if (!FindsWideWay(guide)) GoTo(guide.Destination);
     }
 
-    /// <summary>True if he looks where he wants to go, and comes no further.</summary>
+    /// <summary>Leads a mount round the gap that it does not fit through. That takes longer to plan, so nobody begins with it.</summary>
+    bool FindsWideWay(NavAgent guide)
+    {
+        if (guide.berth == 0) return false;
+
+        Navigation.FindPath(joyPawn.PlaceOnGround, guide.Destination, wideWay, guide.CreateQueryFilter() with { Width = 2 * guide.berth });
+        return guide.Follow(wideWay);
+    }
+
+    /// <summary>True if he looks where he wants to go, and an obstacle lets him come no nearer. Others let a mount pass after a while.</summary>
     bool IsHeld(Vector3 way)
     {
-        const float facing = 0.97f, leastShare = 0.1f;
-        if (Vector3.Dot(way, joyPawn.Object.Forward) < facing) return false;
+        const float facing = 0.97f, gain = 0.1f, patience = 0.2f;
+        float distance = way.Length();
+        if (distance < nearest - gain || Vector3.Dot(way / distance, joyPawn.Object.Forward) < facing) (nearest, heldFor) = (distance, 0);
+        heldFor += Time.Delta;
+        if (heldFor <= patience) return false;
 
-        float speed = joyPawn.MovementProfile.groundMoveSpeed;
-        var velocity = joyPawn.Model.Get<CapsuleCollider>() is { isLying: true } body ? LongBody.KeepOut(joyPawn.Object, body, way * speed).Velocity : joyPawn.vel;
-        return velocity.Length() < leastShare * speed;
+        return joyPawn.Model.Get<CapsuleCollider>() is not { isLying: true } body
+            || LongBody.HoldsOff(joyPawn.Object, body, way / distance * joyPawn.MovementProfile.groundMoveSpeed);
     }
+
+    void ForgetDelay() => (nearest, heldFor) = (float.PositiveInfinity, 0);
 
     Vector3 Toward(Vector3 next)
     {

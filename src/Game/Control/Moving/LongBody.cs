@@ -58,6 +58,13 @@ static class LongBody
         void Stop(Vector3 away) => velocity -= away * MathF.Min(0, Vector3.Dot(velocity, away));
     }
 
+    /// <summary>True if an obstacle turns or stops the body on that way.</summary>
+    public static bool HoldsOff(SceneObject root, CapsuleCollider body, Vector3 way)
+    {
+        var (free, wayOut) = KeepOut(root, body, way);
+        return free != way || wayOut != Vector3.Zero;
+    }
+
     /// <summary>True if somebody who stands there reaches into an obstacle, with any part between snout and rump.</summary>
     public static bool Touches(in Footprint body)
     {
