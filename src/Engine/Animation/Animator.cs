@@ -7,8 +7,8 @@ public enum ParameterKind { Float, Int, Bool, Trigger }
 public readonly record struct AnimatorParameter(string Name, int Id, ParameterKind Kind);
 
 /// <summary>
-/// Plays the states of an animator controller: it calls the events of their clips and calculates the pose of the model, whether or not a
-/// camera sees it. A disabled animator keeps its pose. When it is enabled again it starts from the first state, unless <see
+/// Plays the states of an animator controller: it calls the events of their clips and gives whoever asks the pose of the model, whether or
+/// not a camera sees it. A disabled animator keeps its pose. When it is enabled again it starts from the first state, unless <see
 /// cref="keepsState"/> is set.
 /// </summary>
 [Order(Created = -1000)]

@@ -146,6 +146,7 @@ sealed class Contacts
         else component.OnCollisionExit(contact);
     }
 
+    /// <summary>Asked for each contact in each frame, so it looks for the known class itself, which is faster than any query.</summary>
     static SceneObject? BodyAbove(Collider collider)
     {
         for (SceneObject? above = collider.Object; above.Alive() is { } here; above = here.Parent)

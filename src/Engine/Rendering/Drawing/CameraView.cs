@@ -76,7 +76,7 @@ public sealed class CameraView
     /// <summary>Updates the lighting and fog. It is called again before drawing, because listeners may change the fog for this camera.</summary>
     internal void TakeAir() => Air = Air.For(Camera);
 
-    /// <summary>Tells renderers that they are seen. The lists stay empty if there is nobody to draw them.</summary>
+    /// <summary>Finds out who is seen, and fills the lists if there is somebody to draw them.</summary>
     internal void Gather(int picture)
     {
         ToView = Camera.ToView;

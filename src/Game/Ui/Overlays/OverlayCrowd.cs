@@ -46,7 +46,7 @@ public sealed class OverlayCrowd : Component
 
         flown.RemoveAll(static one => one.Until < Time.SinceStart);
         var (wanted, screen) = (FreePlace.Around(middle, size), FreePlace.Around(root.Object.Position, Interface.Size));
-        if (signs.Count == 0 && Game.LocalRider is { } rider) LeaveOut(rider, screen);
+        if (signs.Count == 0 && Game.LocalRider is { } rider) CollectTaken(rider, screen);
         var step = FreePlace.Aside(wanted, [.. taken, .. flown.Select(static one => one.Place)], screen, default) ?? default;
         flown.Add((wanted with { X = wanted.X + step.X, Y = wanted.Y + step.Y }, Time.SinceStart + secondsToReadFlying));
         return step;
@@ -60,7 +60,7 @@ public sealed class OverlayCrowd : Component
         if (signs.Count == 0) return;
 
         var screen = FreePlace.Around(root.Object.Position, Interface.Size);
-        LeaveOut(rider, screen);
+        CollectTaken(rider, screen);
         for (int first = 0, end; first < signs.Count; first = end)
         {
             // Several signs over one animal move together.
@@ -75,7 +75,7 @@ public sealed class OverlayCrowd : Component
     }
 
     /// <summary>Begins anew with what is taken: by the fixed parts of the interface, a lesson and the player's character.</summary>
-    void LeaveOut(Rider rider, Rect screen)
+    void CollectTaken(Rider rider, Rect screen)
     {
         StaysUncovered.Collect(taken);
         if (Objects.First<TutorialUILabel>()?.Covered is { } lesson) taken.Add(lesson);
