@@ -33,7 +33,7 @@ public sealed class DeedTests : IDisposable
         if (how == "in the air")
         {
             game.Player.Hold(Key.Shift, 2);
-            game.Do(() => animal.Object.Position = Player.Object.Position + Player.riderAnim.Object.Forward * 9);
+            game.Do(() => animal.Object.Position = Player.Object.Position + Player.riderAnim.Object.Forward * 8 + Player.riderAnim.Object.Right * 5);
         }
         if (how.EndsWith("in a fight", StringComparison.Ordinal)) game.Do(static () => Player.CurrentBattleEntity.SetInCombat(true));
         game.Run(0.7f);
@@ -49,6 +49,7 @@ public sealed class DeedTests : IDisposable
         {
             Player.targetActionAI.Cancel();
             LockOnController.Instance!.LockOffTarget();
+            Tell.Nothing();
         });
 
         var at = game.Do(() => GameCamera.Instance.Camera.ToScreen(animal.Object.Position + Vector3.UnitY * 1.5f));
@@ -56,6 +57,14 @@ public sealed class DeedTests : IDisposable
         game.Frames(1);
         Assert.Equal(deed == Deed.Strike, game.Do(static () => Player.lockedOn));
         Assert.Equal(health, game.Do(() => animal.battleEntity!.CurrentHealth));
+        if (deed != Deed.None) return;
+
+        string? told = Told();
+        game.Do(Tell.Nothing);
+        game.Player.Press(Key.Space);
+        Assert.Equal(told, Told());
+
+        string? Told() => game.Do(static () => UIFramework.Instance!.CurrentInfo?.GetBelow<Label>()!.text);
     }
 
     [Fact]

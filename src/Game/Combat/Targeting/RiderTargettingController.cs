@@ -112,6 +112,7 @@ public sealed class RiderTargettingController : Component
         if (rider.joyPawn.isFlying)
         {
             LeaveGround();
+            workOnFoot.HearKey(rider);
             return;
         }
         if (rider.riderActionUI is not { } actions) return;

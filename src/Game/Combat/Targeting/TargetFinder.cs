@@ -28,6 +28,14 @@ public sealed class TargetFinder : Component
         return targettingType == TargettingType.DISTANCE_BASED ? Nearest(targetter, near) : MostInFront(targetter, near, closeDetectionConeRadius);
     }
 
+    /// <summary>Why he can do nothing with the nearest thing that has an answer to that.</summary>
+    public string? WhyNothing(Rider targetter)
+    {
+        int hits = PhysicsExtensions.OverlapSphereNonAllocExtend(Object.Position, closeDetectionRadius, ref found!, targettableLayerMask);
+        return found.Take(hits).OrderBy(near => Vector3.DistanceSquared(Object.Position, near!.Object.Position))
+            .Select(near => near!.Object.Get<ITargettable>()?.WhyNot(targetter)).FirstOrDefault(static words => words is not null);
+    }
+
     /// <summary>Moves the valid targets of the highest priority to the front of the buffer and returns them.</summary>
     ReadOnlySpan<Collider?> Search(Rider targetter, float radius)
     {

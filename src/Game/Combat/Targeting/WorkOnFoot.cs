@@ -66,7 +66,10 @@ public sealed partial class WorkOnFoot : Component, ITargettable
         return thing is not null;
     }
 
-    /// <summary>Answers a rider who wants to gather while he rides past, and a walker who wants to fight, or to tame who attacks him.</summary>
+    /// <summary>
+    /// Answers who presses the main button where he can do nothing: a rider who wants to gather while he rides past, a flyer above his goal, and a walker who
+    /// wants to fight, or to tame what can't be tamed now. A click on it tells him the same.
+    /// </summary>
     public void HearKey(Rider rider)
     {
         if (!KeyBindings.WentDown("Act")) return;
@@ -74,15 +77,18 @@ public sealed partial class WorkOnFoot : Component, ITargettable
         if (rider is { IsOnFoot: true, IsFighting: true }) TellWhyNotToTame(rider);
         else if (!PlayerScreen.IsPlayerFree) return;
         else if (OwnMount.CanWorkOnFoot && NearestTo(rider) is not null) TellToGetOff();
-        else if (Tell.IsSilent && StoryPlay.GoesOn && TutorialManager.Instance is not { tutorialIsRunning: true }
+        else if (!rider.joyPawn.isFlying && Tell.IsSilent && StoryPlay.GoesOn && TutorialManager.Instance is not { tutorialIsRunning: true }
             && Story?.QuestsModel?.PresentQuest is BattleQuest { Advice: { } words })
             Tell.Player(words, isDone: static () => IsRiding);
+        else if (WhyNothing(rider) is { } reason) Tell.Player(reason);
     }
+
+    static string? WhyNothing(Rider rider) => rider.riderTargettingController.currentTargetFinder?.WhyNothing(rider);
 
     static void TellWhyNotToTame(Rider rider)
     {
         if (!PlayerScreen.IsPlayerInWorld || DialogueManager.IsAnybodyTalking) return;
-        if (rider.CurrentBattleEntity.NearestTargetter.Alive()?.Get<ITargettable>()?.WhyNot(rider) is { } words)
+        if ((rider.CurrentBattleEntity.NearestTargetter.Alive()?.Get<ITargettable>()?.WhyNot(rider) ?? WhyNothing(rider)) is { } words)
             Tell.Player(words, isDone: static () => Game.LocalRider is not { MountedDino: null, IsFighting: true });
     }
 
