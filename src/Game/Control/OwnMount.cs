@@ -70,9 +70,12 @@ public static partial class OwnMount
         else Answer();
     }
 
-    /// <summary>Without a saddle he plays as it, as before he got off.</summary>
+    /// <summary>Who is still getting off gets on again. Without a saddle he plays as it, as before he got off.</summary>
     public static void GetOn(Rider rider, Dino dino)
     {
+        if (rider.isInTransition) rider.Uproot();
+        if (rider.MountedDino is not null) return;
+
         if (dino.dinoBlueprint is PlayerDino { IsSaddled: false }) rider.BecomeDinoInstant(dino);
         else rider.Mount(dino);
     }

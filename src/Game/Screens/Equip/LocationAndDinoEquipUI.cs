@@ -67,10 +67,9 @@ public sealed class LocationAndDinoEquipUI : Component
     {
         if (SelectedPlayerDino is not { } wanted || Game.LocalRider is not { } rider) return;
 
-        if (rider.isInTransition) rider.Uproot(); // who is still getting off gets on again
         if (HabitatManager.FindBesidePlayer(wanted) is not { } outside)
             HabitatManager.Instance.MoveOutOfHabitat(wanted.FacilityEntityID, rider, progressQuest: false, playAsWild: !isForStory || !wanted.IsSaddled);
-        else if (rider.MountedDino is null) OwnMount.GetOn(rider, outside);
+        else OwnMount.GetOn(rider, outside);
     }
 
     protected override void OnEnabled()

@@ -52,7 +52,6 @@ public sealed class DinoIndexRideButton : Component
             if (Saddler.TakeOrOffer(record.characterData.species, ApplySaddleToDino) && isWild) Tell.Player("Applied saddle to dino"); // he asked for something else
             return;
         }
-        if (rider.isInTransition) rider.Uproot(); // who is still getting off gets on again
         if (HabitatManager.FindBesidePlayer(record) is not { } outside)
         {
             if (HabitatManager.Instance.RefusesChangeInFight()) return;
@@ -61,8 +60,8 @@ public sealed class DinoIndexRideButton : Component
             HabitatManager.Instance.MoveOutOfHabitat(record.FacilityEntityID, rider, progressQuest: false, isWild || !NetworkRoomInfo.IsStoryRoom);
         }
         else if (isWild) rider.BecomeDinoInstant(outside);
-        else if (rider.MountedDino is null) rider.Mount(outside);
         else if (OwnMount.CanRideAgain) Tell.Player("Get on your dinosaur with {Mount}", static () => !OwnMount.CanRideAgain);
+        else OwnMount.GetOn(rider, outside);
         MainSceneUIManager.Instance?.ChangeView(ViewNames.Follow);
     }
 
