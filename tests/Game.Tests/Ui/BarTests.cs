@@ -38,6 +38,29 @@ public class BarTests
     }
 
     [Fact]
+    public void The_interface_goes_on_while_the_world_is_held()
+    {
+        using var game = Host("""
+            "Bar": { "size": [100, 10], "Slider": {}, "BarDisplay": {} }, "Icon": { "size": 10, "sprite": "fill", "PulseSpriteColour": { "targetSprite": "" } },
+            "Note": { "size": 10, "sprite": "fill", "ShakingUI": {} }
+            """);
+        var bar = Get<BarDisplay>(game, "Bar");
+        var (icon, note) = (Get<Sprite>(game, "Icon"), Get<Sprite>(game, "Note"));
+        game.Do(() =>
+        {
+            Time.Scale = 0;
+            bar.UpdateDisplay(90, 100);
+            icon.Object.Get<PulseSpriteColour>()!.StartPulse();
+        });
+        var (colour, lean) = (icon.Colour, note.Object.LocalRotation);
+        game.Run(2.2f);
+
+        Assert.Equal(0.9f, bar.Object.Get<Slider>()!.Value, 0.01f);
+        Assert.NotEqual(colour, icon.Colour);
+        Assert.NotEqual(lean, note.Object.LocalRotation);
+    }
+
+    [Fact]
     public void A_bar_of_nothing_is_empty()
     {
         using var game = Host(""" "Bar": { "size": [100, 10], "Slider": {}, "BarDisplay": {} } """);

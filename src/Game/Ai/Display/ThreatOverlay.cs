@@ -97,7 +97,7 @@ public sealed class ThreatOverlay : Component
         if (ShowsWounds || TamingStateMachine.instance is { IsRunning: true, CurrentState: TamingStateName.Capture }) SetAsNeutral();
         else if (state == States.Monitoring && uiFollow.IsVisible)
         {
-            pulse = (pulse + pulseRate * Time.Delta) % MathF.Tau;
+            pulse = (pulse + pulseRate * Delta) % MathF.Tau;
             iconSprite.Object.LocalScale = new(1 + pulseSize * MathF.Sin(pulse));
         }
     }

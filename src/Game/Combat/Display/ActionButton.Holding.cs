@@ -37,7 +37,7 @@ partial class ActionButton
         }
         else
         {
-            ShowCharge(MathF.Max(0, ring.fillAmount - drainSpeed * Time.Delta));
+            ShowCharge(MathF.Max(0, ring.fillAmount - drainSpeed * Delta));
             if (isArmed) GoOnLightly();
         }
         SoundCharge(charges && ring.fillAmount is > 0 and < 1);

@@ -229,7 +229,7 @@ public partial class BattleEntityOverlay : Component
 
     protected override void Tick()
     {
-        if (delayFillSprite.Alive() is { } trail) trail.fillAmount += (BarPercent - fillLag - trail.fillAmount) * fillSpeed * Time.Delta;
+        if (delayFillSprite.Alive() is { } trail) trail.fillAmount += (BarPercent - fillLag - trail.fillAmount) * fillSpeed * Delta;
     }
 
     protected override void OnDestroyed() => Objects.Destroy(incomingAttackIndicatorInstance?.Object);

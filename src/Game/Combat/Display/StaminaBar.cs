@@ -57,7 +57,7 @@ public sealed class StaminaBar : Component
         float share = 0, direction = 1;
         for (int cycles = 0; timesToFlash < 0 || cycles < timesToFlash;)
         {
-            share += redFlashSpeed * Time.Delta * direction;
+            share += redFlashSpeed * Delta * direction;
             if (share > 1) (share, direction) = (1, -1);
             else if (share < 0)
             {

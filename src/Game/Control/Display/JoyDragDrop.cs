@@ -35,7 +35,7 @@ public sealed partial class JoyDragDrop : DragItem
         if (isDragged) direction = default;
         if (direction == default && pushed == default) return;
 
-        float most = Time.RealDelta / pushSeconds;
+        float most = Delta / pushSeconds;
         var way = Held(direction) - pushed;
         pushed = way.Length() <= most || direction == default ? Held(direction) : pushed + way / way.Length() * most;
         if (!isDragged) Object.LocalPosition = new(pushed * range, Object.LocalPosition.Z);

@@ -172,7 +172,7 @@ public sealed partial class OfferGroup : Component
 
     protected override void Tick()
     {
-        if (offerGroupState != OfferGroupState.Active || (currentTime += Time.Delta) < updateRemainingTimeLabelTime) return;
+        if (offerGroupState != OfferGroupState.Active || (currentTime += Delta) < updateRemainingTimeLabelTime) return;
 
         currentTime = 0;
         WriteTimeLeft();

@@ -33,7 +33,7 @@ public sealed partial class SurvivalScoreboard : PopupWindow
     protected override void Tick()
     {
         const float secondsBetweenLooks = 0.5f;
-        if (!Showing || (untilLook -= Time.RealDelta) > 0) return;
+        if (!Showing || (untilLook -= Delta) > 0) return;
 
         untilLook = secondsBetweenLooks;
         Refresh();

@@ -85,12 +85,12 @@ public sealed class QuestNotifier : UIParent
     /// Closes the page if the story needs nothing else from it, unless the player goes on with something else there. Who goes on feeding is
     /// given more time.
     /// </summary>
-    static IEnumerator<Wait> LeavePage(ViewNames page, PageUse use, float seconds)
+    IEnumerator<Wait> LeavePage(ViewNames page, PageUse use, float seconds)
     {
         int food = SupplyContainer.Instance.Meat.Amount;
         bool goesOn = false;
         yield return Wait.NextFrame; // the press that has done it is over
-        for (float waited = 0; waited < seconds; waited += Time.RealDelta)
+        for (float waited = 0; waited < seconds; waited += Delta)
         {
             goesOn |= use.GoesOn;
             if (food != SupplyContainer.Instance.Meat.Amount)
@@ -115,7 +115,7 @@ public sealed class QuestNotifier : UIParent
         SoundManager.Instance?.PlayOnce(questAchievedSound, 1);
         WriteNext();
         Show();
-        for (float shown = 0; shown < HIDE_NOTIFICATION_DELAY && CanBeSeen; shown += Time.RealDelta) yield return Wait.NextFrame;
+        for (float shown = 0; shown < HIDE_NOTIFICATION_DELAY && CanBeSeen; shown += Delta) yield return Wait.NextFrame;
 
         playingQuestAchieved = false;
         Hide();

@@ -113,7 +113,7 @@ public sealed partial class CharacterFeeder : Component
             return;
         }
         tasks ??= [.. (OversightModel.Instance.StoryQuestController.QuestsModel?.GetCurrentUncompletedQuests() ?? []).OfType<CharLevelQuest>()];
-        heldFor += Time.RealDelta;
+        heldFor += Delta;
         if (heldFor < secondsToFirstHelping || tasks.Any(static task => task.Complete)) return;
         if (currentChar is not { } fed || fed.Level >= fed.CurrentLevelCap || foodSupply.Amount < GetXPIncreaseForNextFeed()) return;
 

@@ -126,7 +126,7 @@ public sealed class DialogueDisplayer : Component
     protected override void Tick()
     {
         var sheet = Sheet;
-        sheet.alpha = Numbers.Toward(sheet.alpha, 1, Time.RealDelta / secondsToAppear);
+        sheet.alpha = Numbers.Toward(sheet.alpha, 1, Delta / secondsToAppear);
         speaker.Follow(isTalking: !DisplayFinished);
     }
 

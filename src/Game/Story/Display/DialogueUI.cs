@@ -27,7 +27,6 @@ public sealed partial class DialogueUI : PopupWindow
     readonly Deliberate goOn = new(pause: InitialDelay, atMost: 2.5);
 
     Character? previousSpeaker;
-    float skipTimer;
 
     public Signal<object?, EventArgs> ConversationFinished { get; } = new();
 
@@ -145,7 +144,6 @@ public sealed partial class DialogueUI : PopupWindow
         previousSpeaker = null;
         currentDialogueDisplay = convo.Lines is [var first, ..] ? SideOf(first.Speaker) : rightDialogue;
         yield return Wait.RealSeconds(UIFramework.standardMoveInDelay); // what the player has just read there leaves first
-        skipTimer = UIFramework.standardMoveInDelay;
 
         foreach (var line in convo.Lines)
         {
@@ -178,7 +176,6 @@ public sealed partial class DialogueUI : PopupWindow
     /// <summary>Called every frame until the line is finished.</summary>
     bool IsLineDone(DialogueDisplayer side, DialogueLine line, bool canSkip)
     {
-        skipTimer += Time.Delta;
         (onLeftSide ? rightDialogue : leftDialogue).TogglePanel(false);
         string? deed = KeyBindings.Deeds.FirstOrDefault(deed => KeyBindings.WentDown(deed) && line.Text.Contains($"{{{deed}}}"));
         bool isTapped = Showing && canSkip && HasTapped(deed is not null || KeyBindings.WentDown("Continue")), isOld = GoesOnByItself(side);
@@ -204,7 +201,7 @@ public sealed partial class DialogueUI : PopupWindow
     private partial bool GoesOnByItself(DialogueDisplayer side);
 
     /// <summary>True for a click anywhere and for a key that is meant.</summary>
-    bool HasTapped(bool withKey) => withKey ? goOn.Takes() : skipTimer >= InitialDelay && Input.Touches is [{ Phase: TouchPhase.Began }, ..];
+    bool HasTapped(bool withKey) => withKey ? goOn.Takes() : goOn.Age >= InitialDelay && Input.Touches is [{ Phase: TouchPhase.Began }, ..];
 
     void Finish()
     {

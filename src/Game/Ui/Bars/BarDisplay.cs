@@ -71,7 +71,7 @@ public sealed partial class BarDisplay : Component
 
     void RunFull()
     {
-        percentSlider.Value = float.Lerp(percentSlider.Value, 1, Time.Delta * lerpMultiplier);
+        percentSlider.Value = float.Lerp(percentSlider.Value, 1, Delta * lerpMultiplier);
         currentValue = MathF.Round(percentSlider.Value * previousMax);
         Write(currentValue, previousMax);
         if (percentSlider.Value < fullShare) return;
@@ -84,7 +84,7 @@ public sealed partial class BarDisplay : Component
 
     void Approach()
     {
-        percentSlider.Value = float.Lerp(percentSlider.Value, currentPercentValue, Time.Delta * lerpMultiplier);
+        percentSlider.Value = float.Lerp(percentSlider.Value, currentPercentValue, Delta * lerpMultiplier);
         currentValue = MathF.Round(percentSlider.Value * currentMax);
         if (MathF.Abs(percentSlider.Value - currentPercentValue) >= leastDifference)
         {

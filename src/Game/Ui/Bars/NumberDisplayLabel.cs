@@ -64,7 +64,7 @@ public sealed partial class NumberDisplayLabel : Component
         StartedLerping.Raise();
         while (shown != toValue)
         {
-            elapsed += Time.RealDelta; // he may buy something while the world stands still
+            elapsed += Delta;
             shown = (int)double.Lerp(fromValue, toValue, Math.Min(elapsed / seconds, 1));
             if (shown != written) Write(shown);
             yield return Wait.NextFrame;

@@ -28,7 +28,7 @@ public sealed class PulseSpriteColour : Component
     {
         for (float t = 0; ;)
         {
-            t += Time.Delta * speed * sign;
+            t += Delta * speed * sign;
             if (t is > 1 or < 0) sign = t > 1 ? -1 : 1;
             t = Math.Clamp(t, 0, 1);
             targetSprite.Colour = startingColour.Toward(lightBlue, t);

@@ -32,12 +32,12 @@ public sealed partial class ShakingUI : Component
     {
         if (IsShaking)
         {
-            perc += Time.Delta * angularSpeed;
+            perc += Delta * angularSpeed;
             if (perc > 2) perc -= 2;
             Object.LocalRotation = Quaternion.CreateFromAxisAngle(Object.Forward, MathF.Sin(perc * MathF.PI) * maxShakeAngle * MathF.PI / 180);
         }
         else if (MathF.Abs(Quaternion.Dot(Object.LocalRotation, initialRotation)) < MathF.Cos(straightEnough / 2 * MathF.PI / 180))
-            Object.LocalRotation = Quaternion.Slerp(Object.LocalRotation, initialRotation, Math.Min(1, Time.Delta * angularSpeed));
+            Object.LocalRotation = Quaternion.Slerp(Object.LocalRotation, initialRotation, Math.Min(1, Delta * angularSpeed));
         else Enabled = false;
     }
 }

@@ -150,10 +150,10 @@ public sealed class OverlayCrowd : Component
         return step + new Vector2(sideways, lower);
     }
 
-    static void Move(Sign sign, Vector2? step)
+    void Move(Sign sign, Vector2? step)
     {
         var (follower, widget, _, _) = sign;
-        if (step is { } to) follower.Aside = widget.alpha == 0 ? to : Vector2.Lerp(follower.Aside, to, MathF.Min(1, stepsPerSecond * Time.RealDelta));
-        widget.alpha = Math.Clamp(widget.alpha + (step is null ? -Time.RealDelta : Time.RealDelta) / secondsToFade, 0, 1);
+        if (step is { } to) follower.Aside = widget.alpha == 0 ? to : Vector2.Lerp(follower.Aside, to, MathF.Min(1, stepsPerSecond * Delta));
+        widget.alpha = Math.Clamp(widget.alpha + (step is null ? -Delta : Delta) / secondsToFade, 0, 1);
     }
 }

@@ -74,7 +74,7 @@ public partial class UIFollowTarget : Component, IWorldFollower
 
         var point = eye.ToViewport(Anchor(followed));
         bool isVisible = IsAllowed && point.Z > 0 && IsInsideViewportBoundsXY(point);
-        updatePosTimerWhileInvis += Time.Delta;
+        updatePosTimerWhileInvis += Delta;
         if (isVisible) PutAt(point);
         else if (updatePosTimerWhileInvis > updatePosTimeWhileInvis)
         {

@@ -13,6 +13,6 @@ public sealed class GoesForFilms : Component
         if (Object.Get<Panel>() is not { } group) return;
 
         float wanted = PlayerScreen.IsFilmRunning ? 0 : 1;
-        if (group.alpha != wanted) group.alpha = Math.Clamp(group.alpha + (wanted - 0.5f) * 2 * Time.RealDelta / seconds, 0, 1);
+        if (group.alpha != wanted) group.alpha = Math.Clamp(group.alpha + (wanted - 0.5f) * 2 * Delta / seconds, 0, 1);
     }
 }

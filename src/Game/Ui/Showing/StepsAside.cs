@@ -43,7 +43,7 @@ public sealed class StepsAside : Component
 
     protected override void OnStarted() => Go(MustGo ? 1 : 0);
 
-    protected override void Tick() => Go(share + (MustGo ? Time.RealDelta : -Time.RealDelta) / seconds);
+    protected override void Tick() => Go(share + (MustGo ? Delta : -Delta) / seconds);
 
     void Go(float to)
     {

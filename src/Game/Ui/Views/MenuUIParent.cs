@@ -22,6 +22,6 @@ public sealed class MenuUIParent : UIParent
         if (!Showing) return;
 
         bool isCovered = UIFramework.Instance?.CurrentInfo?.GetBelow<StepsAside>()?.ReachesOver(headerLabel) == true;
-        headerLabel.alpha = Numbers.Toward(headerLabel.alpha, isCovered ? 0 : 1, Time.RealDelta / secondsToGiveWay);
+        headerLabel.alpha = Numbers.Toward(headerLabel.alpha, isCovered ? 0 : 1, Delta / secondsToGiveWay);
     }
 }

@@ -38,7 +38,7 @@ public sealed class SpeciesHatchChanceEntry : Component
     {
         if (speciesHatchData is not { dinoCharacters: { Count: > 1 } kinds }) return;
 
-        timeSinceLastCycle += Time.RealDelta;
+        timeSinceLastCycle += Delta;
         if (timeSinceLastCycle < durationForCyclingSprites) return;
 
         timeSinceLastCycle = 0;

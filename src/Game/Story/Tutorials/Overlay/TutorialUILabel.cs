@@ -96,7 +96,7 @@ public sealed class TutorialUILabel : TutorialIndicator
     {
         bool stays = objectToUpdatePos.Get<UIParent>() is { Showing: true }; // while it fades, it does not move away from where it was read
         if (targetTransform is null && stays && PlayerScreen.IsWorldInSight) Settle((restsAt ?? fixedPosition).Position, null);
-        panel.alpha = Math.Clamp(panel.alpha + (AreInPlace && !IsWheelOrMapInTheWay && !IsHeBusy ? Time.RealDelta : -Time.RealDelta) / secondsToFade, 0, 1);
+        panel.alpha = Math.Clamp(panel.alpha + (AreInPlace && !IsWheelOrMapInTheWay && !IsHeBusy ? Delta : -Delta) / secondsToFade, 0, 1);
         if (panel.alpha < 1) aside = default; // where it stood on another page or behind the map says nothing about the best place here
     }
 

@@ -37,7 +37,7 @@ public sealed class MapPlaces : Component
             return;
         }
 
-        if ((age -= Time.RealDelta) > 0) return;
+        if ((age -= Delta) > 0) return;
 
         age = secondsBetweenLooks;
         if (shown != Scenes.Active || shownHerds != Herds.Count()) NameAll();
