@@ -134,7 +134,7 @@ public sealed partial class Animator
     {
         if (machine is null || mixer is null) return;
         mixer.Follow(machine, 0);
-        _ = pose!.Settled; // what it plays next begins with that
+        pose!.Settle(); // what it plays next begins with that
         FollowAttachments();
     }
 

@@ -22,26 +22,12 @@ public sealed class Pose
     /// <summary>Who has yet to mix all nodes but the root. Most animals of a herd are too far away for anybody to ask for them.</summary>
     internal PoseMixer? Due { get; set; }
 
-    internal PoseBuffer Local => Settled.local;
+    internal PoseBuffer Local => Settle().local;
 
     public ModelFile Model { get; }
 
     /// <summary>Changes with every change of the pose.</summary>
-    public int Version => Settled.version;
-
-    /// <summary>With all nodes mixed.</summary>
-    internal Pose Settled
-    {
-        get
-        {
-            if (Due is { } mixer)
-            {
-                Due = null;
-                mixer.Mix(Model.Nodes.Length);
-            }
-            return this;
-        }
-    }
+    public int Version => Settle().version;
 
     /// <summary>Starts with the rest pose.</summary>
     public Pose(ModelFile model)
@@ -56,7 +42,24 @@ public sealed class Pose
     }
 
     /// <summary>The position and rotation of a node in the space of the model.</summary>
-    public (Vector3 Position, Quaternion Rotation) this[int node] => node == 0 ? (places[0], turns[0]) : (Settled.places[node], turns[node]);
+    public (Vector3 Position, Quaternion Rotation) this[int node]
+    {
+        get
+        {
+            if (node != 0) Settle();
+            return (places[node], turns[node]);
+        }
+    }
+
+    /// <summary>Mixes all nodes, if that is still to be done. Whoever reads more than the root has to call it first.</summary>
+    internal Pose Settle()
+    {
+        if (Due is not { } mixer) return this;
+
+        Due = null;
+        mixer.Mix(Model.Nodes.Length);
+        return this;
+    }
 
     /// <summary>Writes the matrix of each joint of a skin, in the skin's own order, as the current picture shows it.</summary>
     public void WriteSkin(ModelSkin skin, Span<Matrix4x4> into)
@@ -82,7 +85,7 @@ public sealed class Pose
         if (Due is null) askedIn = Time.Frame;
         else if (askedIn < Time.Frame - framesInSight) return; // who sees it next has not seen it before
 
-        _ = Settled;
+        Settle();
         if (!Inbetweens.AreKept || keptIn == Inbetweens.Step) return;
 
         if (placesBefore.Length == 0)
@@ -111,7 +114,7 @@ public sealed class Pose
         var share = Turn.By(degrees / chain.Length);
         foreach (int joint in chain)
         {
-            var above = Model.Nodes[joint].Parent is >= 0 and var parent ? Settled.turns[parent] : Quaternion.Identity;
+            var above = Model.Nodes[joint].Parent is >= 0 and var parent ? Settle().turns[parent] : Quaternion.Identity;
             Local.Turns[joint] = Quaternion.Inverse(above) * share * above * Local.Turns[joint];
         }
     }

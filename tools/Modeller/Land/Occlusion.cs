@@ -1,4 +1,3 @@
-
 namespace Modeller.Land;
 
 /// <summary>Calculates the ambient light at every vertex by looking at the model from all sides.</summary>
