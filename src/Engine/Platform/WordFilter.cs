@@ -1,34 +1,77 @@
 namespace Engine;
 
 /// <summary>
-/// Finds offensive words. Each source is a list in content/texts/refused: <c>word</c> matches a whole word, <c>word*</c> its beginning,
-/// <c>*word</c> its end and <c>*word*</c> any part of it. A single sign is found anywhere.
+/// A list of words and phrases in content/texts. <c>word</c> matches a whole word, <c>word*</c> its beginning, <c>*word</c> its end and
+/// <c>*word*</c> any part of it. In phrases, <c>one/other</c> is either word, <c>…</c> up to four words, and <c>.</c> the end of the sentence.
+/// <c>YOU = you u ya</c> names several words for the phrases below it, and <c>… = so really</c> those that may stand anywhere in between.
+/// What holds other signs, such as <c>*.com*</c>, is found as it is written.
 /// </summary>
-public static class WordFilter
+sealed class WordFilter
 {
-    /// <summary>Checks the lists "_global", "english" and so on. Upper and lower case are treated alike.</summary>
-    public static bool FindsBadWord(string text, params IEnumerable<string> sources) =>
-        sources.Any(source => WordList.Exists("refused/" + source) && WordList.At("refused/" + source).Any(entry => Find(text, entry).Length > 0));
+    public const string Gap = "…", End = ".";
 
-    /// <summary>The text with a blank in place of whatever the source names.</summary>
-    public static string Without(string text, string source)
-    {
-        foreach (string entry in WordList.At("refused/" + source))
-            while (Find(text, entry) is { Length: > 0 } found) text = text.Remove(found.Start, found.Length).Insert(found.Start, " ");
-        return text;
-    }
+    static readonly Shared<IReadOnlyList<string>, WordFilter> all = new(static lines => new(lines));
 
-    static (int Start, int Length) Find(string text, string entry)
+    readonly List<string> signs = [];
+    readonly Dictionary<char, List<WordPhrase>> byFirstLetter = [];
+
+    WordFilter(IReadOnlyList<string> lines)
     {
-        bool isSign = entry.Length == 1;
-        string word = isSign ? entry : entry.Trim('*');
-        bool beginsAnywhere = isSign || entry.StartsWith('*'), endsAnywhere = isSign || entry.EndsWith('*');
-        for (int at = -1; (at = text.IndexOf(word, at + 1, StringComparison.OrdinalIgnoreCase)) >= 0;)
+        Dictionary<string, string[]> groups = [];
+        HashSet<string> fillers = [];
+        foreach (string line in lines)
         {
-            int end = at + word.Length;
-            if ((beginsAnywhere || at == 0 || !char.IsLetterOrDigit(text[at - 1])) && (endsAnywhere || end == text.Length || !char.IsLetterOrDigit(text[end])))
-                return (at, word.Length);
+            if (line.Split(" = ") is [Gap, var between]) fillers.UnionWith(between.Split(' '));
+            else if (line.Split(" = ") is [var name, var words]) groups[name] = words.Split(' ');
+            else if (HasSigns(line)) signs.Add(line);
+            else Add(new(line, groups, fillers));
         }
-        return default;
     }
+
+    public static WordFilter At(string list) => all[WordList.At(list)];
+
+    /// <summary>The place of the first phrase among these words, or null.</summary>
+    public Range? Find(List<WrittenWord> words, int from = 0)
+    {
+        for (int at = from; at < words.Count; at++)
+            if (words[at].Letters is { Length: > 0 } letters && (EndOf(words, at, letters[0]) ?? EndOf(words, at, WordPhrase.AnyLetter)) is { } end) return at..end;
+        return null;
+    }
+
+    /// <summary>The place of the first entry with signs in this text, or null.</summary>
+    public Range? FindSign(string text)
+    {
+        foreach (string entry in signs)
+        {
+            bool isSign = entry.Length == 1, beginsAnywhere = isSign || entry.StartsWith('*'), endsAnywhere = isSign || entry.EndsWith('*');
+            string wanted = isSign ? entry : entry.Trim('*');
+            for (int at = -1; (at = text.IndexOf(wanted, at + 1, StringComparison.OrdinalIgnoreCase)) >= 0;)
+            {
+                int end = at + wanted.Length;
+                if ((beginsAnywhere || at == 0 || !char.IsLetterOrDigit(text[at - 1])) && (endsAnywhere || end == text.Length || !char.IsLetterOrDigit(text[end])))
+                    return at..end;
+            }
+        }
+        return null;
+    }
+
+    int? EndOf(List<WrittenWord> words, int at, char firstLetter)
+    {
+        if (byFirstLetter.TryGetValue(firstLetter, out var phrases))
+            foreach (var phrase in phrases)
+                if (phrase.EndOf(words, at) is { } end) return end;
+        return null;
+    }
+
+    void Add(WordPhrase phrase)
+    {
+        foreach (char letter in phrase.FirstLetters)
+        {
+            if (!byFirstLetter.TryGetValue(letter, out var phrases)) byFirstLetter[letter] = phrases = [];
+            phrases.Add(phrase);
+        }
+    }
+
+    static bool HasSigns(string line) => line.Length == 1 ? !char.IsLetter(line[0])
+        : line.Split(' ').Any(static part => part is not (Gap or End) && part.Any(static letter => !char.IsLetterOrDigit(letter) && letter is not ('*' or '/')));
 }

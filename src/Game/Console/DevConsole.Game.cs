@@ -55,9 +55,10 @@ partial class DevConsole
     {
         if (Net.Room is not { } room) return;
 
+        string name = RoomNameUtility.GetDisplayRoomName(room.Name);
         Debug.LogErrorFormat("roomCount: {0}, roomScene: {1}, room.IsVisible: {2}, profCheck1 {3}, profCheck2: {4}", room.Players.Count,
-            room.Properties.Get(SceneNetProperties.SCENE_KEY, ""), room.IsVisible, !ProfanityCheck.CheckForProfanityHeavy(room.Name),
-                !ProfanityCheck.CheckForProfanityHidden(room.Name));
+            room.Properties.Get(SceneNetProperties.SCENE_KEY, ""), room.IsVisible, !ProfanityCheck.CheckForProfanityHeavy(name),
+                !ProfanityCheck.CheckForProfanityHidden(name));
     }
 
     public void LeaveRoom(int value)

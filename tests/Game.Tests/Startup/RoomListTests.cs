@@ -95,7 +95,7 @@ public sealed class RoomListTests : IDisposable
         Together.Run(ann, bob, 1);
         GoToList(ann);
         Assert.Equal(1, Riders(bob));
-        const string name = "THE YARD OF A THOUSAND BONES";
+        const string name = "42 YARDS OF A THOUSAND BONES"; // behind the number of the room, it would look like a telephone number
         ann.Player.Click(panel + "/RoomNameInput"); // what he writes replaces the suggested name
         ann.Player.Type(name);
         ann.Player.Click(panel + "/CreateRoomButton");

@@ -15,14 +15,6 @@ public static partial class ProfanityCheck
         ["Russian"] = "russian", ["Polish"] = "polish", ["Swedish"] = "swedish",
     }.ToFrozenDictionary();
 
-    /// <summary>The first letter of each group is the plain one.</summary>
-    static readonly FrozenDictionary<char, char> plainLetters = new[]
-    {
-        "aàáâãäåāăą", "cçćĉċč", "dðďđ", "eèéêëēĕėęě", "gĝğġģ", "hĥħ", "iìíîïĩīĭįı", "kķ", "lĺļľŀł", "nñńņňŋ", "oòóôõöøōŏő", "rŕŗř", "sśŝşš", "tţťŧ", "uùúûüũūŭůűų",
-        "wŵ", "yýÿŷ", "zźżž",
-    }.SelectMany(static group => group.Concat(group.ToUpperInvariant()).Distinct().Select(letter => (letter, group[0]))).DistinctBy(static pair => pair.letter)
-        .ToFrozenDictionary(static pair => pair.letter, static pair => pair.Item2);
-
     /// <summary>All languages that the game speaks, because players of different ones meet.</summary>
     static readonly PerGame<string[]> spoken = new(static () => [everywhere, .. Languages.All.Select(SourceOf)]);
 
@@ -39,28 +31,23 @@ public static partial class ProfanityCheck
     public static bool CheckForProfanityHeavy(string text) => HasAny(text, "heavy");
 
     /// <summary>Lines with these words are shown only to their author.</summary>
-    public static bool CheckForProfanityHidden(string text) => HasAny(text, ["hidden", .. Sources]);
+    public static bool CheckForProfanityHidden(string text) => HasAny(text, Hidden) || PhoneNumber.IsIn(text);
 
-    public static bool CheckForProfanityAll(string text) => CheckForProfanityHeavy(text) || CheckForProfanityForgiven(text) || CheckForProfanityHidden(text);
+    public static bool CheckForProfanityAll(string text) => HasAny(text, ["heavy", "forgiven", .. Hidden]) || PhoneNumber.IsIn(text);
 
-    static IEnumerable<string> Sources => spoken.Value.Append(usual).Append(SourceOf(Languages.Present)).Distinct();
+    static IEnumerable<string> Hidden => ["hidden", "strangers", .. spoken.Value.Append(usual).Append(SourceOf(Languages.Present)).Distinct()];
 
     static string SourceOf(string language) => languageToSource.GetValueOrDefault(language, usual);
 
-    /// <summary>Accents hide no word: "fúck" is found too.</summary>
-    static bool HasAny(string text, params string[] sources)
+    static bool HasAny(string text, params IEnumerable<string> lists)
     {
-        text = WordFilter.Without(text, "harmless");
-        if (IsGerman(text)) text = WordFilter.Without(text, "harmless_german");
-        string plain = WithoutAccents(text);
-        return WordFilter.FindsBadWord(text, sources) || plain != text && WordFilter.FindsBadWord(plain, sources);
+        var written = new WrittenText(text).Without("refused/harmless");
+        if (IsGerman(written)) written = written.Without("refused/harmless_german");
+        return lists.Any(list => written.Has("refused/" + list));
     }
 
     /// <summary>Players of all languages read a line, so its own words tell what it means.</summary>
-    static bool IsGerman(string text) => WordFilter.FindsBadWord(text, "words_german") && !WordFilter.FindsBadWord(text, "words_english");
-
-    static string WithoutAccents(string text) =>
-        string.Concat(text.Select(static letter => char.IsAscii(letter) ? letter : plainLetters.GetValueOrDefault(letter, letter)));
+    static bool IsGerman(WrittenText text) => text.Has("refused/words_german") && !text.Has("refused/words_english");
 
     [GeneratedRegex(@"\s+")]
     private static partial Regex Whitespace();

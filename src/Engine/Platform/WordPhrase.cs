@@ -1,0 +1,96 @@
+namespace Engine;
+
+/// <summary>One entry of a <see cref="WordFilter"/>: a word, or several that follow each other.</summary>
+sealed class WordPhrase
+{
+    /// <summary>Stands for the first letter of what may begin inside a word.</summary>
+    public const char AnyLetter = '*';
+
+    const int longestGap = 4, mostFillers = 4, drawnOut = 3;
+
+    /// <summary>Any of these words, or none for the end of the sentence.</summary>
+    readonly record struct Part(Spelling[] Words, int MostBefore);
+
+    readonly List<Part> parts = [];
+    readonly HashSet<string> fillers;
+
+    /// <param name="groups">The words that a name in the entry stands for.</param>
+    /// <param name="fillers">What may stand anywhere in between.</param>
+    public WordPhrase(string entry, Dictionary<string, string[]> groups, HashSet<string> fillers)
+    {
+        this.fillers = fillers;
+        int mostBefore = 0;
+        foreach (string part in entry.Split(' '))
+        {
+            if (part == WordFilter.Gap)
+            {
+                mostBefore = longestGap;
+                continue;
+            }
+            var words = part == WordFilter.End ? [] : part.Split('/').SelectMany(word => groups.GetValueOrDefault(word, [word]));
+            parts.Add(new([.. words.Select(static word => new Spelling(word.Trim('*'), word.StartsWith('*'), word.EndsWith('*')))], mostBefore));
+            mostBefore = 0;
+        }
+    }
+
+    public IEnumerable<char> FirstLetters => parts[0].Words.Select(static word => word.BeginsAnywhere ? AnyLetter : word.Letters[0]).Distinct();
+
+    /// <summary>The place behind the phrase if it begins with this word, or null.</summary>
+    public int? EndOf(List<WrittenWord> words, int at) => IsAny(parts[0], words[at]) ? EndOfRest(words, at + 1, 1) : null;
+
+    int? EndOfRest(List<WrittenWord> words, int at, int next)
+    {
+        if (next == parts.Count) return at;
+
+        var part = parts[next];
+        for (int between = 0, skipped = 0; between <= part.MostBefore && skipped <= mostFillers; at++)
+        {
+            if (at == words.Count || words[at - 1].EndsSentence) return part.Words.Length == 0 ? at : null;
+            if (IsAny(part, words[at]) && EndOfRest(words, at + 1, next + 1) is { } end) return end;
+            if (fillers.Contains(words[at].Letters)) skipped++;
+            else between++;
+        }
+        return null;
+    }
+
+    static bool IsAny(Part part, WrittenWord word)
+    {
+        foreach (var wanted in part.Words)
+            if (wanted.IsIn(word.Letters)) return true;
+        return false;
+    }
+
+    readonly record struct Spelling(string Letters, bool BeginsAnywhere, bool EndsAnywhere)
+    {
+        public bool IsIn(string word)
+        {
+            int last = BeginsAnywhere ? word.Length - Letters.Length : 0;
+            for (int at = 0; at <= last; at++)
+                if (IsAt(word, at)) return true;
+            return false;
+        }
+
+        /// <summary>Letters may be drawn out, as in "shiiit". Two in place of one make another word: "poor" and "por".</summary>
+        bool IsAt(string word, int at)
+        {
+            for (int i = 0; i < Letters.Length;)
+            {
+                if (at == word.Length || word[at] != Letters[i]) return false;
+
+                int wanted = Run(Letters, i), there = Run(word, at);
+                i += wanted;
+                at += there;
+                bool mayGoOn = i == Letters.Length && EndsAnywhere;
+                if (there < wanted || there > wanted && there < drawnOut && !mayGoOn) return false;
+            }
+            return EndsAnywhere || at == word.Length;
+        }
+
+        static int Run(string text, int from)
+        {
+            int end = from;
+            while (end < text.Length && text[end] == text[from]) end++;
+            return end - from;
+        }
+    }
+}
