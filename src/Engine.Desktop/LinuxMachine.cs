@@ -1,6 +1,8 @@
+using System.Text.RegularExpressions;
+
 namespace Engine.Desktop;
 
-sealed unsafe class LinuxMachine : Machine
+sealed unsafe partial class LinuxMachine : Machine
 {
     const int clockWithSleep = 7;
 
@@ -49,6 +51,10 @@ sealed unsafe class LinuxMachine : Machine
 
         _ = Notice.TryProgram("zenity", "--error", "--no-markup", "--title", title, "--text", text)
             || Notice.TryProgram("kdialog", "--title", title, "--error", text)
-            || Notice.TryProgram("xmessage", "-center", text);
+            || Notice.TryProgram("xmessage", "-center", EndOfLine().Replace(text, "$1\n")); // it breaks no lines
     }
+
+    /// <summary>Where a line of more than 80 letters can be broken.</summary>
+    [GeneratedRegex("(?=.{81})(.{1,80}) ")]
+    private static partial Regex EndOfLine();
 }
