@@ -181,12 +181,10 @@ public sealed partial class JoypawnFlyingMovement(JoyPawn joyPawn) : AbstractJoy
         if (Terrain.Active is not { } land) return null;
 
         float length = deepest + heightOverWater + near;
-        if (!Physics.Ray(place + Vector3.UnitY * deepest, -Vector3.UnitY, out var surface, length, water, accepts: IsWater)) return null;
+        if (!Physics.Ray(place + Vector3.UnitY * deepest, -Vector3.UnitY, out var surface, length, water, accepts: WaterSplashTrigger.IsOn)) return null;
 
         var ground = place with { Y = land.Object.Position.Y + land.HeightAt(place) };
         return surface.Point.Y < ground.Y || Navigation.Sample(ground, out _, safeToLandNavmeshSampleDist) ? null : surface.Point.Y + heightOverWater - place.Y;
-
-        static bool IsWater(Collider thing) => thing.Object.Get<WaterSplashTrigger>() is not null;
     }
 
     /// <summary>Turns him back at the end of the area, and says why.</summary>

@@ -11,22 +11,15 @@ public sealed partial class Splasher : Component
     public LayerMask splashMask = LayerMask.Of("Targettable", "ClickableButNotTargettable");
     public Template? splashToUse;
 
-    Bounds currentWaterBounds;
     Vector3 previousPosition;
-    bool inWater;
     float movementSinceLastSplash, timeSinceLastSplash;
 
-    public bool InWater => inWater;
-
-    public void EnterWater(Bounds bounds)
-    {
-        currentWaterBounds = bounds;
-        inWater = true;
-    }
+    public bool InWater { get; private set; }
 
     protected override void OnEnabled()
     {
         StopAll();
+        InWater = false; // it may have been put elsewhere meanwhile
         Start(Probe());
     }
 
@@ -35,12 +28,11 @@ public sealed partial class Splasher : Component
         timeSinceLastSplash += Time.Delta;
         movementSinceLastSplash += Vector3.DistanceSquared(Object.Position, previousPosition);
         previousPosition = Object.Position;
-        if (!inWater || movementSinceLastSplash <= MIN_MOVEMENT_FOR_SPLASH || timeSinceLastSplash <= MIN_TIME_FOR_SPLASH) return;
+        if (!InWater || movementSinceLastSplash <= MIN_MOVEMENT_FOR_SPLASH || timeSinceLastSplash <= MIN_TIME_FOR_SPLASH) return;
 
         movementSinceLastSplash = timeSinceLastSplash = 0;
-        if (splashToUse is null) return;
-        var surface = FindWater(out var hit) ? hit.Point : Object.Position with { Y = currentWaterBounds.Max.Y };
-        Objects.Destroy(Objects.Leave(Object, splashToUse, surface + Object.Forward * frontSplashOffset), secondsShown);
+        if (splashToUse is null || !FindWater(out var surface)) return;
+        Objects.Destroy(Objects.Leave(Object, splashToUse, surface.Point + Object.Forward * frontSplashOffset), secondsShown);
     }
 
     IEnumerator<Wait> Probe()
@@ -48,11 +40,12 @@ public sealed partial class Splasher : Component
         yield return Wait.Seconds(1);
         while (true)
         {
-            if (!FindWater(out var hit)) inWater = false;
-            else if (hit.Object.Get<WaterSplashTrigger>() is { } water) EnterWater(water.Bounds);
+            InWater = FindWater(out _);
             yield return Wait.NextFrame;
         }
     }
 
-    bool FindWater(out RayHit hit) => Physics.Ray(Object.Position + Vector3.UnitY * probeHeight, -Vector3.UnitY, out hit, probeHeight, splashMask);
+    /// <summary>Whatever else is there, such as the mount below its rider, neither is water nor hides it.</summary>
+    bool FindWater(out RayHit surface) =>
+        Physics.Ray(Object.Position + Vector3.UnitY * probeHeight, -Vector3.UnitY, out surface, probeHeight, splashMask, accepts: WaterSplashTrigger.IsOn);
 }
