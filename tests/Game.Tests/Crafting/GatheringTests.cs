@@ -385,4 +385,16 @@ public sealed class GatheringTests : IDisposable
             Assert.Equal(group.CraftingResources.Select(node => node.ResourceType).Distinct(), group.ResourceTypes.Select(data => data.ResourceType));
         }
     });
+
+    /// <summary>The ore stays a little longer than he does, and tells of its end.</summary>
+    [Fact]
+    public void Whoever_goes_on_alone_while_he_mines_leaves_no_trouble_behind()
+    {
+        var ore = GoTo(CraftingResourcesAndCraftableKeys.IRON);
+        game.Player.Press(Key.Space);
+        Assert.True(game.Player.RunUntil(() => ore.PerformingGather, 8));
+        game.Do(static () => TransDDOL.Instance!.LoadMainSceneOffline());
+        Assert.True(game.Player.RunUntil(() => !ore.IsAlive, 10));
+        game.RunUntilHome();
+    }
 }

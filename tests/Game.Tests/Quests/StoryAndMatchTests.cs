@@ -209,16 +209,17 @@ public class StoryAndMatchTests
         Assert.True(game.Player.RunUntil(IsAnnounced, 5));
     }
 
-    [Fact]
-    public void A_new_rank_that_is_celebrated_when_a_match_begins_waits_for_its_end()
+    [Theory]
+    [InlineData(RoomType.Survival), InlineData(RoomType.Normal)]
+    public void A_new_rank_that_is_celebrated_when_he_leaves_comes_again_but_not_in_a_match(RoomType mode)
     {
         using var game = InSaddle(4, 3);
         game.Do(() => OversightModel.Instance.PlayerXpBank.DevSetPlayerLevel(5));
         bool Celebrates() => MainSceneUIManager.Instance!.CurrentPopup is RankUpPopup;
         Assert.True(StorySteps.SeesRankCard(game));
 
-        Travel(game, RoomType.Survival, SceneNames.JUNGLE_SCENE);
-        Assert.False(game.Player.RunUntil(Celebrates, 5));
+        Travel(game, mode, SceneNames.JUNGLE_SCENE);
+        Assert.Equal(mode == RoomType.Normal, game.Player.RunUntil(Celebrates, 5));
         Travel(game, RoomType.Normal);
         Assert.True(game.Player.RunUntil(Celebrates, 5));
     }

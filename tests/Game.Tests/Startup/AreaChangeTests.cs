@@ -58,6 +58,21 @@ public sealed class AreaChangeTests : IDisposable
     }
 
     [Fact]
+    public void What_he_is_asked_in_one_area_is_over_in_the_next()
+    {
+        game.Do(static () =>
+        {
+            Objects.First<ChangeSceneGate>()!.OnInteraction();
+            PenManager.Instance!.penUIManager!.MoveDinoManager!.Ask(Keeping.Catch(CharacterDataList.DinosaurIDs.TriceratopsA));
+        });
+        game.Run(0.5f);
+        Assert.NotNull(game.Do(static () => MainSceneUIManager.Instance!.CurrentPopup));
+        game.Travel(SceneNames.JUNGLE_SCENE);
+        game.Run(1);
+        Assert.Null(game.Do(static () => MainSceneUIManager.Instance!.CurrentPopup));
+    }
+
+    [Fact]
     public void The_wings_of_a_gate_open_for_who_stands_before_it_and_close_behind_him()
     {
         var gate = game.Do(() => Objects.First<Gate>()!);

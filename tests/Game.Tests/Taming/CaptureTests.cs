@@ -118,6 +118,7 @@ public sealed class CaptureTests : IDisposable
         game.Run(1);
         Assert.Null(State);
         Assert.Equal((false, false, 9), game.Do(() => (wild.IsAlive, Game.LocalRider!.CurrentBattleEntity.InCombat, PenManager.Instance!.FreePlaces)));
+        Assert.Equal("Triceratops is waiting in your pen", game.Do(static () => UIFramework.Instance!.CurrentInfo?.GetBelow<Label>()!.text));
     }
 
     [Fact]
@@ -216,6 +217,59 @@ public sealed class CaptureTests : IDisposable
         game.Player.Click("CaptureSuccess/Sheet/Answers/Habitat");
         game.Run(1);
         Assert.Equal(before + 1, game.Do(static () => HabitatManager.Instance.InhabitantCount));
+    }
+
+    /// <summary>What he is asked there, what he sees and who leads him end with his journey.</summary>
+    [Theory]
+    [InlineData("recipe", RoomType.Normal), InlineData("recipe", RoomType.Survival)] // he has no canister, and the time stands still
+    [InlineData("throw", RoomType.Normal), InlineData("greeting", RoomType.Normal), InlineData("greeting", RoomType.Survival), InlineData("question", RoomType.Normal)]
+    public void Whoever_leaves_while_he_tames_plays_on_elsewhere(string moment, RoomType mode)
+    {
+        bool hasTamed = moment is "greeting" or "question";
+        game.Do(() =>
+        {
+            Bag.AddAmount(CraftingResourcesAndCraftableKeys.MASTER_TAMER, moment == "recipe" ? 0 : 1);
+            Bag.AddAmount(CraftingResourcesAndCraftableKeys.IRON, 3);
+            Bag.AddAmount(CraftingResourcesAndCraftableKeys.EMBER, 2);
+        });
+        StartWith(canisters: 0);
+        if (hasTamed) Assert.True(game.Player.RunUntil(static () => TamingStateMachine.instance!.CurrentState == TamingStateName.Success, 9));
+        game.Run(moment == "question" ? 5 : 0.5f);
+        game.Travel(SceneNames.JUNGLE_SCENE, mode);
+        game.Run(1);
+        Assert.Equal((null, 1, null, ViewNames.Follow),
+            (State, game.Do(static () => Time.Scale), game.Do(static () => MainSceneUIManager.Instance!.CurrentPopup), game.Do(static () => MainSceneUIManager.Instance!.CurrentViewName!.Value)));
+        Assert.Equal(hasTamed ? 9 : 10, game.Do(static () => PenManager.Instance!.FreePlaces));
+
+        var place = game.Do(static () => Game.LocalRider!.Object.Position);
+        game.Player.Hold(Key.W, 1);
+        Assert.True(Vector3.Distance(place, game.Do(static () => Game.LocalRider!.Object.Position)) > 1);
+    }
+
+    [Fact]
+    public void A_gate_into_which_he_is_led_asks_him_nothing()
+    {
+        void StandIn<T>() where T : Component => game.Do(static () => Game.LocalRider!.joyPawn.Object.Position = Objects.First<T>()!.Object.Position + Vector3.UnitY);
+        StartWith(canisters: 5);
+        game.Run(1);
+        foreach (var stand in (Action[])[StandIn<ChangeSceneGate>, StandIn<ChangeSceneCollider>])
+        {
+            stand();
+            game.Run(0.2f);
+            Assert.Equal((TamingStateName.Capture, null), (State, game.Do(static () => MainSceneUIManager.Instance!.CurrentPopup)));
+        }
+    }
+
+    [Fact]
+    public void If_somebody_else_closes_the_question_where_it_shall_live_it_waits_in_the_pen()
+    {
+        game.Do(static () => Bag.AddAmount(CraftingResourcesAndCraftableKeys.MASTER_TAMER, 1));
+        StartWith(canisters: 0);
+        game.Run(8);
+        Assert.True(game.Do(static () => MainSceneUIManager.Instance!.CurrentPopup is CaptureSuccessPopup));
+        game.Do(static () => MainSceneUIManager.Instance!.ClearAllPopups());
+        game.Run(1);
+        Assert.Equal((null, ViewNames.Follow, 9), (State, game.Do(static () => MainSceneUIManager.Instance!.CurrentViewName!.Value), game.Do(static () => PenManager.Instance!.FreePlaces)));
     }
 
     /// <summary>Who has no other one like it needs it for his first tasks, and may not sell it.</summary>

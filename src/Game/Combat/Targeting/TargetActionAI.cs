@@ -109,6 +109,9 @@ public sealed class TargetActionAI : Component
         Hear(Object.Get<Rider>()?.Displaced, Cancel);
     }
 
+    /// <summary>The target may tell of its end only when the player has gone with his scene.</summary>
+    protected override void OnDestroyed() => targetAction?.unsubActionFinishedCallback?.Invoke(clear);
+
     protected override void Tick()
     {
         if (!HasTarget) return;
@@ -257,8 +260,7 @@ public sealed class TargetActionAI : Component
         joypawnInputController.ToggleInput(true);
         joypawn.CanRotate = true;
         if (PlayerScreen.Instance is not { HoldsPlayer: true }) joypawn.CanMove = true;
-        joypawn.StopPathfinding();
-        joypawn.MoveAsViewWants(); // mount or view may have changed meanwhile
+        joypawn.LeavePath();
         OnFinished.Raise();
     }
 }

@@ -143,6 +143,13 @@ public sealed partial class JoyPawn : NetBehaviour, IMovingSoundMakerInput
         tap.GoTo(destination);
     }
 
+    /// <summary>He is steered again. Whoever has called <see cref="SetPath"/> calls it at the end, whatever ended the way.</summary>
+    public void LeavePath()
+    {
+        StopPathfinding();
+        MoveAsViewWants(); // mount or view may have changed meanwhile
+    }
+
     /// <summary>Moves him there at once.</summary>
     public void MoveTo(Vector3 point)
     {

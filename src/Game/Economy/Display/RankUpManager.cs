@@ -134,7 +134,7 @@ public sealed partial class RankUpManager : Component
         else CelebrateNext();
     }
 
-    /// <summary>Puts a rank back in front of the others, because a match or a defeat closed its popup.</summary>
+    /// <summary>Puts a rank back in front of the others, because a journey or a defeat closed its popup.</summary>
     void CelebrateAgain(RankUpData unseen)
     {
         RankUpData[] later = [.. toCelebrate];
@@ -156,7 +156,7 @@ public sealed partial class RankUpManager : Component
         {
             celebrated = null;
             Objects.Destroy(popup.Object, secondsToLeave);
-            if (StoryPlay.GoesOn && GameManager.Instance is not { IsPlayerBeaten: true })
+            if (StoryPlay.GoesOn && !SceneLoader.loadingScene && GameManager.Instance is not { IsPlayerBeaten: true })
             {
                 Preferences.Plain.SetInt(untoldKey, toCelebrate.Count > 0 ? next.newLevel + 1 : 0);
                 HandedOver.Raise();

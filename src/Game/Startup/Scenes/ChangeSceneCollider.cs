@@ -8,7 +8,7 @@ public sealed class ChangeSceneCollider : Component
 
     protected override void OnTriggerEnter(Collider other)
     {
-        if (!Enabled || !LocalPlayer.Is(other) || other.Object.GetAbove<JoyPawn>() is not { isFlying: false } || ZoneSelectPopup.Instance is not { } zones)
+        if (!Enabled || !LocalPlayer.Walks(other) || other.Object.GetAbove<JoyPawn>() is not { isFlying: false } || ZoneSelectPopup.Instance is not { } zones)
             return;
 
         zones.Show();

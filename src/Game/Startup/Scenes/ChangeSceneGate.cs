@@ -29,6 +29,6 @@ public sealed class ChangeSceneGate : Component, IRaycastInteractable
 
     protected override void OnTriggerEnter(Collider other)
     {
-        if (LocalPlayer.Is(other)) OnInteraction();
+        if (LocalPlayer.Walks(other)) OnInteraction();
     }
 }

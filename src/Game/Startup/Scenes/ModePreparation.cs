@@ -10,6 +10,7 @@ static class ModePreparation
     {
         if (roomType != RoomType.Normal) ToMatch(isFromStory: NetworkRoomInfo.IsStoryRoom, survivesOn: roomType == RoomType.Survival && NetworkRoomInfo.IsSurvivalRoom);
         else if (NetworkRoomInfo.IsPvPRoom) ToStory();
+        else PlayerScreen.Instance?.ClearAllPopups(); // what he is asked here could not be done there
     }
 
     static void ToStory()

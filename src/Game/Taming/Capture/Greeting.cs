@@ -61,7 +61,7 @@ public sealed class Greeting : Component
         }
         if (player is not { } greeter) return;
 
-        greeter.joyPawn.StopPathfinding();
+        greeter.joyPawn.LeavePath();
         Reach(greeter, null, 0);
         (dino, player) = (null, null);
     }

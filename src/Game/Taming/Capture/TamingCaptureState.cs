@@ -251,7 +251,7 @@ public sealed partial class TamingCaptureState : TamingState
 
     void ThrowWhatWasMade()
     {
-        if (currentCaptureItem is { Amount: 0 } none && tamingStateMachine.IsRunning && !SceneLoader.loadingScene) SellCanisters(none);
+        if (currentCaptureItem is { Amount: 0 } none && tamingStateMachine.IsRunning) SellCanisters(none);
         else if (ResumeCapturing()) ThrowCaptureGrenade();
     }
 

@@ -66,6 +66,7 @@ public sealed class TamingStateMachine : StateMachine
         Watch();
         player.rider.waitingMount.MakeRoomFor(body);
         Hear(player.humanBattleEntity.OnDeath, OnPlayerDied);
+        Hear(player.rider.Displaced, EndStateMachine); // nobody tames from elsewhere, nor from the saddle
         player.rider.riderActionUI?.mainActionButton.Stop();
         GoToState(TamingStateName.Chase);
     }
@@ -87,6 +88,7 @@ public sealed class TamingStateMachine : StateMachine
         if (dino is { Whose: Whose.Wild, Dead: false, AI: { } stopped }) stopped.StartWildDinoBehaviour(); // by the gas
         threatened?.RemoveTarget(body);
         Unhear(playerManager?.humanBattleEntity.OnDeath, OnPlayerDied);
+        Unhear(playerManager?.rider.Displaced, EndStateMachine);
     }
 
     /// <summary>Ends taming but keeps the view, because the film of the defeat follows.</summary>
@@ -106,7 +108,7 @@ public sealed class TamingStateMachine : StateMachine
 
     protected override void Tick()
     {
-        if (IsRunning && (dino is null || playerManager is { rider.MountedDino: not null })) EndStateMachine(); // nobody tames from the saddle
+        if (IsRunning && dino is null) EndStateMachine();
         else base.Tick();
     }
 

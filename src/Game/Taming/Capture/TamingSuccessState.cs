@@ -89,6 +89,7 @@ public sealed class TamingSuccessState : TamingState
     {
         base.StateEnd();
         greeting.End();
+        Unhear(successPopup.Closed, tamingStateMachine.EndStateMachine);
         successPopup.Hide();
         GoOnWithoutAnswer();
     }
@@ -134,6 +135,7 @@ public sealed class TamingSuccessState : TamingState
         var tamed = dino;
         var species = dino.species;
         withoutAnswer = null;
+        Unhear(successPopup.Closed, tamingStateMachine.EndStateMachine);
         successPopup.Hide();
         action();
         DinoTamed.Raise(tamed, species);
@@ -184,6 +186,9 @@ public sealed class TamingSuccessState : TamingState
 
     void AskWhenTheyHaveMet()
     {
-        if (isInPlace && isGreeted && withoutAnswer is not null) successPopup.Show();
+        if (!isInPlace || !isGreeted || withoutAnswer is null) return;
+
+        successPopup.Show();
+        Hear(successPopup.Closed, tamingStateMachine.EndStateMachine); // somebody else has taken it away, and he can't answer any more
     }
 }

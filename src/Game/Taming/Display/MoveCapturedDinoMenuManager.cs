@@ -45,9 +45,9 @@ public sealed class MoveCapturedDinoMenuManager : Component
 
     void PerformYesButtonActions()
     {
+        dialogPanel.Hide();
         if (clickedDino is not { } dino) return;
 
-        dialogPanel.Hide();
         if (Homes.TryMoveToHabitat(dino))
         {
             dino.TellWhereItWent("{DINO} has a new home");
