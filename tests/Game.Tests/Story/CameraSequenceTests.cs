@@ -415,4 +415,24 @@ public sealed class CameraSequenceTests : IDisposable
     static Dino Enemy(int level) =>
         DinoSpawner.SpawnAIDino(Blueprint(level), null, Rider.Object.Position + Vector3.UnitZ * 12, Quaternion.Identity, worldPositionStays: true,
         isOwnedByPlayer: false);
+
+    /// <summary>A lesson may hold the world still, before a film or in the middle of it.</summary>
+    [Theory]
+    [InlineData(0), InlineData(1)]
+    public void A_film_goes_on_while_a_lesson_holds_the_time_and_the_lesson_after_it(float seconds)
+    {
+        game.Run(1);
+        var lesson = new object();
+        if (seconds == 0) game.Do(() => TimeScaleUtility.Pause(lesson));
+        game.Do(static () => Scenes.PerformBattleStartSequence(Enemy(9), Rider));
+        game.Run(seconds);
+        game.Do(() => TimeScaleUtility.Pause(lesson));
+        Assert.True(game.Player.RunUntil(static () => Scenes.CutscenePlaying, 1));
+        Assert.True(game.Player.RunUntil(static () => !Scenes.CutscenePlaying, 10));
+        game.Frames(2);
+        Assert.Equal(0, game.Do(static () => Time.Scale));
+
+        game.Do(() => TimeScaleUtility.Resume(lesson));
+        Assert.Equal(1, game.Do(static () => Time.Scale));
+    }
 }

@@ -8,6 +8,9 @@ public static class TimeScaleUtility
     /// <summary>Everybody who has paused the game and not resumed it yet. Destroyed objects do not count.</summary>
     static readonly PerGame<HashSet<object>> pausers = new(() => []);
 
+    /// <summary>Those who show something that needs time, whoever has paused the game.</summary>
+    static readonly PerGame<HashSet<object>> shows = new(() => []);
+
     /// <summary>Raised on every call, even if the scale stays the same.</summary>
     public static Signal<object?, TimeScaleEventArgs> TimeScaleChanged => timeScaleChanged.Value;
 
@@ -15,7 +18,7 @@ public static class TimeScaleUtility
     public static void Pause(object by)
     {
         pausers.Value.Add(by);
-        SetTimeScale(0);
+        if (!IsShowOn) SetTimeScale(0);
     }
 
     public static void Resume(object by)
@@ -29,11 +32,29 @@ public static class TimeScaleUtility
         if (pausers.Value.Count > 0) ForgetGone();
     }
 
-    /// <summary>Stops time again after a show on a page that needed it, if somebody still keeps the game paused.</summary>
-    public static void PauseAgain()
+    /// <summary>Lets time go on for a film, or a show on a page, also if a lesson holds the world still.</summary>
+    public static void RunFor(object show)
     {
+        shows.Value.Add(show);
+        if (Time.Scale == 0) SetTimeScale(1);
+    }
+
+    /// <summary>Stops time again after the show, if somebody still keeps the game paused.</summary>
+    public static void PauseAgain(object after)
+    {
+        if (!shows.Value.Remove(after)) return;
+
         ResumeForGone();
-        if (pausers.Value.Count > 0) SetTimeScale(0);
+        if (pausers.Value.Count > 0 && !IsShowOn) SetTimeScale(0);
+    }
+
+    static bool IsShowOn
+    {
+        get
+        {
+            shows.Value.RemoveWhere(static who => who is Component { IsAlive: false });
+            return shows.Value.Count > 0;
+        }
     }
 
     static void ForgetGone()

@@ -136,6 +136,8 @@ public abstract partial class PlayerScreen : Component
 
     protected void TellViewChanged()
     {
+        if (IsFilmRunning) TimeScaleUtility.RunFor(this);
+        else TimeScaleUtility.PauseAgain(after: this);
         if (PreviousViewName == ViewNames.Cutscene) filmEnded = Time.RealSinceStart;
         OnViewChanged.Raise(PreviousViewName, CurrentViewName);
     }

@@ -66,7 +66,7 @@ public sealed partial class EggHatchSequence : EggShow
     public void Initialize(Dino dino, Egg egg, int evolutionLevel)
     {
         if (isInitialized) Finish();
-        TimeScaleUtility.SetTimeScale(1); // a lesson may hold the world still
+        TimeScaleUtility.RunFor(this);
         Object.ActiveSelf = blackBG.Object.Parent!.ActiveSelf = true; // the view itself appears only with the next frame
         isInitialized = true;
         (hatching, hatchingEvolution) = (dino.characterData, evolutionLevel);
@@ -108,7 +108,7 @@ public sealed partial class EggHatchSequence : EggShow
     /// <summary>Resets the scenery for the next egg.</summary>
     public void Finish()
     {
-        TimeScaleUtility.PauseAgain();
+        TimeScaleUtility.PauseAgain(after: this);
         StopShow();
         rotator.Rest();
         hatchCamera.Object.Position = cameraStart.Position;
