@@ -202,5 +202,7 @@ public sealed class FightCoach : Component
     static bool CanLearnMuch(Dino dino) =>
         dino.battleEntity is { AbilityPoints: >= manyPoints } fighter && fighter.AllNonBasicAbilities().Any(ability => ability.CanBeLearntBy(fighter));
 
-    static void Say(Conversation words) => DialogueManager.Instance?.PlayOrQueueConversation(words, canSkip: true);
+    /// <summary>He may fetch the stronger one before anybody has told him to.</summary>
+    void Say(Conversation words) => DialogueManager.Instance?.PlayOrQueueConversation(words, canSkip: true,
+        words == strongerAtHome ? static () => Game.LocalRider?.MountedDino.Alive() is not { } mount || MuchStrongerThan(mount) is not null : null);
 }

@@ -24,12 +24,13 @@ public sealed class RetreatHint : Component
 
         Tell.News(QuickHealController.MedicineForMount() is { Amount: > 0 }
             ? "Your dinosaur is badly hurt! Heal it with {Heal}, or hold {Ahead} and ride away"
-            : "Too strong for you? Hold {Ahead} and ride away. Nobody will chase you for long");
+            : "Too strong for you? Hold {Ahead} and ride away. Nobody will chase you for long",
+            isStillNew: static () => IsLosing(Game.LocalDinoBattleEntity));
         Preferences.Protected.SetBool(toldKey, true);
         Enabled = false;
     }
 
     /// <summary>False in lessons, in which his dinosaur cannot fall.</summary>
-    static bool IsLosing(BattleEntity mount) =>
+    static bool IsLosing(BattleEntity? mount) =>
         mount is { IsBeingTargetted: true, IsDead: false, LeastHealthShare: 0 } && mount.CurrentHealth < lowHealthShare * mount.GetMaxHP();
 }

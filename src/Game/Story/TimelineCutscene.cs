@@ -29,7 +29,7 @@ public sealed class TimelineCutscene : Component
     public void PlayCutscene()
     {
         GameManager.Instance?.cutsceneSequenceManager.Alive()?.CutShort(); // or its end would return the view to the player during this one
-        DialogueManager.Instance?.MakeWayForFilm();
+        DialogueManager.Instance?.Postpone();
         virtualCamera.priority = CUSTOM_CUTSCENE_PRIORITY;
         Object.ActiveSelf = true;
         PlayerScreen.Instance?.ChangeView(ViewNames.Cutscene);

@@ -44,7 +44,12 @@ public static class DinoOwnership
     }
 
     /// <summary>Tells the player where the dinosaur went, because it disappears from view at once.</summary>
-    public static void TellWhereItWent(this Dino dino, string words) => Tell.News(Terms.Say(words, ("DINO", dino.characterData.Name)));
+    public static void TellWhereItWent(this Dino dino, string words)
+    {
+        var record = dino.dinoBlueprint as PlayerDino;
+        var home = record?.OccupyingFacility;
+        Tell.News(Terms.Say(words, ("DINO", dino.characterData.Name)), () => record?.OccupyingFacility == home);
+    }
 
     /// <summary>True if the dinosaur can turn round at this place without reaching over the fence.</summary>
     public static bool Holds(this IDinoHome home, Dino dino, Vector3 place) =>

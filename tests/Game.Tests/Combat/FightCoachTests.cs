@@ -168,6 +168,44 @@ public class FightCoachTests
         Assert.NotSame(strong, beaten);
     }
 
+    [Theory]
+    [InlineData(false), InlineData(true)]
+    public void Advice_that_has_waited_too_long_is_not_given(bool isStillTrue)
+    {
+        using var game = GameHost.InBase();
+        StorySteps.GoTo(game, "Stop the strange riders");
+        StorySteps.HearOut(game);
+        StorySteps.Ride(game, "TriceratopsA");
+        var strong = game.Do(static () =>
+        {
+            var strong = Keeping.Give("Trex", 2);
+            strong.LevelUp(9);
+            strong.SetIsSaddled(true);
+            Game.LocalDinoBattleEntity!.AddTargetter(StorySteps.Placed[0]);
+            return strong;
+        });
+        game.Frames(2);
+        game.Do(static () => Game.LocalDinoBattleEntity!.ApplyDamage(StorySteps.Placed[0].Get<BattleEntity>(), 0.7f * Game.LocalDinoBattleEntity.GetMaxHP()));
+        game.Run(0.3f);
+        Assert.Contains("badly hurt", Told(game)); // he has no time to read it
+
+        game.Do(static () => Game.LocalDinoBattleEntity!.ApplyDamage(StorySteps.Placed[0].Get<BattleEntity>(), 100000));
+        game.Run(0.2f);
+        Assert.True(game.Player.RunUntil(static () => GameManager.Instance is { IsPlayerBeaten: false } && PlayerScreen.IsPlayerInWorld, 25));
+        game.Do(() =>
+        {
+            Objects.First<ChatUI>()!.Show(); // nobody speaks meanwhile
+            if (!isStillTrue) strong.Ride();
+        });
+        game.Run(2);
+        Assert.DoesNotContain("badly hurt", Told(game));
+        game.Do(static () => Objects.First<ChatUI>()!.Hide());
+        Assert.Equal(isStillTrue, game.Player.RunUntil(static () => DialogueManager.Instance is { IsRunning: true, currentConvo.AssetName: "Stronger at home" }, 8));
+        Assert.Equal(isStillTrue, game.Do(static () => DialogueManager.IsAnybodyTalking));
+    }
+
+    static string Told(GameHost game) => game.Do(static () => UIFramework.Instance!.CurrentInfo?.GetBelow<Label>()!.text ?? "");
+
     /// <summary>Against several of that level he would hardly win.</summary>
     [Fact]
     public void Nobody_is_warned_of_a_strong_one_that_comes_alone()

@@ -295,6 +295,20 @@ public sealed class DialogueTests : IDisposable
         Assert.Equal(["First", "Second"], finished);
     }
 
+    [Theory]
+    [InlineData(RoomType.Normal), InlineData(RoomType.Survival)]
+    public void Who_has_heard_all_and_leaves_at_once_does_not_hear_it_again(RoomType mode)
+    {
+        Say(("Mara", "Hello"));
+        game.Run(1.5f);
+        Tap();
+        game.Travel(SceneNames.JUNGLE_SCENE, mode);
+        game.Travel(SceneNames.BASE_SCENE);
+        game.Run(3);
+        Assert.Equal("Hello", Assert.Single(finished));
+        Assert.False(game.Do(static () => DialogueManager.IsAnybodyTalking));
+    }
+
     [Fact]
     public void Who_has_heard_all_does_not_hear_it_again_because_of_a_question_at_that_moment()
     {

@@ -63,8 +63,8 @@ static partial class MenuSwitches
     static void TellWay(SceneReference home)
     {
         EnvironmentSceneChanger.NewSceneLoaded.Remove(TellWay);
-        if (!Net.OfflineMode) Tell.News("YOU ARE ONLINE");
-        else if (TransDDOL.Instance is { PlayOfflinePref: true }) Tell.News("YOU ARE OFFLINE");
+        if (!Net.OfflineMode) Tell.News("YOU ARE ONLINE", static () => !Net.OfflineMode);
+        else if (TransDDOL.Instance is { PlayOfflinePref: true }) Tell.News("YOU ARE OFFLINE", static () => Net.OfflineMode);
         else DisconnectHandler.instance?.BeginAlone();
     }
 

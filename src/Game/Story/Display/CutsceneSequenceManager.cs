@@ -139,7 +139,7 @@ public sealed partial class CutsceneSequenceManager : Component
     /// <summary>Changes to the film's camera, which begins with the present picture, and stops the player.</summary>
     void TakeOver(Rider? toHold, IReadOnlyList<UIParent>? staying = null)
     {
-        DialogueManager.Instance?.MakeWayForFilm();
+        DialogueManager.Instance?.Postpone();
         Shown = Fallen = null;
         if (toHold is { } rider)
         {

@@ -16,6 +16,9 @@ public sealed partial class DialogueManager : Component
     /// <summary>Shown during a conversation.</summary>
     public Button skipDialogueButton = null!;
 
+    /// <summary>What is only said as long as it is true.</summary>
+    readonly Dictionary<Conversation, Func<bool>> conditions = [];
+
     /// <summary>Raised with the conversation that ended. A listener may request another one, which starts a moment later.</summary>
     public Signal<object?, ConversationArgs> OnConversationFinished { get; } = new();
 
@@ -45,9 +48,14 @@ public sealed partial class DialogueManager : Component
     /// <summary>True if this conversation is running or waiting.</summary>
     public bool IsAboutToHear(Conversation conv) => convoQueue.Contains(conv) || IsRunning && currentConvo == conv;
 
-    /// <summary>Starts a conversation, or puts it into the queue if the screen is not free. With canSkip the player can click through the lines.</summary>
-    public void PlayOrQueueConversation(Conversation conv, bool canSkip)
+    /// <summary>
+    /// Starts a conversation, or puts it into the queue if the screen is not free. With canSkip the player can click through the lines. If
+    /// isStillTrue returns false when its turn comes, it is never held.
+    /// </summary>
+    public void PlayOrQueueConversation(Conversation conv, bool canSkip, Func<bool>? isStillTrue = null)
     {
+        conditions.Remove(conv);
+        if (isStillTrue is not null) conditions[conv] = isStillTrue;
         PlayerSpawner.instance?.localPlayerJoyPawn?.StopMoving();
         if (CanAnybodySpeak && !HasConversationsInQueue) PlayConversation(conv, canSkip);
         else if (!IsRunning || conv != currentConvo)
@@ -66,22 +74,16 @@ public sealed partial class DialogueManager : Component
         bool KeepsHimWaiting() => convoQueue.Contains(conv) && (PlayerScreen.IsPageOpen || PlayerScreen.IsShowingView(ViewNames.Main));
     }
 
-    /// <summary>Interrupts the running conversation. It starts again from its beginning when the screen is free.</summary>
+    /// <summary>Interrupts the running conversation, unless all is said. It starts again from its beginning when the screen is free.</summary>
     public void Postpone()
     {
-        if (!IsRunning) return;
+        if (!IsRunning || dialogueUI.currentConversationCoroutine is null) return;
 
         Unhear(dialogueUI.ConversationFinished, FinishConversation);
         dialogueUI.BreakOff();
         Close();
         convoQueue.Insert(0, currentConvo!);
         After(Wait.Seconds(secondsBetweenLooks), KeepPlayingQueue); // whatever interrupted the conversation may cover the screen only a moment later
-    }
-
-    /// <summary>A film begins: whoever has not said all goes on after it.</summary>
-    public void MakeWayForFilm()
-    {
-        if (dialogueUI.currentConversationCoroutine is not null) Postpone();
     }
 
     /// <summary>Removes a conversation from the queue, and interrupts it if it is running.</summary>
@@ -127,7 +129,8 @@ public sealed partial class DialogueManager : Component
     {
         while (HasConversationsInQueue)
         {
-            if (CanAnybodySpeak)
+            convoQueue.RemoveAll(conv => conditions.TryGetValue(conv, out var isStillTrue) && !isStillTrue());
+            if (HasConversationsInQueue && CanAnybodySpeak)
             {
                 var next = convoQueue[0];
                 convoQueue.RemoveAt(0);

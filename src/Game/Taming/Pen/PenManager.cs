@@ -7,7 +7,7 @@ public sealed class PenManager : Component
 
     const string facilityKey = "PenFacility_", timerKey = "PenTimer_0", lastStartKey = "PenLastStart";
     const int MAX_SLOTS = 10;
-    const float fullHeal = 10000;
+    const float fullHeal = 10000, secondsToCount = 0.5f;
 
     sealed record Stay(DateTime Escape)
     {
@@ -19,6 +19,9 @@ public sealed class PenManager : Component
 
     /// <summary>When each dinosaur escapes. The facility knows which dinosaurs are here.</summary>
     readonly Dictionary<PlayerDino, Stay> stays = [];
+
+    /// <summary>Those that have just run away. If the player was elsewhere for long, they are many.</summary>
+    readonly List<CharacterData> escaped = [];
 
     DefaultFacility penFacility = null!;
 
@@ -144,8 +147,16 @@ public sealed class PenManager : Component
 
     void LetEscape(Dino dino)
     {
-        Tell.News(Terms.Say("DinoEscaped", ("DINO", Terms.Say(dino.characterData.Name))));
+        escaped.Add(dino.characterData);
+        if (escaped.Count == 1) After(Wait.Seconds(secondsToCount), TellOfEscapes);
         RemoveCharacterInPen(dino, destroyDino: true);
+    }
+
+    void TellOfEscapes()
+    {
+        Tell.News(escaped is [var only] ? Terms.Say("DinoEscaped", ("DINO", Terms.Say(only.Name)))
+            : Terms.Say("{AMOUNT} dinosaurs have escaped from your pen!", ("AMOUNT", escaped.Count)));
+        escaped.Clear();
     }
 
     void SetPenTimers()

@@ -96,7 +96,7 @@ public sealed class EggStore : Store
         if (lastHatchedRecord?.OccupyingFacility is not { } home) return;
 
         if (home == HabitatManager.Instance.habitatFacility) DinoIndexViewParent.instance?.ShowDinoInIndexView(lastHatchedRecord);
-        else if (!Game.IsPlayerAtHome) Tell.News("Dino is in your pen in the base");
+        else if (!Game.IsPlayerAtHome) Tell.News("Dino is in your pen in the base", static () => !Game.IsPlayerAtHome);
         else if ((lastHatchedDino?.Object ?? PenManager.Instance?.pen?.Object) is { } place) MainSceneUIManager.Instance?.ShowFromAbove(place);
     }
 }
