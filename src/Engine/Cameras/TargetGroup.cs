@@ -22,6 +22,7 @@ public sealed class TargetGroup : Component
 
     public void Add(SceneObject target, float weight = 1, float radius = 1)
     {
+        members.RemoveAll(static member => member.target.Alive() is null); // whoever has added them may never learn that they are gone
         members.Add(new GroupMember { target = target, weight = weight, radius = radius });
         Step();
     }

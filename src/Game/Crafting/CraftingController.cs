@@ -135,7 +135,7 @@ public sealed partial class CraftingController : Component
         if (chosen.Alive() is not { } node)
         {
             manager.BuildHabitat(recipe.HabitatClass);
-            Tell.News("It'll be built at home");
+            Tell.News("It'll be built at home", static () => !Game.IsPlayerAtHome);
             return;
         }
         node.BuildHabitat(recipe.HabitatClass);
@@ -152,7 +152,8 @@ public sealed partial class CraftingController : Component
             RecipeType.HABITAT => "DialogueBody_NeedMoreSupplyForHabitat",
             _ => "DialogueBody_NeedMoreSupplyForItem",
         };
-        OversightModel.Instance.ShowNeedMoreCurrencyDialog(actionToPerform, null, null, 0, bodyTerm, resources: recipe.Ingredients, recipeID: recipe.ID);
+        OversightModel.Instance.ShowNeedMoreCurrencyDialog(actionToPerform, null, null, 0, bodyTerm, resources: recipe.Ingredients, recipeID: recipe.ID,
+            isStillPossible: () => CanBegin(recipe));
     }
 
     /// <summary>Adds the recipe, and those of its ingredients that also exist only for quests.</summary>

@@ -21,9 +21,10 @@ public sealed class GrassCollider : NetBehaviour
 
     protected override void OnCreated() => originalRadius = radius;
 
+    /// <summary>Only on while the player is in the grass.</summary>
     protected override void OnEnabled()
     {
-        if (IsLocalPlayer) HearWhileOn(Scenes.Loaded, OnSceneLoaded);
+        if (patches.Count > 0) HearWhileOn(Scenes.Loaded, OnSceneLoaded);
         else Enabled = false;
     }
 

@@ -218,6 +218,20 @@ public class CameraRigTests
     }
 
     [Fact]
+    public void A_group_forgets_who_is_gone()
+    {
+        var group = game.Do(() => Objects.Create<TargetGroup>());
+        for (int i = 0; i < 3; i++) game.Do(() =>
+        {
+            var enemy = Objects.Create<TargetGroup>().Object;
+            group.Add(enemy);
+            Objects.DestroyNow(enemy);
+        });
+        game.Do(() => group.Add(rider));
+        Assert.Same(rider, Assert.Single(group.members).target);
+    }
+
+    [Fact]
     public void A_shake_ends_where_it_began()
     {
         Camera<VirtualCamera>(10, new(1, 2, 3));

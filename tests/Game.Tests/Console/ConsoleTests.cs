@@ -234,4 +234,15 @@ public class ConsoleTests
         Assert.Equal((53.13f, 90), (MathF.Round(upper, 2), MathF.Round(lower, 2)));
         Assert.Null(SimpleIKSolver.Bend(3, 4, 8));
     }
+
+    [Fact]
+    public void After_a_new_beginning_the_first_page_is_heard()
+    {
+        using var game = GameHost.InBase();
+        game.Do(static () => SoundManager.Instance!.SetMuteSFX(true));
+        Type(game, "vmqreset");
+        Assert.True(game.Player.RunUntil(static () => Scenes.Active.Path == SceneNames.START_SCENE, 30));
+        game.Run(4);
+        Assert.Equal((0, false), Ask(game, static () => (Mixer.Volume("MasterVolume"), SoundManager.Instance!.SfxMuted)));
+    }
 }

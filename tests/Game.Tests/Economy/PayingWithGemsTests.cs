@@ -59,6 +59,22 @@ public sealed class PayingWithGemsTests : IDisposable
     }
 
     [Fact]
+    public void For_what_can_not_be_built_any_more_when_he_answers_he_pays_nothing()
+    {
+        game.Do(() =>
+        {
+            Gems.Amount = 5000;
+            var homes = HabitatManager.Instance;
+            Objects.First<CraftingController>()!.Craft(CraftingData.Instance!.Recipes.GetHabitatRecipe(HabitatClass.A)!, null);
+            while (homes.CanBuildHabitat()) homes.BuildHabitatInstantly(HabitatClass.B);
+        });
+        game.Run(1);
+        game.Player.Click("NeedMoreCurrency/Sheet/Answers/Spend");
+        game.Run(1);
+        Assert.Equal((5000, null), (Gems.Amount, game.Do(static () => MainSceneUIManager.Instance!.CurrentPopup)));
+    }
+
+    [Fact]
     public void Whoever_has_declined_pays_nothing_while_the_question_leaves()
     {
         AskFor(500, 0, 20);

@@ -630,4 +630,19 @@ public sealed class TwoPlayersTests : IDisposable
         foreach (var game in games) game.Dispose();
         service.Dispose();
     }
+
+    [Fact]
+    public void High_grass_goes_on_hiding_him_when_somebody_comes()
+    {
+        var ann = NewPlayer("Ann");
+        Vector3 Parted() => ann.Do(static () => ShaderGlobals.Values.Vector("_GrassPos") is var place ? new Vector3(place.X, place.Y, place.Z) : default);
+        ann.Do(static () => Game.LocalRider!.joyPawn.MoveTo(Objects.Named("High grass 3")!.Position));
+        Run(0.2f);
+        var hidden = ann.Do(static () => Game.LocalRider!.Object.Position);
+        Assert.InRange(Vector3.Distance(hidden, Parted()), 0, 0.1f);
+
+        NewPlayer("Bob");
+        Run(1);
+        Assert.InRange(Vector3.Distance(hidden, Parted()), 0, 0.1f);
+    }
 }

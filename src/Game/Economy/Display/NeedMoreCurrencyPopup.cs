@@ -30,6 +30,7 @@ public sealed class NeedMoreCurrencyPopup : PopupWindow
     SupplyRequirementsDictionary? price;
     int recipeID = -1;
     Action? actionToPerformWhenSpent, actionToPerformWhenClosed;
+    Func<bool>? isStillPossible;
 
     bool isPaid;
 
@@ -55,8 +56,9 @@ public sealed class NeedMoreCurrencyPopup : PopupWindow
 
     /// <param name="resources">All that is asked for, whether the player has it or not.</param>
     public void Initialise(Action? actionToPerform, Action? actionToPerformWhenClosed, Supply? supply, int cost, string bodyTerm,
-        SupplyRequirementsDictionary? resources, int recipeID)
+        SupplyRequirementsDictionary? resources, int recipeID, Func<bool>? isStillPossible)
     {
+        this.isStillPossible = isStillPossible;
         actionToPerformWhenSpent = actionToPerform;
         this.actionToPerformWhenClosed = actionToPerformWhenClosed;
         supplyToUse = supply;
@@ -159,6 +161,11 @@ public sealed class NeedMoreCurrencyPopup : PopupWindow
 
     void SpendGems()
     {
+        if (isStillPossible?.Invoke() == false)
+        {
+            Hide();
+            return;
+        }
         isPaid = Till.Pay(price, gems, gemCost, () =>
         {
             isPaid = true;

@@ -14,12 +14,14 @@ partial class OversightModel
     public Signal<object?, SpendEventArgs> CurrencyBoughtViaPopup { get; } = new();
 
     /// <summary>Offers to buy what is missing with gems: a single supply, or the rest of a list of resources.</summary>
+    /// <param name="isStillPossible">False if nothing would come of it by the time he answers. Then he pays nothing.</param>
     public NeedMoreCurrencyPopup ShowNeedMoreCurrencyDialog(Action? actionToPerform, Action? actionToPerformIfClosed, Supply? supply, int cost, string bodyTerm,
-        IReadOnlyList<UIParent>? parentsToShow = null, bool showCurrencyParents = false, SupplyRequirementsDictionary? resources = null, int recipeID = -1)
+        IReadOnlyList<UIParent>? parentsToShow = null, bool showCurrencyParents = false, SupplyRequirementsDictionary? resources = null, int recipeID = -1,
+        Func<bool>? isStillPossible = null)
     {
         var popup = Interface.AddChild(UIFramework.Instance!.uiRoot, needMoreCurrencyPopup).Get<NeedMoreCurrencyPopup>()!;
         popup.Object.LocalPosition += new Vector3(0, 0, popupDepth);
-        popup.Initialise(actionToPerform, actionToPerformIfClosed, supply, cost, bodyTerm, resources, recipeID);
+        popup.Initialise(actionToPerform, actionToPerformIfClosed, supply, cost, bodyTerm, resources, recipeID, isStillPossible);
         if (showCurrencyParents)
         {
             if (currencyParent.Alive() is { } counters) popup.AddUIParentToShow(counters);

@@ -168,11 +168,8 @@ public sealed partial class SoundManager : Component
         sfxLoopSource = sources.ElementAtOrDefault(0) ?? Object.Add<AudioSource>();
         sfxOneShotSource = sources.ElementAtOrDefault(1) ?? Object.Add<AudioSource>();
         sfxLoopSource.ignoresListenerPause = sfxOneShotSource.ignoresListenerPause = true;
-        SfxMuted = Preferences.Plain.GetBool(SFX_MUTED);
-        MusicMuted = Preferences.Plain.GetBool(MUSIC_MUTED);
-        OnSfxMuteStateChanged.Raise();
-        ApplyMute();
-        Hear(Scenes.Loaded, StopOwnSources);
+        ReadMutes();
+        Hear(Scenes.Loaded, OnSceneWasLoaded);
         Hear(TimeScaleUtility.TimeScaleChanged, PauseWithTime);
     }
 
@@ -206,10 +203,27 @@ public sealed partial class SoundManager : Component
         if (effectsGroup is not null) Mixer.Mute(effectsGroup, SfxMuted);
     }
 
-    void StopOwnSources(Scene scene, LoadMode mode)
+    void ReadMutes()
+    {
+        SfxMuted = Preferences.Plain.GetBool(SFX_MUTED);
+        MusicMuted = Preferences.Plain.GetBool(MUSIC_MUTED);
+        OnSfxMuteStateChanged.Raise();
+        ApplyMute();
+    }
+
+    void OnSceneWasLoaded(Scene scene, LoadMode mode)
     {
         sfxLoopSource.Alive()?.Stop();
         sfxOneShotSource.Alive()?.Stop();
+        if (scene.Path == SceneNames.INIT_SCENE) BeginAnew();
+    }
+
+    /// <summary>The last game fell silent on its way here, and nobody is left to end that. The saves may have been deleted.</summary>
+    void BeginAnew()
+    {
+        muteAllSfx = false;
+        DoGlobalFade(fadeIn: true, 1);
+        ReadMutes();
     }
 
     static void PauseWithTime(object? sender, TimeScaleEventArgs args) => AudioListener.IsPaused = Time.Scale == 0;
