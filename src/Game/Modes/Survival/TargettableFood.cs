@@ -22,6 +22,9 @@ public sealed partial class TargettableFood : Component, ITargettable
     Vector3 gaveUpAt = new(float.PositiveInfinity);
     Rider? eater { get => field.Alive(); set; }
 
+    /// <summary>Who is on his way to it.</summary>
+    Rider? walker { get => field.Alive(); set; }
+
     public TargettableFood() => eat = WalkThere;
 
     public bool IsTargettable => true;
@@ -70,7 +73,26 @@ public sealed partial class TargettableFood : Component, ITargettable
         all.Value.Add(this);
     }
 
-    protected override void OnDestroyed() => all.Value.Remove(this);
+    protected override void OnDestroyed()
+    {
+        all.Value.Remove(this);
+        if (walker is { } rider) LeadToNext(rider);
+    }
+
+    /// <summary>When another player becomes master, all food is laid out anew at the same places: whoever is on his way to some goes on to what lies there then.</summary>
+    void LeadToNext(Rider rider)
+    {
+        const float secondsToWait = 3;
+
+        var (place, way) = (Object.Position, rider.targetActionAI);
+        double end = Time.SinceStart + secondsToWait;
+        rider.After(Wait.Until(() => Time.SinceStart > end || Next() is not null && !(way.HasTarget && way.target is null)), () =>
+        {
+            if (rider is { IsFighting: false, joyPawn.IsSteered: false }) Next()?.Lead(rider);
+        });
+
+        TargettableFood? Next() => all.Value.Find(food => Vector3.Distance(food.Object.Position, place) < reach);
+    }
 
     /// <summary>True if the player is so hungry that nothing of the food would be wasted.</summary>
     bool IsWantedBy(Rider rider) =>
@@ -86,15 +108,23 @@ public sealed partial class TargettableFood : Component, ITargettable
 
     void WalkThere()
     {
-        if (eater is not { targetActionAI: { HasTarget: false } way } rider) return;
+        if (eater is { } rider) Lead(rider);
+    }
+
+    void Lead(Rider rider)
+    {
+        var way = rider.targetActionAI;
+        if (way.HasTarget) return;
 
         way.PerformActionOnTargetWhenInRange(rider.joyPawn.animator.Object, this, reach, new TargetAction { actionToPerform = way.Cancel });
         Hear(way.OnFinished, GiveUp);
+        walker = rider;
 
         void GiveUp()
         {
             Unhear(way.OnFinished, GiveUp);
             gaveUpAt = rider.Object.Position;
+            if (IsAlive) walker = null; // otherwise it was taken away
         }
     }
 }
