@@ -86,6 +86,7 @@ partial class PvPPlayer
         fighter.ToggleOverlay(Team == TeamPvPManager.Instance?.localPlayersTeam);
         Debug.Log($"Making {fighter.Object.Name} invisible");
         fighter.Object.SetLayer((int)Layers.Invisible, true);
+        rider.battleEntity.Companions.IsHidden = true;
         Stop(unseen);
         unseen = After(Wait.Seconds(secondsUnseenAfterRespawn), MakePlayerDinoVisible);
     }

@@ -37,6 +37,7 @@ partial class PvPPlayer
         Hear(compressedHealthView.OnReceivedKiller, HandleKilledBy);
         if (isHidden) dino.Object.SetLayer((int)Layers.Invisible, true);
         else dino.Object.Layer = (int)Layers.Horse;
+        rider.battleEntity.Companions.IsHidden = isHidden;
         if (isHidden || battleEntity!.IsDead) battleEntity!.ToggleOverlay(false);
         currentScore = sender.GetScore();
         if (NetworkRoomInfo.IsTeamPvPRoom) TeamPvPManager.Instance?.OtherPlayerDataReceived(this, !isHidden);

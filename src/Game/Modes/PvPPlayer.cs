@@ -61,6 +61,7 @@ public sealed partial class PvPPlayer : PexloNetBehaviour
     public void MakePlayerDinoVisible()
     {
         battleEntity?.Object.SetLayer((int)Layers.Horse, true);
+        rider.battleEntity.Companions.IsHidden = false;
         rider.riderAnim.Object.SetLayer((int)Layers.Invisible, true);
         if (battleEntity is { IsDead: false } fighter) fighter.ToggleOverlay(true);
     }

@@ -59,6 +59,23 @@ public sealed class ArrivalTests : IDisposable
     }
 
     [Fact]
+    public void Who_reads_a_page_when_somebody_turns_up_in_him_gives_way_afterwards()
+    {
+        foreach (string kind in kinds.Take(2)) match.NewPlayer(kind).Do(() => Keeping.Give(kind).Ride());
+        var spot = match.Players[0].Do(static () => PlayerSpawner.Arrival!.Value);
+        match.Away(10, beginsAnew: true, before: () => All(() =>
+        {
+            PlayerSpawner.instance!.MovePlayerToPosition(new("Spot") { Position = spot });
+            MainSceneUIManager.Instance!.ChangeView(ViewNames.Settings);
+        }));
+        match.RunUntil(() => match.Players.All(static game => game.Do(static () => Objects.All<Rider>().Count() == 2)));
+        match.Run(3);
+        All(static () => MainSceneUIManager.Instance!.ChangeView(ViewNames.Follow));
+        match.Run(2);
+        AllStandApart("after they have read");
+    }
+
+    [Fact]
     public void In_a_full_room_whoever_finds_his_places_taken_stands_on_a_free_one()
     {
         var game = match.NewPlayer("Ann");

@@ -141,6 +141,7 @@ public sealed class SurvivalTests : IDisposable
     public void Who_arrives_first_neither_sees_nor_hurts_the_other_before_he_is_there()
     {
         var (ann, bob) = (match.NewPlayer("Ann"), match.NewPlayer("Bob", kind: 5));
+        bob.Do(static () => Game.LocalRider!.battleEntity.SpawnCompanion(CompanionManager.LoadCompanionPrefab("Pip"), null));
         ann.Do(static () => Game.LocalDinoBattleEntity!.SetInCombat(true)); // in the story, a fight hides all others
         ann.Do(static () => SceneLoader.PrepareAndLoadNewScene(new(SceneNames.JUNGLE_SCENE), RoomType.Survival));
         match.Run(1);
@@ -150,12 +151,15 @@ public sealed class SurvivalTests : IDisposable
         Assert.True(bob.Do(static () => SceneLoader.loadingScene));
         var his = Match.OwnFighter(bob);
         var copy = Match.Copy(his, ann).Object;
-        Assert.Equal((int)Layers.Invisible, copy.Layer);
+        Assert.Equal(((int)Layers.Invisible, true), (copy.Layer, ann.Do(IsCompanionHidden)));
         bob.Do(() => his.ApplyDamage(null, 500));
         match.RunUntil(() => bob.Do(static () => !SceneLoader.loadingScene));
         match.Run(0.3f);
         Assert.NotEqual((int)Layers.Invisible, copy.Layer);
+        Assert.False(ann.Do(IsCompanionHidden));
         Assert.Equal(his.GetMaxHP(), his.GetHP());
+
+        static bool IsCompanionHidden() => Objects.All<Companion>().Single().Object.IsHidden;
     }
 
     [Fact]
@@ -533,6 +537,34 @@ public sealed class SurvivalTests : IDisposable
         match.RunUntil(() => bob.Do(static () => Net.IsMaster));
         match.Run(1);
         Assert.InRange(bob.Do(static () => Objects.All<Pickup>().Count()), 10, 16);
+    }
+
+    /// <param name="next">The next master: the old one looks at another window. Null if she leaves.</param>
+    [Theory]
+    [InlineData("Bob")]
+    [InlineData("Cid")]
+    [InlineData(null)]
+    public void Who_walks_to_food_gets_there_when_another_becomes_master(string? next)
+    {
+        var (ann, bob) = (Enter("Ann"), Enter("Bob", kind: 5));
+        Enter("Cid", kind: 7);
+        var survivor = Survivor(bob);
+        bob.SendHerdsAway();
+        bob.Do(() =>
+        {
+            var food = Objects.All<TargettableFood>().First().Object.Position;
+            Game.LocalRider!.joyPawn.MoveTo(Stroll.OnGround(food + new Vector3(20, 0, 0)));
+            survivor.hungerResource.Value = 40;
+        });
+        match.Run(1);
+        bob.Player.Press(Key.Space);
+        match.Run(0.7f);
+        Assert.True(bob.Do(static () => Game.LocalRider!.targetActionAI.target is TargettableFood));
+
+        if (next is null) match.Leave(ann);
+        else ann.Do(() => Net.SetMaster(Net.Players.Single(player => player.Name == next)));
+        match.Run(8);
+        Assert.InRange(survivor.hungerResource.Value, 50, 100);
     }
 
     [Fact]

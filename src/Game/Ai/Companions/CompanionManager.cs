@@ -21,6 +21,17 @@ public sealed class CompanionManager(BattleEntity entity)
         string.IsNullOrWhiteSpace(nickName) ? null
         : Assets.Templates(RESOURCE_PATH).Select(template => template.Get<Companion>()).FirstOrDefault(companion => companion?.nickname == nickName);
 
+    /// <summary>True while nobody may see its owner, or it would show where he is.</summary>
+    public bool IsHidden
+    {
+        get;
+        set
+        {
+            field = value;
+            Present?.Object.SetLayer((int)(value ? Layers.Invisible : Layers.Players), true);
+        }
+    }
+
     /// <summary>Null for no companion.</summary>
     public static void SetSelectedCompanion(Companion? companion) => Preferences.Plain.SetText(selectedKey, companion?.nickname ?? "");
 
@@ -46,6 +57,7 @@ public sealed class CompanionManager(BattleEntity entity)
         var companion = Objects.Copy(template, NetInstantiateManager.instance?.Object);
         companion.Initialize(entity.Object);
         companions.Add(companion);
+        if (IsHidden) IsHidden = true;
         if (entity.NetView is { IsMine: false, Owner: { } owner }) NetPlayersManager.instance?.AddOtherPlayerGo(owner, companion.Object);
     }
 

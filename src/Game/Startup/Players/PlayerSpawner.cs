@@ -99,11 +99,17 @@ public sealed partial class PlayerSpawner : Component
     }
 
     /// <summary>When the line to the others comes back, somebody may turn up right where the player stands.</summary>
-    internal void MakeRoomFor(int newcomer) => After(Wait.Seconds(secondsToSeeWhereHeStands), () =>
+    internal void MakeRoomFor(int newcomer) => Start(GiveWayTo(newcomer));
+
+    /// <summary>Whoever reads a page or talks gives way afterwards.</summary>
+    IEnumerator<Wait> GiveWayTo(int newcomer)
     {
+        yield return Wait.Seconds(secondsToSeeWhereHeStands);
+        while (!PlayerScreen.IsPlayerInWorld || DialogueManager.IsAnybodyTalking) yield return Wait.NextFrame;
+
         bool stands = localPlayerRiderScript is { IsFighting: false, isInTransition: false, targetActionAI.HasTarget: false, joyPawn: { isFlying: false, IsMoving: false } };
-        if (stands && PlayerScreen.IsPlayerInWorld && !DialogueManager.IsAnybodyTalking) StepAside(newcomer);
-    });
+        if (stands) StepAside(newcomer);
+    }
 
     public void EnableNavMeshAgent(bool enable) => localPlayerJoyPawn?.EnableAgent(enable);
 
