@@ -105,6 +105,7 @@ partial class BattleEntity
 
         abilities.OnDead();
         status.OnDead();
+        combat.Forget();
         AsBlockable.ResetBlockCount();
     }
 

@@ -127,8 +127,11 @@ public sealed partial class EntityCombat
         if (bufferedDamage == 0 && bufferedHeal == 0) return;
 
         entity.SetHP(entity.GetHP() + bufferedHeal - MathF.Max(0, bufferedDamage - totalBlockedDamage));
-        totalBlockedDamage = bufferedDamage = bufferedHeal = 0;
+        Forget();
     }
+
+    /// <summary>For a new life, or another kind of play: what has struck him since the last frame belongs to the old one.</summary>
+    public void Forget() => totalBlockedDamage = bufferedDamage = bufferedHeal = 0;
 
     /// <summary>Every game plays the movement of the head, but only the owner's game pushes him back.</summary>
     void Stagger(BattleEntity source, Vector3 way, float force)

@@ -101,6 +101,33 @@ public class CarryingTests
         Assert.True(game.Do(() => SafeGround.CanWalkTo(mount.Position)));
     }
 
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(7, false)]
+    public void Who_is_thrown_strikes_only_those_who_are_no_higher_than_he_gets(float above, bool isStruck)
+    {
+        using var game = GameHost.InBase();
+        var mount = game.Do(static () => Keeping.Give("TriceratopsA").Ride()!.battleEntity!);
+        game.Run(1);
+        var (thrower, other) = game.Do(() => (Beside("TriceratopsA", new(0, 0, -8)), Beside("PteranodonA", new(0, above, 10))));
+        game.Frames(2);
+        game.Do(() =>
+        {
+            thrower.Object.LookAt(mount.Position);
+            other.Object.Position = mount.Position + new Vector3(0, above, 10);
+            thrower.UseAbility(thrower.GetAbility<Toss>()!, mount);
+        });
+        game.Run(4);
+        Assert.Equal((true, isStruck), game.Do(() => (mount.GetHP() < mount.GetMaxHP(), other.GetHP() < other.GetMaxHP())));
+
+        BattleEntity Beside(string kind, Vector3 way)
+        {
+            var dino = DinoSpawner.SpawnAIDino(Keeping.Wild(kind, level: 14), null, mount.Position + way, Quaternion.Identity, true, isOwnedByPlayer: false);
+            dino.DisableDinoAI();
+            return dino.battleEntity!;
+        }
+    }
+
     [Fact]
     public void Nobody_leaps_over_a_trunk_over_which_a_spell_carries_him()
     {

@@ -50,6 +50,7 @@ public sealed class TeamMatchTests : IDisposable
         match.Run(0.5f);
         var hers = Match.OwnFighter(game);
         Assert.Equal(survivesOn ? wounded : hers.GetMaxHP(), hers.GetHP());
+        game.Do(() => hers.ApplyDamage(hers, wounded)); // in the very moment in which she leaves
         match.Travel(game, RoomType.Normal, SceneNames.BASE_SCENE);
         hers = Match.OwnFighter(game);
         Assert.Equal((before, "Dominus Rex"), game.Do(() => (hers.CurrentHealth, hers.Overlay.characterNameLabel.text)));
@@ -364,11 +365,12 @@ public sealed class TeamMatchTests : IDisposable
     public void Whoever_strikes_as_soon_as_he_is_back_is_seen_and_so_is_what_his_spell_leaves()
     {
         var (ann, bob) = (Enter("Ann"), Enter("Bob", (int)CharacterDataList.DinosaurIDs.Trex));
+        bob.Do(static () => Game.LocalRider!.battleEntity.SpawnCompanion(CompanionManager.LoadCompanionPrefab("Pip"), null));
         RunUntil(MatchStates.MatchIsRunning);
         match.Run(0.5f);
         var his = Match.OwnFighter(bob);
         var copy = Match.Copy(his, ann);
-        Assert.True(ann.Do(() => copy.Object.IsHidden));
+        Assert.Equal((true, true), ann.Do(() => (copy.Object.IsHidden, Companion().IsHidden)));
 
         bob.Do(() =>
         {
@@ -378,7 +380,9 @@ public sealed class TeamMatchTests : IDisposable
         match.RunUntil(() => copy.GetAbility<Abilities.Fissure>()!.Level == 1);
         bob.Do(() => his.UseAbility(his.GetAbility<Abilities.Fissure>()!, his));
         match.RunUntil(() => ann.Do(Cleft) is not null);
-        Assert.Equal((false, false, true), ann.Do(() => (copy.Object.IsHidden, Cleft()!.IsHidden, copy.Overlay.IsVisible)));
+        Assert.Equal((false, false, false, true), ann.Do(() => (copy.Object.IsHidden, Companion().IsHidden, Cleft()!.IsHidden, copy.Overlay.IsVisible)));
+
+        static SceneObject Companion() => Objects.All<Companion>().Single().Object;
 
         static SceneObject? Cleft() => Scenes.All.SelectMany(static scene => scene.Roots).FirstOrDefault(static root => root.Name == "Fissure");
     }

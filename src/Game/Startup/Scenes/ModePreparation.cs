@@ -16,6 +16,7 @@ static class ModePreparation
     static void ToStory()
     {
         GameManager.Instance?.LeaveMatch();
+        Game.LocalDinoBattleEntity?.EndDeeds(); // also a blow of this very moment
         PlayerScreen.Instance?.ClearAllPopups(); // he may be sent home while he reads about his mount there, or is asked whether he wants to go
         OversightModel.Instance?.StoryQuestController.QuestsModel?.SetCurrentQuestList(resetActivations: true);
         PvPHealthBank.Instance?.RestoreHealthToPrePvP();

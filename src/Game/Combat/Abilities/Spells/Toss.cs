@@ -86,6 +86,7 @@ public sealed class Toss : Ability
 
         if (Carries(thrown)) Land(thrown);
         DinoRadiusSearch.GetEnemyDinosInRadius(Caster, end, radius, enemies);
+        enemies.RemoveAll(IsTooHigh);
         if (Caster.IsEnemy(thrown) && !enemies.Contains(thrown)) enemies.Add(thrown); // a large one comes down further away
         foreach (var enemy in enemies)
         {
@@ -136,9 +137,12 @@ public sealed class Toss : Ability
         thrown.Position = landing;
     }
 
+    /// <summary>True for who flies higher than the thrown one ever gets.</summary>
+    static bool IsTooHigh(BattleEntity enemy) => enemy.Position.Y > Stroll.OnGround(enemy.Position).Y + height / 2;
+
     /// <summary>Null if there is none. The target then lands where it was.</summary>
     BattleEntity? NearestEnemyAhead(BattleEntity thrown) =>
         DinoRadiusSearch.GetEnemyDinosInRadius(Caster, Caster.Object.Position, reach, enemies)
-            .Where(enemy => enemy != thrown && Caster.Object.PointFromWorld(enemy.Position).Z > 0)
+            .Where(enemy => enemy != thrown && !IsTooHigh(enemy) && Caster.Object.PointFromWorld(enemy.Position).Z > 0)
             .MinBy(enemy => Vector3.Distance(enemy.Position, thrown.Position));
 }
