@@ -85,6 +85,8 @@ public sealed class ConnectionTests : IDisposable
         ann.Player.Click("ConnectionLost/Sheet/GoOn");
         Together.Run(ann, bob, 15);
         Assert.True(ann.Do(static () => Game.IsPlayerAtHome && Net.OfflineMode && NetworkRoomInfo.IsStoryRoom));
+        Assert.Equal((TeamMatchStateMachine.MatchStates.NotInMatch, false),
+            ann.Do(static () => (TeamPvPManager.Instance!.MatchState, TeamPvPManager.Instance.pvpTeamScoreboard.Showing)));
         Assert.Equal((false, true), (IsTold(ann), IsTold(bob))); // the match can still go on
     }
 

@@ -132,6 +132,20 @@ public sealed class AreaChangeTests : IDisposable
     }
 
     [Fact]
+    public void Who_is_on_his_way_home_does_not_set_out_for_a_match()
+    {
+        game.Do(static () => Keeping.Give("TriceratopsA").Ride());
+        game.Run(1);
+        game.Do(static () => TransDDOL.Instance!.LoadMainScene());
+        game.Run(0.2f);
+        game.Do(static () => SceneLoader.PrepareAndLoadNewScene(new(SceneNames.JUNGLE_SCENE), RoomType.Survival));
+        game.Run(1);
+        game.RunUntilHome();
+        game.Run(1);
+        Assert.Equal((RoomType.Normal, "Base"), game.Do(static () => (NetworkRoomInfo.RoomType, Scenes.Active.Name)));
+    }
+
+    [Fact]
     public void The_main_scene_is_no_area()
     {
         game.Expect("The main scene is no area to go to");

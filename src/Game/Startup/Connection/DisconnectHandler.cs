@@ -121,7 +121,8 @@ public sealed partial class DisconnectHandler : PexloNetBehaviour
     /// <summary>Survival does not.</summary>
     static bool NeedsOthers => NetworkRoomInfo.IsTeamPvPRoom || NetworkRoomInfo.Is1v1Room;
 
-    static bool HasArrived => !SceneLoader.loadingScene && EnvironmentSceneChanger.instance is { } changer && changer.ActiveScene != changer.MainScene;
+    /// <summary>In his area and in its room. Whoever set out before he had a room would take the old match along.</summary>
+    static bool HasArrived => Net.InRoom && !SceneLoader.loadingScene && EnvironmentSceneChanger.instance is { } changer && changer.ActiveScene != changer.MainScene;
 
     /// <summary>
     /// Looks for the others, for a player who is alone without having chosen it. He plays on undisturbed, and returns as soon as the

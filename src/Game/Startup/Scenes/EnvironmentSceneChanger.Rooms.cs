@@ -59,13 +59,15 @@ partial class EnvironmentSceneChanger
     /// <summary>False on the way to another area.</summary>
     public bool IsRoomOfThisArea(NetRoom room) => !IsOnTheWay && RoomProperties.RoomPropertiesMatch(room);
 
+    bool IsLeavingArea => IsOnTheWay || TransDDOL.Instance is { isLoading: true };
+
     /// <summary>
     /// Joins a room for the area: the one that the player has chosen, or any. No room is needed before there is an area or while the main
     /// scene is being left; offline there always is one.
     /// </summary>
     void JoinRandomRoom()
     {
-        if (IsOnTheWay || TransDDOL.Instance is { isLoading: true }) return;
+        if (IsLeavingArea) return;
         if (RoomToJoin == MainScene && !Net.OfflineMode) return;
 
         var wanted = RoomProperties;
@@ -111,7 +113,8 @@ partial class EnvironmentSceneChanger
 
     protected override void OnJoinedRoom()
     {
-        if (isWaitingForRoom) TakeRoom();
+        if (IsLeavingArea) Net.LeaveRoom(); // he had asked for it before he set out
+        else if (isWaitingForRoom) TakeRoom();
     }
 
     protected override void OnLeftRoom()

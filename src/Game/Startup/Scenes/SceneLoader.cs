@@ -9,11 +9,14 @@ public partial class SceneLoader
     /// <summary>True while a change of areas is running. Further requests are ignored meanwhile.</summary>
     public static bool loadingScene { get => isLoading.Value; internal set => isLoading.Value = value; }
 
+    /// <summary>True while the player is on any journey, also home or through the list of rooms.</summary>
+    public static bool IsTravelling => loadingScene || TransDDOL.Instance is { isLoading: true };
+
     public static Signal<SceneReference> OnBeginLoadScreen => beginLoadScreen.Value;
 
     public static void PrepareAndLoadNewScene(SceneReference scene, RoomType roomType)
     {
-        if (loadingScene || EnvironmentSceneChanger.instance is not { } changer) return;
+        if (IsTravelling || EnvironmentSceneChanger.instance is not { } changer) return;
         if (scene == changer.MainScene)
         {
             Debug.LogError("The main scene is no area to go to");

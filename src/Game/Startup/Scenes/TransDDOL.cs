@@ -60,7 +60,7 @@ public sealed partial class TransDDOL : Component
     /// <summary>Opens the list of rooms for the area that the player is in, unless something else takes him to another one at that moment.</summary>
     public void ChooseRoomForScene(SceneReference currentScene)
     {
-        if (isLoading || SceneLoader.loadingScene) return;
+        if (SceneLoader.IsTravelling) return;
         if (PlayerSpawner.instance?.localPlayerJoyPawn is { } pawn) pawn.CanMove = false;
         LoadThroughTrans(currentScene.ScenePath, offline: false, showRoomList: true);
     }
