@@ -76,9 +76,11 @@ public sealed partial class GameManager : Component
     public void RespawnPlayerInSameScene()
     {
         var spawner = PlayerSpawner.instance!;
-        // True after his connection broke in the match.
-        bool hasLostTeam = NetworkRoomInfo.IsTeamPvPRoom && TeamPvPManager.Instance is { localPlayersTeam: TeamNumber.none };
-        if (hasLostTeam) Start(spawner.MovePlayerToSceneSpawnPointWhenHasTeam(forceUseDefault: false));
+        if (NetworkRoomInfo.IsTeamPvPRoom && TeamPvPManager.Instance is { localPlayersTeam: TeamNumber.none } match) // his connection broke
+        {
+            match.LosePlace();
+            Start(spawner.MovePlayerToSceneSpawnPointWhenHasTeam(forceUseDefault: false));
+        }
         else spawner.SendPlayerToSpawnPoint();
         rider?.Revive();
     }

@@ -165,6 +165,37 @@ public sealed class RoomListTests : IDisposable
         Together.RunUntil(() => ann.Do(static () => Game.IsPlayerAtHome && NetworkRoomInfo.IsStoryRoom), ann, bob);
     }
 
+    [Fact]
+    public void Who_chose_his_match_from_the_list_goes_on_in_it_after_a_broken_line()
+    {
+        const float wounded = 300;
+
+        foreach (var game in All)
+        {
+            game.Do(static () => Keeping.Give("TriceratopsA").PlayAs());
+            game.Travel(SceneNames.JUNGLE_SCENE, RoomType.TeamPvP);
+        }
+        GoToList(ann);
+        ann.Do(static () => Objects.First<ChooseRoomPanel>()!.JoinRoom(Net.Listings.Single()));
+        Together.RunUntil(() => All.All(static game => game.Do(static () =>
+            Net.Players.Count == 2 && !SceneLoader.loadingScene && TeamPvPManager.Instance is { MatchState: TeamMatchStateMachine.MatchStates.MatchIsRunning })), All);
+        Together.Run(1, All);
+        foreach (var game in All) game.Do(static () => TeamPvPManager.Instance!.IncreasePvPPlayerScore(Net.Players.Single(static player => player.Name == "Ann"), 2));
+        Together.Run(1, All);
+        var team = ann.Do(() =>
+        {
+            Game.LocalDinoBattleEntity!.CurrentHealth = wounded;
+            return TeamPvPManager.Instance!.localPlayersTeam;
+        });
+        ann.Line.IsPulled = true;
+        Together.Run(12, All);
+        ann.Line.IsPulled = false;
+        Together.RunUntil(() => Riders(ann) == 2 && Riders(bob) == 2, All);
+        Together.Run(2, All);
+        Assert.Equal((team, "2", wounded), ann.Do(static () =>
+            (TeamPvPManager.Instance!.localPlayersTeam, TeamPvPManager.Instance.pvpScoreUI.killCountLabel.text, Game.LocalDinoBattleEntity!.GetHP())));
+    }
+
     /// <summary>Also in the moment in which the list appears.</summary>
     [Theory]
     [InlineData(0)]

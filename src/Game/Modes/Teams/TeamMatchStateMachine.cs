@@ -119,7 +119,7 @@ public sealed partial class TeamMatchStateMachine
         ChangeState(MatchStates.MatchIsRunning);
         teamPvPManager.UpdateTeamPlayers();
         teamPvPManager.pvpTeamScoreboard.Hide();
-        if (IsTooSoonAgain(MatchStates.MatchIsRunning)) return;
+        if (IsTooSoonAgain(MatchStates.MatchIsRunning) || Net.OfflineMode) return; // who is away from the others goes on where he stood
 
         SoundManager.Instance?.PlayOnce(teamPvPManager.matchBegins, 1);
         GameManager.Instance?.cutsceneSequenceManager.CutShort(); // a player who was just defeated starts with the others

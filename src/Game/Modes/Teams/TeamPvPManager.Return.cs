@@ -1,15 +1,26 @@
 namespace PexloGames;
 
-// A broken line is no leaving: whoever comes back to the same match still has his team and his points.
+// Whether the player has begun the present match, and on which side. A broken line is no leaving: whoever comes back to the same match still has his
+// team and his points, and goes on where he stood.
 partial class TeamPvPManager
 {
+    /// <summary>For so long after he has come, or after the beginning, the master may put him on the other side to make them equal.</summary>
+    const double secondsToSettle = 10;
+
     /// <summary>The room keeps its properties as they were when the line broke.</summary>
-    sealed record InterruptedMatch(NetRoom Room, TeamNumber Team, int Score);
+    /// <param name="BegunFor">None if the match had not begun yet.</param>
+    sealed record InterruptedMatch(NetRoom Room, TeamNumber Team, int Score, TeamNumber BegunFor);
 
     InterruptedMatch? interrupted;
 
     /// <summary>Null offline, where there are no others.</summary>
     NetRoom? sharedRoom;
+
+    /// <summary>The team for which he has begun this match, in full health and at one of its starting places. None if he still has to.</summary>
+    TeamNumber begunFor;
+
+    /// <summary>Since when he is in this match. Real time.</summary>
+    double takesPartSince;
 
     /// <summary>No two matches end at exactly the same time. 0 if the room has none.</summary>
     static double EndOf(NetRoom room) => room.Properties.Get(TeamMatchStateMachine.MATCH_END_TIME, 0.0);
@@ -34,30 +45,47 @@ partial class TeamPvPManager
     void RememberMatch()
     {
         if (sharedRoom is { } room && MatchState != TeamMatchStateMachine.MatchStates.NotInMatch)
-            interrupted = new(room, localPlayersTeam, Net.LocalPlayer.GetScore());
+            interrupted = new(room, localPlayersTeam, Net.LocalPlayer.GetScore(), IsScoring ? begunFor : TeamNumber.none);
         sharedRoom = null;
     }
-
-    void ForgetInterruptedMatch() => interrupted = null;
 
     /// <summary>Returns the player's team and points: those that he had if this is the match that he was cut off from.</summary>
     (TeamNumber Team, int Score) TakeUpMatch()
     {
         sharedRoom = Net.OfflineMode ? null : Net.Room;
+        takesPartSince = Time.RealSinceStart;
+        begunFor = TeamNumber.none;
         if (sharedRoom is null || interrupted is not { } before) return (TeamNumber.none, 0);
 
         interrupted = null;
-        if (EndOf(before.Room) == EndOf(sharedRoom)) return (before.Team, before.Score);
+        if (EndOf(before.Room) != EndOf(sharedRoom)) return (TeamNumber.none, 0);
 
-        // Another match has begun without him.
-        After(Wait.Until(() => localPlayersTeam != TeamNumber.none || !IsInTeamMatch), StartLate);
-        return (TeamNumber.none, 0);
+        begunFor = before.BegunFor;
+        return (before.Team, before.Score);
     }
 
-    void StartLate()
+    /// <summary>He has been put at a starting place of his team. While he is cut off from the others he may be given another one.</summary>
+    void NoteStart()
     {
-        if (!IsInTeamMatch || MatchState != TeamMatchStateMachine.MatchStates.MatchIsRunning) return;
+        if (sharedRoom is null) LosePlace();
+        else begunFor = localPlayersTeam;
+    }
 
+    /// <summary>Whoever is beaten while he is cut off begins anew when he is back.</summary>
+    public void LosePlace()
+    {
+        begunFor = TeamNumber.none;
+        if (interrupted is { } before) interrupted = before with { BegunFor = begunFor };
+    }
+
+    /// <summary>Whoever has missed the beginning, or was put on the other side, begins like everybody else. Who travels here is brought there anyway.</summary>
+    void BeginLate()
+    {
+        bool isOnHisWay = SceneLoader.loadingScene && begunFor == TeamNumber.none;
+        if (!IsScoring || sharedRoom is null || begunFor == localPlayersTeam || isOnHisWay || Time.RealSinceStart > takesPartSince + secondsToSettle) return;
+
+        if (begunFor != TeamNumber.none) takesPartSince = double.NegativeInfinity; // once is enough to make the teams equal
+        NoteStart();
         GameManager.Instance?.cutsceneSequenceManager.CutShort();
         localPlayer?.Revive();
         GameManager.Instance?.RespawnPlayerInSameScene();

@@ -72,6 +72,7 @@ public sealed partial class TeamPvPManager : PexloNetBehaviour, IMatchNews
     /// <summary>Revives all players with full health at their teams' spawn points. The dinosaurs that the player has exchanged are well again too.</summary>
     public void ResetLocalPvPPlayers()
     {
+        takesPartSince = Time.RealSinceStart;
         foreach (var player in netPlayerToPvPPlayer.Keys.ToArray())
         {
             if (netPlayerToPvPPlayer[player].Alive() is { } alive) alive.Revive();
@@ -111,7 +112,9 @@ public sealed partial class TeamPvPManager : PexloNetBehaviour, IMatchNews
             return;
         }
         base.OnCreated();
-        Hear(EnvironmentSceneChanger.OnLoadingNewScene, ForgetInterruptedMatch);
+        Hear(EnvironmentSceneChanger.OnLoadingNewScene, () => interrupted = null);
+        Hear(EnvironmentSceneChanger.OnSceneLoadedPreFadeIn, _ => NoteStart());
+        Hear(PlayerSpawner.instance?.OnPlayerSentToSpawnPoint, NoteStart);
         Hear(Languages.Changed, () => SetLocalPlayerTeam(localPlayersTeam)); // their names stand in capitals, which no dictionary has
         foreach (var team in (ReadOnlySpan<TeamNumber>)[TeamNumber.one, TeamNumber.two]) pvpInformation[team] = new(team);
         matchStateMachine = new(this);
@@ -120,7 +123,7 @@ public sealed partial class TeamPvPManager : PexloNetBehaviour, IMatchNews
     protected override void OnStarted()
     {
         pvpScoreUI.Object.ActiveSelf = pvpTeamScoreUI.Object.ActiveSelf = false;
-        if (IsInTeamMatch) InitialisePvPUIAndState();
+        if (IsInTeamMatch) Enter(); // he has come by the list of rooms
     }
 
     protected override void Tick()
@@ -132,24 +135,23 @@ public sealed partial class TeamPvPManager : PexloNetBehaviour, IMatchNews
         CallOut();
         if (currentChangeTeamCooldownTime > 0) currentChangeTeamCooldownTime -= Time.Delta;
         if (NetworkRoomInfo.IsTeamPvPRoom && localPlayersTeam == TeamNumber.none) TakeInPlayerOnFoot();
+        BeginLate();
     }
 
-    protected override void OnJoinedRoom()
+    protected override void OnJoinedRoom() => Enter();
+
+    void Enter()
     {
         var (team, score) = TakeUpMatch();
         Net.LocalPlayer.SetTeam(team);
         if (Net.LocalPlayer.GetScore() != score) Net.LocalPlayer.SetScore(score);
-        if (!NetworkRoomInfo.IsTeamPvPRoom) return;
+        if (!IsInTeamMatch) return;
 
         InitialisePvPUIAndState();
         SetLocalPlayerTeam(team);
     }
 
-    protected override void OnLeftRoom()
-    {
-        ForgetInterruptedMatch();
-        EndMatch();
-    }
+    protected override void OnLeftRoom() => EndMatch();
 
     protected override void OnDisconnected()
     {
@@ -163,6 +165,7 @@ public sealed partial class TeamPvPManager : PexloNetBehaviour, IMatchNews
 
         matchStateMachine.MatchState = TeamMatchStateMachine.MatchStates.NotInMatch;
         currentChangeTeamCooldownTime = 0;
+        hasAskedForTeam = false;
         pvpScoreUI.Object.ActiveSelf = pvpTeamScoreUI.Object.ActiveSelf = false;
         pvpTeamScoreboard.SetToState(MatchState);
         pvpTeamScoreboard.Hide();
