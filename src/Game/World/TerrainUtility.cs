@@ -38,14 +38,14 @@ public static class TerrainUtility
         bool isFlying)
     {
         var now = thing.Rotation;
-        float heading = Turn.Angles(now).Y;
-        if (Vector3.Distance(previousPosition, thing.Position) < MIN_MOVE_DISTANCE_FOR_UPDATE
-            && MathF.Abs(heading - Turn.Angles(previousRotation).Y) < MIN_ROTATION_FOR_UPDATE) return;
+        float heading = Turn.Angles(now).Y, turned = heading - Turn.Angles(previousRotation).Y;
+        if (Vector3.Distance(previousPosition, thing.Position) < MIN_MOVE_DISTANCE_FOR_UPDATE && MathF.Abs(turned) < MIN_ROTATION_FOR_UPDATE) return;
 
         var normal = GetNormal(thing, isFlying || IsWading(thing));
         var forward = thing.Forward with { Y = 0 };
         var wanted = forward.Length() > 0.1f && normal.Length() > 0.1f ? Balanced(Turn.FromTo(Vector3.UnitY, normal) * Turn.Look(forward)) : now;
-        var lean = Turn.Angles(Turn.Toward(previousRotation, wanted, inclineRotationPerFrame));
+        var carried = Turn.Yaw(turned) * previousRotation; // or whoever turns fast would keep his lean until he stands
+        var lean = Turn.Angles(Turn.Toward(carried, wanted, inclineRotationPerFrame));
         thing.Rotation = previousRotation = Turn.By(new(lean.X, heading, lean.Z));
     }
 

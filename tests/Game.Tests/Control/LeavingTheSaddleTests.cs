@@ -40,6 +40,51 @@ public sealed class LeavingTheSaddleTests : IDisposable
         Assert.Equal(1, upright, 3);
     }
 
+    [Fact]
+    public void Whoever_walks_slowly_down_from_a_slope_or_turns_on_it_leans_as_the_ground_does()
+    {
+        const float slope = 0.93f, level = 0.998f, length = 15, pace = 0.03f;
+
+        var (walker, way) = game.Do(static () =>
+        {
+            var land = Terrain.Active!;
+            var (from, way) = (from x in Enumerable.Range(-40, 80)
+                               from z in Enumerable.Range(-40, 80)
+                               let place = Stroll.OnGround(new(5 * x, 0, 5 * z))
+                               let normal = land.NormalAt(place)
+                               where place.Y > 5 && normal.Y < slope
+                               let down = (normal with { Y = 0 }).Normalised()
+                               where Enumerable.Range(0, 5).All(i => land.NormalAt(place + (length - i) * down).Y > level)
+                               select (place, down)).First();
+            var walker = new SceneObject("Walker") { Position = from, Rotation = Turn.Look(way) };
+            (walker.Add<RotateOnIncline>().inclineRotationPerUpdate, walker.Get<RotateOnIncline>()!.delayBetweenUpdates) = (0.8f, 0);
+            return (walker, way);
+        });
+        game.Run(1);
+        AssertLeans();
+        for (int i = 0; i < 40; i++)
+        {
+            game.Do(() => walker.Rotation = Turn.Yaw(3) * walker.Rotation);
+            game.Frames(1);
+        }
+        game.Run(1);
+        AssertLeans();
+        for (float gone = 0; gone < length; gone += pace)
+        {
+            game.Do(() => walker.Position = Stroll.OnGround(walker.Position + pace * way));
+            game.Frames(1);
+        }
+        AssertLeans();
+
+        void AssertLeans() => game.Do(() =>
+        {
+            var settled = new SceneObject("Settled") { Position = walker.Position, Rotation = Turn.Yaw(Turn.Angles(walker.Rotation).Y) };
+            var before = settled.Rotation;
+            TerrainUtility.UpdateInclineRotation(settled, default, ref before, 180, isFlying: false);
+            Assert.InRange(Numbers.Angle(walker.Up, settled.Up), 0, 3);
+        });
+    }
+
     /// <summary>Beside a dinosaur on a slope, the ground lies as deep as below a bridge.</summary>
     [Theory]
     [InlineData(1.8f, 0)]

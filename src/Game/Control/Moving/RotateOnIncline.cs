@@ -16,8 +16,8 @@ public sealed class RotateOnIncline : Component
     /// <summary>If false, the component disables itself. A mount is tilted by the pawn instead.</summary>
     public bool allowEnable = true;
 
-    /// <summary>The last position and rotation at which the object was aligned.</summary>
-    Vector3 previousPosition;
+    /// <summary>Where it last leaned as the ground does. It rests until it goes on from there or is turned.</summary>
+    Vector3 settledAt;
     Quaternion previousRotation;
     Routine? alignment;
 
@@ -29,7 +29,7 @@ public sealed class RotateOnIncline : Component
         else
         {
             // Its rider may have left it on a slope, so it is aligned again.
-            (previousPosition, previousRotation) = (new(float.PositiveInfinity), Object.Rotation);
+            (settledAt, previousRotation) = (new(float.PositiveInfinity), Object.Rotation);
             Stop(alignment);
             alignment = Start(Align());
         }
@@ -39,12 +39,20 @@ public sealed class RotateOnIncline : Component
     {
         while (Enabled)
         {
-            var before = Object.Rotation;
-            TerrainUtility.UpdateInclineRotation(Object, previousPosition, ref previousRotation, inclineRotationPerUpdate, isFlying: false);
-            if (Turn.Between(before, Object.Rotation) < settledDegrees) previousPosition = Object.Position;
+            if (!IsSettled) Lean();
             hasRunOnce = true;
             if (runOnce) yield break;
             yield return Wait.Seconds(delayBetweenUpdates);
         }
+    }
+
+    bool IsSettled => Vector3.Distance(settledAt, Object.Position) < TerrainUtility.MIN_MOVE_DISTANCE_FOR_UPDATE
+        && Turn.Between(previousRotation, Object.Rotation) < settledDegrees;
+
+    void Lean()
+    {
+        var (before, nowhere) = (Object.Rotation, new Vector3(float.PositiveInfinity));
+        TerrainUtility.UpdateInclineRotation(Object, nowhere, ref previousRotation, inclineRotationPerUpdate, isFlying: false);
+        settledAt = Turn.Between(before, Object.Rotation) < settledDegrees ? Object.Position : nowhere;
     }
 }
