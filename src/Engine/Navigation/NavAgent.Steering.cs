@@ -46,7 +46,7 @@ public sealed partial class NavAgent
 
     /// <summary>From the centre of a long body to the middle of its round front.</summary>
     internal Vector2 Spine => IsLong ? Heading * (length / 2 - radius) : Vector2.Zero;
-    internal bool IsUnderWay => HasPath && !IsStopped && RemainingDistance > stoppingDistance;
+    internal bool IsUnderWay => HasPath && !IsStopped && RemainingDistance > stoppingDistance + arrived;
 
     internal void Take(NavPath found)
     {

@@ -74,6 +74,12 @@ public sealed partial class NavAgent : Component
         }
     }
 
+    /// <summary>
+    /// True if it is as near to its destination as it stops, or nearer than this. It comes to rest a little before that, so nobody else should
+    /// compare these distances. Also true without a path.
+    /// </summary>
+    public bool HasArrived(float near = 0) => !IsPathPending && RemainingDistance <= MathF.Max(stoppingDistance + arrived, near);
+
     public Vector3 Velocity { get; set; }
 
     /// <summary>The velocity that it wants, after avoiding others.</summary>
@@ -132,12 +138,14 @@ public sealed partial class NavAgent : Component
     }
 
     /// <summary>Uses a path that was found before.</summary>
-    public bool Follow(NavPath path)
+    /// <param name="withBerth">Leads it as far from corners as a path of its own.</param>
+    public bool Follow(NavPath path, bool withBerth = false)
     {
         if (path.Status == PathStatus.Invalid || !CanDo("follow a way")) return false;
 
         NavPlanner.Now.Forget(this);
         destination = path.Corners[^1];
+        if (withBerth) path.KeepAway(map!, areas, berth);
         Take(path);
         return true;
     }

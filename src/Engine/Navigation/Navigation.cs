@@ -60,12 +60,19 @@ public static partial class Navigation
         Ends(from, to, filter.Areas, out var map, out var start, out var end) && map.AreConnected(start.Rect, end.Rect, filter.Areas);
 
     /// <summary>True if there is a straight walkable line between two points.</summary>
-    public static bool IsStraight(Vector3 from, Vector3 to, AreaMask areas)
+    public static bool IsStraight(Vector3 from, Vector3 to, AreaMask areas) => IsStraight(from, to, areas, out _);
+
+    /// <summary>True if there is a straight walkable line to a point, or to the ground above or below it.</summary>
+    /// <param name="reached">Where that line ends, on the ground. Infinite if it does not begin.</param>
+    public static bool IsStraight(Vector3 from, Vector3 to, AreaMask areas, out Vector3 reached)
     {
+        reached = new(float.PositiveInfinity);
         if (!IsFinite(from) || !IsFinite(to) || !NavWorld.Now.Find(from, Reach, areas, out var map, out var start)) return false;
 
         var (rect, cells) = (start.Rect, map.ToCells(start.Point));
-        return map.Walk(ref rect, ref cells, map.ToCells(to), areas, slides: false);
+        bool arrives = map.Walk(ref rect, ref cells, map.ToCells(to), areas, slides: false);
+        reached = map.OnSurface(rect, cells);
+        return arrives;
     }
 
     internal static bool Ends(Vector3 from, Vector3 to, AreaMask areas, out NavMap map, out NavPlace start, out NavPlace end)

@@ -46,7 +46,7 @@ public sealed partial class DinoAI
 
     public bool PathWithinWanderDistance(NavPath path) => path.TotalSquaredPathLength(ref navPathResults) < ignoreTargetPathDistance * ignoreTargetPathDistance;
 
-    public bool HasFinishedMoving() => navMeshAgent.Enabled && !navMeshAgent.IsPathPending && navMeshAgent.RemainingDistance <= navMeshAgent.stoppingDistance;
+    public bool HasFinishedMoving() => navMeshAgent.Enabled && navMeshAgent.HasArrived();
 
     /// <summary>Lets the walking animation slow down over the next frames.</summary>
     public void StopAnimatorMoving()

@@ -132,6 +132,36 @@ public sealed class YardTests : IDisposable
     }
 
     [Fact]
+    public void A_giant_gets_round_a_lamp_post_that_stands_in_its_line()
+    {
+        game.Do(static () => Keeping.Saddle("BrontosaurusA", level: 5, evolution: 3));
+        var (pawn, lamp) = game.Do(static () => (Game.LocalRider!.joyPawn, Objects.Named("Places/Lamp 8")!.Position));
+        foreach (float aside in (ReadOnlySpan<float>)[-1, -0.3f, 0.3f, 1])
+        {
+            var goal = game.Do(() => Stroll.OnGround(lamp + new Vector3(-8, 0, aside / 2)));
+            game.Do(() => PlayerSpawner.instance!.MovePlayerToPosition(new SceneObject("Start") { Position = lamp + new Vector3(25, 0, aside), Rotation = Turn.Yaw(-90) }));
+            game.Run(1.5f);
+            game.Do(() => pawn.SetPath(goal));
+            Assert.True(game.Player.RunUntil(() => Stroll.Distance(pawn.Object.Position, goal) < 2, 12), $"{aside} beside its middle");
+        }
+    }
+
+    [Fact]
+    public void Whoever_goes_to_its_food_eats()
+    {
+        var record = game.Do(static () => Keeping.Give("BrontosaurusA"));
+        game.Run(1);
+        var dino = game.Do(() => Objects.All<Dino>().Single(dino => dino.dinoBlueprint == record));
+        var heaps = game.Do(() => dino.AI!.DinoHome!.Yard.Object.Parent!.GetAllBelow<EatableFood>().ToArray());
+        for (int meal = 0; meal < 4; meal++)
+        {
+            game.Do(() => dino.AI!.EatFrom(heaps[meal % heaps.Length]));
+            Assert.True(game.Player.RunUntil(() => dino.animator.GetBool("eating"), 20), $"Meal {meal}");
+            game.Run(10);
+        }
+    }
+
+    [Fact]
     public void Whoever_is_put_somewhere_on_his_way_is_there_at_once()
     {
         var pawn = game.Do(static () => Game.LocalRider!.joyPawn);

@@ -246,7 +246,7 @@ public class AnimalMovement : NetBehaviour
             AdjustMaxSpeed();
             AdjustAcceleration();
         }
-        else if (!navAgent.IsPathPending && navAgent.RemainingDistance < MIN_MOVING_DISTANCE) ReturnToIdle();
+        else if (navAgent.HasArrived(MIN_MOVING_DISTANCE)) ReturnToIdle();
         UpdateInclineRotation();
     }
 

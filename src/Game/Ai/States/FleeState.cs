@@ -30,7 +30,7 @@ public sealed class FleeState(DinoAI dinoAI, Animator animator, NavAgent navMesh
         if (dinoAI.battleEntity.Stunned || dinoAI.battleEntity.HasBuff(Buff.FreezeCasting)) navMeshAgent.ResetPathIfEnabled();
         else if (rider is not { } hunter) dinoAI.StartPatrolling();
         else if (SquareDistance(hunter) > dinoAI.chaseDistanceSqrd) dinoAI.StartGoBackToSpawnState(hunter);
-        else if (!navMeshAgent.IsPathPending && navMeshAgent.RemainingDistance < nearlyThere) FleeOrAttack(hunter);
+        else if (navMeshAgent.HasArrived(nearlyThere)) FleeOrAttack(hunter);
     }
 
     public override void StateEnd()

@@ -21,7 +21,7 @@ public sealed class MovingToPointState(DinoAI dinoAI, Animator animator, NavAgen
     public override void StateUpdate()
     {
         dinoAI.UpdateMovingAnimParameters();
-        if (!navMeshAgent.IsPathPending && navMeshAgent.RemainingDistance < arrivalDistance) dinoAI.StartPatrolling();
+        if (navMeshAgent.HasArrived(arrivalDistance)) dinoAI.StartPatrolling();
     }
 
     public override void StateEnd() => dinoAI.Unhear(dinoAI.battleEntity.OnHealthChanged, dinoAI.FightBack);

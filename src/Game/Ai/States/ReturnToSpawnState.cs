@@ -23,7 +23,7 @@ public sealed class ReturnToSpawnState(DinoAI dinoAI, Animator animator, NavAgen
     public override void StateUpdate()
     {
         dinoAI.UpdateMovingAnimParameters();
-        if (!navMeshAgent.IsPathPending && navMeshAgent.RemainingDistance < arrivalDistance) dinoAI.StartPatrolling();
+        if (navMeshAgent.HasArrived(arrivalDistance)) dinoAI.StartPatrolling();
         else if (dinoAI.NoticedRider is { } seen) dinoAI.StartMonitoring(seen);
     }
 

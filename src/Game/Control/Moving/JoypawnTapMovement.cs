@@ -13,6 +13,12 @@ public sealed class JoypawnTapMovement(JoyPawn joyPawn) : AbstractJoypawnMovemen
     /// <summary>How near he has come to the guide that waits for him, and the seconds since then.</summary>
     float nearest, heldFor;
 
+    /// <summary>
+    /// True if the next way round keeps away from what it passes. A single post is no gap, and would hold the mount again. Between rocks the first way
+    /// fits better.
+    /// </summary>
+    bool keepsAway;
+
     public override void OnStart()
     {
         Forget();
@@ -40,7 +46,7 @@ public sealed class JoypawnTapMovement(JoyPawn joyPawn) : AbstractJoypawnMovemen
     {
         if (joyPawn.navAgent is not { } agent) return;
 
-        agent.IsStopped = false;
+        agent.IsStopped = keepsAway = false;
         if (agent.IsOnMesh)
         {
             Forget();
@@ -98,7 +104,9 @@ public sealed class JoypawnTapMovement(JoyPawn joyPawn) : AbstractJoypawnMovemen
         if (guide.berth == 0) return false;
 
         Navigation.FindPath(joyPawn.PlaceOnGround, guide.Destination, wideWay, guide.CreateQueryFilter() with { Width = 2 * guide.berth });
-        return guide.Follow(wideWay);
+        bool leadsOn = guide.Follow(wideWay, keepsAway);
+        keepsAway = !keepsAway;
+        return leadsOn;
     }
 
     /// <summary>True if he looks where he wants to go, and an obstacle lets him come no nearer. Others let a mount pass after a while.</summary>
