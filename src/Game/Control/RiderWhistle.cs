@@ -22,7 +22,8 @@ public sealed class RiderWhistle(Rider rider)
         if (rider.MountedDino is not null || rider.followingDino is not null) return;
 
         rider.joyPawn.animator.Play("Whistle");
-        bool isFar = CheckStatusToWarp(rider.Object, dino.Object.Position);
+        bool isFar = CheckStatusToWarp(rider.Object, dino.Object.Position)
+            || LengthOfWay(dino.Object.Position, rider.Object.Position, rider.riderNavAgent) > TAP_VIEW_RADIUS * detour; // a river may lie between them
         var place = isFar
             ? FindValidateTeleportPos(rider.riderNavAgent, TAP_VIEW_RADIUS, rider.Object, GetTargetStandTerrain(rider.Object.Position + Vector3.UnitY))
             : default;
@@ -85,13 +86,16 @@ public sealed class RiderWhistle(Rider rider)
         return first;
     }
 
-    bool IsShortWay(Vector3 from, Vector3 to, NavAgent agent)
+    bool IsShortWay(Vector3 from, Vector3 to, NavAgent agent) => LengthOfWay(from, to, agent) < Vector3.Distance(from, to) * detour;
+
+    /// <summary>Infinite if there is none.</summary>
+    float LengthOfWay(Vector3 from, Vector3 to, NavAgent agent)
     {
-        if (!Navigation.FindPath(from, to, path, agent.CreateQueryFilter())) return false;
+        if (!Navigation.FindPath(from, to, path, agent.CreateQueryFilter())) return float.PositiveInfinity;
 
         float length = 0;
         for (int i = 1; i < path.Corners.Count; i++) length += Vector3.Distance(path.Corners[i - 1], path.Corners[i]);
-        return length < Vector3.Distance(from, to) * detour;
+        return length;
     }
 
     public bool ValidateTeleportPos(NavAgent agent, Vector3 targetPos) =>

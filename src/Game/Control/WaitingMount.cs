@@ -97,7 +97,7 @@ public sealed class WaitingMount(Rider rider)
                 float cost = reach + picture.ShareOf(there) * stepsForPicture;
                 if (cost >= least || Vector3.Distance(place, rider.Object.Position) > OwnMount.reach - nearEnough) continue;
                 if (there.GapTo(kept, out _) < room || there.DistanceTo(rider.Object.Position) < room || there.DistanceTo(picture.Eye) < room) continue;
-                if (!Navigation.Sample(place, out var free, body.Radius) || !Navigation.IsStraight(from, free, Navigation.AllAreas)) continue;
+                if (!Navigation.IsStraight(from, place, Navigation.AllAreas, out var free)) continue;
 
                 (best, least) = (free, cost);
             }

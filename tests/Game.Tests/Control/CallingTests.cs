@@ -149,6 +149,27 @@ public sealed class CallingTests : IDisposable
         Assert.InRange(Vector3.Distance(rider.Object.Position, rider.followingDino!.Object.Position), 0, 12);
     }
 
+    [Theory]
+    [InlineData(-357, 43, -375, 62)] // on a slope
+    [InlineData(81.2f, -108.1f, 89.1f, -89.7f)] // a long way round
+    public void It_also_comes_to_where_the_way_is_not_level_or_straight(float x, float z, float itsX, float itsZ)
+    {
+        var (rider, dino) = game.Do(static () => (Game.LocalRider!, Game.CurrentMountedDino!));
+        game.Do(rider.DismountInstant);
+        for (int yaw = 0; yaw < 360; yaw += 90)
+        {
+            game.Do(() =>
+            {
+                rider.StopLeading();
+                dino.Object.Position = Stroll.OnGround(new(itsX, 0, itsZ));
+                PlayerSpawner.instance!.MovePlayerToPosition(new SceneObject("Place") { Position = Stroll.OnGround(new(x, 0, z)), Rotation = Turn.Yaw(yaw) });
+            });
+            game.Run(1.5f);
+            game.Player.Press(Key.R);
+            Assert.True(game.Player.RunUntil(static () => OwnMount.CanMount, 10), $"He looks to {yaw}");
+        }
+    }
+
     [Fact]
     public void It_stands_on_the_planks_of_the_landing_stage_and_not_on_the_ground_below()
     {

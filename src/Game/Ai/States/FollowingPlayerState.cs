@@ -70,8 +70,8 @@ public sealed class FollowingPlayerState(DinoAI dinoAI, Animator animator, NavAg
         float side = MathF.CopySign(distanceAside, Vector3.Dot(navMeshAgent.Object.Position - player.Position, right));
         foreach (float aside in (ReadOnlySpan<float>)[side, -side])
         {
-            place = player.Position + ahead * distanceAhead + right * aside;
-            if (Navigation.IsStraight(player.Position, place, navMeshAgent.areas)) return true;
+            var beside = player.Position + ahead * distanceAhead + right * aside; // on a slope the ground lies elsewhere
+            if (Navigation.IsStraight(player.Position, beside, navMeshAgent.areas, out place)) return true;
         }
         place = default;
         return false;

@@ -158,7 +158,7 @@ public sealed class TamingSuccessState : TamingState
             OnDinoInPlace();
             return;
         }
-        var place = NearPlayer(mind.navMeshAgent) + player.animator.Object.Right * besideDistance;
+        var place = LandingPlace.OnGround(NearPlayer(mind.navMeshAgent) + player.animator.Object.Right * besideDistance);
         bool canStand = GameManager.Instance!.dinoNavmeshPointSampleStrategy.SamplePoint(place, out var ground);
         mind.MoveToPointThenDoAction(canStand ? ground : place, null, OnDinoInPlace, DINO_MOVING_MAX_DURATION, nearEnough);
         if (canStand) mind.navMeshAgent.speed = calmPace;
