@@ -203,14 +203,29 @@ public sealed class FlightTests : IDisposable
         Assert.False(pawn.isFlying);
     }
 
-    [Fact]
-    public void Who_flies_on_into_a_mountain_goes_along_it_and_does_not_end_on_a_ledge()
+    [Theory]
+    [InlineData(290, 50, 298, 45)]
+    [InlineData(160, 32, -371, 177), InlineData(59.7f, 26.5f, -399.7f, 165)] // in hollows
+    public void Who_flies_on_into_a_mountain_goes_along_it_and_does_not_end_on_a_ledge(float x, float y, float z, float yaw)
     {
-        game.Do(() => (pawn.Object.Position, pawn.Object.Rotation) = (new(290, 50, 298), Turn.Yaw(45)));
+        game.Do(() => (pawn.Object.Position, pawn.Object.Rotation) = (new(x, y, z), Turn.Yaw(yaw)));
         game.Player.Hold(Key.W, 4);
         var from = pawn.Object.Position;
         game.Player.Hold(Key.W, 4);
         Assert.InRange(Vector3.Distance(from, pawn.Object.Position), 20, 200);
+    }
+
+    [Fact]
+    public void Who_flies_low_is_still_attacked()
+    {
+        var hunter = game.Do(() =>
+        {
+            pawn.Object.Position = ground + 4 * Vector3.UnitY;
+            return DinoSpawner.SpawnAIDino(Keeping.Wild("Trex", level: 5), null, ground + 16 * Vector3.UnitX, Quaternion.Identity, worldPositionStays: true, isOwnedByPlayer: false);
+        });
+        Together.Run(0.1f, game);
+        game.Do(() => hunter.AI!.StartAttacking(Game.LocalRider!, showCutscene: false));
+        Assert.True(game.Player.RunUntil(() => Stroll.Distance(hunter.Object.Position, pawn.Object.Position) < 7, 8));
     }
 
     [Fact]

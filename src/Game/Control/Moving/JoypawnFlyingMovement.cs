@@ -14,9 +14,6 @@ public sealed partial class JoypawnFlyingMovement(JoyPawn joyPawn) : AbstractJoy
     /// <summary>Whoever flies forward over ground steeper than this, in degrees, wants to follow it and not to land.</summary>
     const float steepestSettling = 15;
 
-    /// <summary>The distance at which he notices a wall that stops him.</summary>
-    const float brakingDistance = 6;
-
     /// <summary>With more forward input than this, a descending dinosaur glides without beating its wings.</summary>
     internal const float glideThreshold = 0.3f;
 
@@ -37,6 +34,10 @@ public sealed partial class JoypawnFlyingMovement(JoyPawn joyPawn) : AbstractJoy
     /// <summary>The smoothed input: steering, forward, up.</summary>
     Vector3 sticks;
     float height, triesToLand;
+
+    /// <summary>The seconds since a rock has begun to hold him. Negative: since it has let him go.</summary>
+    float heldFor;
+    float sideOfWall;
     bool feelsWind;
 
     /// <summary>0 on the ground.</summary>
@@ -200,16 +201,36 @@ public sealed partial class JoypawnFlyingMovement(JoyPawn joyPawn) : AbstractJoy
         return wind.TurnBack(place, joyPawn.Object.Forward);
     }
 
-    /// <summary>Turns a flyer that is stopped by a rock to the freer side: -1 is left, 1 is right.</summary>
+    /// <summary>
+    /// Turns a flyer that is held by a rock to the freer side, until he flies on: -1 is left, 1 is right. He keeps that side for a while, because in a
+    /// hollow the rock leads back to the middle from both.
+    /// </summary>
     float AlongWall(float forward)
     {
-        var model = joyPawn.Model;
-        float pace = (joyPawn.vel with { Y = 0 }).Length();
-        if (forward <= 0 || pace > joyPawn.MovementProfile.horizontalflyingTopSpeed * sticks.Y / 2) return 0;
+        const float patience = 0.2f, secondsToPass = 2;
 
-        var (from, ahead) = (joyPawn.Object.Position + Vector3.UnitY, model.Forward with { Y = 0 });
-        if (!Physics.Ray(from, ahead, out var wall, brakingDistance, solid, TriggerRule.Ignore)) return 0;
-        return Vector3.Dot(wall.Normal, model.Right) < 0 ? -1 : 1;
+        float pace = (joyPawn.vel with { Y = 0 }).Length();
+        bool isHeld = forward > 0 && pace < joyPawn.MovementProfile.horizontalflyingTopSpeed * sticks.Y / 2;
+        heldFor = isHeld ? MathF.Max(0, heldFor) + Time.Delta : MathF.Min(0, heldFor) - Time.Delta;
+        if (heldFor < -secondsToPass) sideOfWall = 0;
+        if (heldFor < patience) return 0;
+        if (sideOfWall == 0 && (RoomAside(-1), RoomAside(1)) is var (left, right) && MathF.Min(left, right) < 1) sideOfWall = left > right ? -1 : 1;
+        return sideOfWall;
+    }
+
+    /// <summary>How free this side is, from 0 to 1. Wind that holds him in the open air leaves both free.</summary>
+    float RoomAside(int side)
+    {
+        const float reach = 8;
+
+        float room = 0;
+        ReadOnlySpan<int> looks = [15, 45, 75];
+        foreach (int degrees in looks)
+        {
+            var way = Vector3.Transform(joyPawn.Object.Forward, Turn.Yaw(side * degrees));
+            room += Physics.Ray(joyPawn.Object.Position + Vector3.UnitY, way, out var rock, reach, solid, TriggerRule.Ignore) ? rock.Distance / reach : 1;
+        }
+        return room / looks.Length;
     }
 
     /// <summary>Leans into the turn, and up or down with the climb.</summary>

@@ -125,7 +125,7 @@ public sealed class AttackingSubState : IState
         else
         {
             Agent.IsStopped = false;
-            Agent.Destination = target.Position;
+            Agent.Destination = attackingState.targettedRider?.joyPawn.PlaceOnGround ?? target.Position;
         }
     }
 
