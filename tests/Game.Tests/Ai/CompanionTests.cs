@@ -62,6 +62,19 @@ public class CompanionTests
     }
 
     [Fact]
+    public void Who_lands_on_a_ledge_has_it_beside_him_again()
+    {
+        using var game = GameHost.InBase();
+        game.Do(() => Rider.battleEntity.SpawnCompanion(CompanionManager.LoadCompanionPrefab("Pip"), null));
+        foreach (float x in (ReadOnlySpan<float>)[228, 214, 205])
+        {
+            game.Do(() => Rider.joyPawn.MoveTo(Stroll.OnGround(new(x, 0, 440))));
+            game.Run(3);
+            Assert.InRange(game.Do(() => Vector3.Distance(Objects.All<Companion>().Single().Object.Position, Rider.Object.Position)), 0, 6);
+        }
+    }
+
+    [Fact]
     public void It_keeps_out_of_the_legs_of_his_mount()
     {
         using var game = GameHost.InBase();

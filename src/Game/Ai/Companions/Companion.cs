@@ -45,7 +45,15 @@ public sealed class Companion : Component
 
     public bool IsMoving => nav.DesiredVelocity != Vector3.Zero || nav.Velocity != Vector3.Zero;
 
-    Vector3 StartPlace => ai.PlaceAround(firstPlace) + Vector3.UnitY * (nav.baseOffset * Object.LocalScale.Y);
+    /// <summary>Where its owner stands or rides. Null in the air.</summary>
+    public Vector3? OwnersGround =>
+        leash?.GetAbove<Rider>() is { } rider && Navigation.Sample(rider.Object.Position, out var ground, maxDistance: 1) ? ground : null;
+
+    Vector3 StartPlace => ai.PlaceAround(firstPlace) + Lift;
+    Vector3 Lift => Vector3.UnitY * (nav.baseOffset * Object.LocalScale.Y);
+
+    /// <summary>True if he has flown to a place to which no way leads, such as a ledge.</summary>
+    bool IsCutOff => OwnersGround is { } ground && !Navigation.CanReach(Object.Position - Lift, ground, nav.CreateQueryFilter());
 
     public void Unlock() => Preferences.Plain.SetBool(nickname + LOCK_STATUS_SUFFIX, true);
 
@@ -58,7 +66,7 @@ public sealed class Companion : Component
     }
 
     public void Move(Vector3 destination) => nav.Destination = destination;
-    public bool HasReachedDestination() => !nav.IsPathPending && nav.RemainingDistance < 1;
+    public bool HasReachedDestination() => nav.HasArrived(near: 1);
 
     protected override void OnCreated()
     {
@@ -76,7 +84,7 @@ public sealed class Companion : Component
         if (!initialized) return;
 
         float distance = (Object.Position - Origin).x0z().Length();
-        if (distance > lostDistance || !nav.IsOnMesh) nav.Warp(StartPlace); // its owner has travelled or was moved
+        if (distance > lostDistance || !nav.IsOnMesh || IsCutOff) nav.Warp(StartPlace); // its owner has travelled or was moved
         if (!nav.IsOnMesh) return;
 
         ai.Update();

@@ -50,10 +50,15 @@ public sealed class CompanionAI
         currentOffset = NewPosition();
     }
 
-    /// <summary>The place lies on the ground, even if the owner rides or flies.</summary>
+    /// <summary>The place lies on the ground, even if the owner rides or flies. Where he stands at a wall or a drop, it lies on his side of it.</summary>
     public Vector3 PlaceAround(float share)
     {
         var place = BesideMount(compy.Origin + OutOfView(currentOffset) * share);
+        if (compy.OwnersGround is { } his)
+        {
+            Navigation.IsStraight(his, place, Navigation.AllAreas, out var reached);
+            return reached;
+        }
         return Physics.Ray(place + Vector3.UnitY * highestStep, -Vector3.UnitY, out var hit, deepestDrop, ground, TriggerRule.Ignore) ? hit.Point : place;
     }
 
