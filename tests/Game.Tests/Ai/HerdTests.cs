@@ -105,6 +105,24 @@ public class HerdTests
         Assert.Single(ridden.CurrentDinos, dino => !dino.NPCRidden && dino != free);
     }
 
+    [Theory]
+    [InlineData(SceneNames.BASE_SCENE), InlineData(SceneNames.JUNGLE_SCENE), InlineData(SceneNames.SNOW_SCENE)]
+    public void An_area_has_a_herd_for_each_rank_and_its_list_tells_what_can_be_gathered_there(string scene)
+    {
+        using var game = GameHost.InBase(withHerds: true);
+        if (scene != SceneNames.BASE_SCENE) game.Travel(scene);
+        game.Do(static () =>
+        {
+            var area = Area.Areas[^1];
+            Assert.All(Enumerable.Range(1, DifficultyCurves.MAX_PLAYER_LEVEL), rank => Assert.NotNull(area.GetPositionInMobSpawnThatPlayerIsUpTo(rank)));
+
+            var (real, listed) = (new AreaData(area), AreaProgressionData.Instance.GetAreaData(area)!);
+            Assert.True(Yields(real) == Yields(listed), Yields(real));
+        });
+
+        static string Yields(AreaData area) => $"{area.totalResourceYield}: {string.Join(", ", area.averageResourceYields.OrderBy(static kind => kind.Key))}";
+    }
+
     [Fact]
     public void Whoever_comes_back_to_where_one_grazes_does_not_stand_in_it()
     {

@@ -244,6 +244,7 @@ public class StoryWayTests
     /// <summary>An area knows all its herds, also those of the giants.</summary>
     [Theory]
     [InlineData(3, 1, "Raptor pack")]
+    [InlineData(12, 2, "North herd")]
     [InlineData(20, 2, "Giants at the lake")]
     public void Whoever_needs_food_is_led_to_the_strongest_herd_that_he_is_up_to(int level, int evolution, string herd)
     {

@@ -10,7 +10,7 @@ public static partial class StrengthCalculator
     {
         if (dinoLevel is >= DifficultyCurves.MIN_DINO_LEVEL and <= DifficultyCurves.MAX_DINO_LEVEL) return dinoLevel;
 
-        Debug.Log($"WARNING: Had to clamp dino level. Dino level was {dinoLevel}");
+        Debug.LogWarning($"WARNING: Had to clamp dino level. Dino level was {dinoLevel}");
         return Math.Clamp(dinoLevel, DifficultyCurves.MIN_DINO_LEVEL, DifficultyCurves.MAX_DINO_LEVEL);
     }
 
