@@ -2,8 +2,8 @@ namespace PexloGames;
 
 /// <summary>
 /// Lets the view live while somebody talks: it drifts, passes to the other side when the other one speaks, so that the rider stands free
-/// beside the portrait, and comes nearer, most of all for the last line. It only adds to the rider's own cameras. Who speaks on foot would
-/// stand beside himself, so his body vanishes until the other one answers.
+/// beside the portrait, and comes nearer, most of all for the last line. It only adds to the rider's own cameras. Who speaks where he stands
+/// would stand beside himself, so his body vanishes until somebody else answers.
 /// </summary>
 public sealed class TalkView : Component
 {
@@ -12,15 +12,19 @@ public sealed class TalkView : Component
 
     const float secondsToVanish = 0.25f;
 
-    float side, sideSpeed, narrow, narrowSpeed, age, vanished;
+    readonly List<(SceneObject Body, float Share)> vanishing = [];
+    float side, sideSpeed, narrow, narrowSpeed, age;
+
+    /// <summary>The body in the world of whoever speaks, unless he speaks from afar or from the saddle.</summary>
+    SceneObject? twice { get => field.Alive(); set; }
 
     /// <summary>In a fight the enemy must be seen.</summary>
     static bool IsShown => DialogueManager.Instance is { IsRunning: true } && Game.LocalRider is not { IsFighting: true };
 
     protected override void LateTick()
     {
-        bool isTwice = IsShown && Game.LocalRider is { MountedDino: null } && DialogueManager.Instance is { dialogueUI: { IsPlayerSpeaking: true, Showing: true } };
-        Vanish(isTwice);
+        twice = IsShown && DialogueManager.Instance is { dialogueUI: { Showing: true } said } ? FindBody(said) : null;
+        Vanish();
         if (GameCamera.Instance.Alive()?.riderCameras.Alive() is not { } cameras) return;
 
         var (wantedSide, wantedNarrow, seconds) = (0f, 0f, secondsToNearest);
@@ -29,7 +33,7 @@ public sealed class TalkView : Component
         else
         {
             var talk = DialogueManager.Instance!.dialogueUI;
-            wantedSide = (talk.IsPlayerSpeaking && !isTwice ? -aside : aside) + driftShare * MathF.Sin(age / secondsOfDrift * MathF.Tau);
+            wantedSide = (talk.IsPlayerSpeaking && twice is null ? -aside : aside) + driftShare * MathF.Sin(age / secondsOfDrift * MathF.Tau);
             (wantedNarrow, seconds) = talk.IsLastLine ? (nearestDegrees, secondsToNearest) : (nearerDegrees, secondsToComeNearer);
         }
         side = Numbers.Smooth(side, wantedSide, ref sideSpeed, secondsToPass, Time.Delta);
@@ -41,13 +45,33 @@ public sealed class TalkView : Component
         if (cameras.Object.Get<Camera>() is { } usual) cameras.RiderStateBlender.lens.fieldOfView = usual.fieldOfView - narrow;
     }
 
-    void Vanish(bool isTwice)
+    /// <summary>Some look alike. Then it is the one who stands nearest when he begins.</summary>
+    SceneObject? FindBody(DialogueUI talk)
     {
-        float before = vanished;
-        vanished = Numbers.Toward(vanished, isTwice ? 1 : 0, Time.RealDelta / secondsToVanish);
-        if (vanished == before || Game.LocalRider is not { } rider) return;
+        if (Game.LocalRider is not { } rider) return null;
+        if (talk.IsPlayerSpeaking) return rider.MountedDino is null ? rider.baseModelRef : null;
+        if (talk.currentDialogueDisplay?.Speaker.Alive()?.Get<Animator>()?.model is not { } look) return null;
+        if (twice is { IsActive: true } before && before.Get<Animator>()?.model == look) return before;
 
-        if (vanished > 0) Dither.Set(rider.baseModelRef, vanished);
-        else Dither.End(rider.baseModelRef);
+        return NPC.All.Where(one => one.Stands && one.animator.model == look && !PlayerScreen.IsOnPage(one.Object))
+            .MinBy(one => Vector3.Distance(one.Object.Position, rider.Object.Position))?.Object;
+    }
+
+    void Vanish()
+    {
+        if (twice is not null && !vanishing.Exists(one => one.Body == twice)) vanishing.Add((twice, 0));
+        for (int i = vanishing.Count - 1; i >= 0; i--)
+        {
+            var (body, before) = vanishing[i];
+            float share = Numbers.Toward(before, body == twice ? 1 : 0, Time.RealDelta / secondsToVanish);
+            vanishing[i] = (body, share);
+            if (body.IsAlive && share > 0)
+            {
+                if (share != before) Dither.Set(body, share);
+                continue;
+            }
+            if (body.IsAlive) Dither.End(body);
+            vanishing.RemoveAt(i);
+        }
     }
 }

@@ -5,6 +5,32 @@ namespace PexloGames.Tests;
 /// <summary>When the people of the story speak and its films are shown: once, and where they belong.</summary>
 public class StoryTalkTests
 {
+    /// <summary>Beside his picture, nobody else stands in the world with his face.</summary>
+    [Fact]
+    public void Whoever_speaks_where_he_stands_is_there_once()
+    {
+        using var game = GameHost.InBase();
+        GoTo(game, "Build a new habitat"); // in the village: first Mara speaks, and then Tobin
+        Put(game, game.Do(static () => Objects.Named("Quests/Village square")!));
+        HearGroup(game);
+        game.Run(1);
+        var people = game.Do(static () => Objects.Named("Quests/Village square")!.Children.Where(static one => one.Name is "Mara" or "Tobin").ToArray());
+        Assert.Equal([true, false], game.Do(AreVanished));
+
+        for (int presses = 0; presses < 9 && game.Do(static () => DialogueManager.Instance!.dialogueUI.currentDialogueDisplay!.nameLabel.text != "Tobin"); presses++)
+        {
+            game.Player.Press(Key.Space);
+            game.Run(1);
+        }
+        Assert.Equal([false, true], game.Do(AreVanished));
+
+        game.Do(static () => DialogueManager.Instance!.StopConversationInstant());
+        game.Run(1);
+        Assert.Equal([false, false], game.Do(AreVanished));
+
+        bool[] AreVanished() => [.. people.Select(static one => Dither.IsSeenThrough(one.GetBelow<Renderer>()!))];
+    }
+
     [Fact]
     public void Who_comes_back_to_a_film_sees_all_of_it_and_opens_nothing_behind_the_loading_screen()
     {

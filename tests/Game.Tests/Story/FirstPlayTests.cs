@@ -228,6 +228,35 @@ public class FirstPlayTests
     }
 
     [Fact]
+    public void Words_that_made_room_for_something_come_back_when_it_has_gone()
+    {
+        using var game = BesideHisDino();
+        game.Do(static () => Game.LocalRider!.MountInstant(TutorialDino.First!));
+        Begin<RideDinoQuest>(game);
+        ListenToTheEnd(game);
+        WaitFor(game, "Hold W to ride, and steer with A and D, or pull the stick with the mouse");
+        game.Run(1);
+        var own = Place();
+        var inWay = game.Do(static () =>
+        {
+            var words = Objects.First<TutorialUILabel>()!;
+            var inWay = Interface.AddChild(words.objectToUpdatePos.Parent!, Assets.Template("ui/Badge")!);
+            (inWay.Get<Widget>()!.width, inWay.Get<Widget>()!.height) = (60, 60);
+            inWay.Get<Widget>()!.PutAt(words.objectToUpdatePos.LocalPosition.AsVector2());
+            inWay.Add<StaysUncovered>();
+            return inWay;
+        });
+        game.Run(1);
+        Assert.True(Vector3.Distance(own, Place()) > 40);
+
+        game.Do(() => Objects.Destroy(inWay));
+        game.Run(3);
+        Assert.True(Vector3.Distance(own, Place()) < 1);
+
+        Vector3 Place() => game.Do(static () => Objects.First<TutorialUILabel>()!.objectToUpdatePos.Position);
+    }
+
+    [Fact]
     public void Who_looks_at_two_dinosaurs_before_he_rides_finds_all_buttons_on_both_wheels_afterwards()
     {
         using var game = BesideHisDino();

@@ -37,6 +37,9 @@ public sealed class DialogueDisplayer : Component
     SceneObject? playerModel { get => field.Alive(); set; }
     SceneObject? shown { get => field.Alive(); set; }
 
+    /// <summary>The model of whoever speaks.</summary>
+    public SceneObject? Speaker => shown;
+
     public bool DisplayFinished
     {
         get;

@@ -3,6 +3,9 @@ namespace PexloGames;
 /// <summary>The text of a tutorial step. It moves beside its target, and is hidden on pages that have nothing to do with it.</summary>
 public sealed class TutorialUILabel : TutorialIndicator
 {
+    /// <summary>It comes back to where it belongs if that is free whenever it looks twice: something may only have left it for a moment.</summary>
+    const float secondsBetweenLooks = 0.6f, sameStep = 8;
+
     const float speed = 1400, secondsToFade = 0.2f, unseen = 0.15f, sheetCorner = 26, furthest = 420, roomForThing = 90, furthestTip = 60;
 
     /// <summary>The space between the text and the edge of its background.</summary>
@@ -23,6 +26,10 @@ public sealed class TutorialUILabel : TutorialIndicator
 
     /// <summary>How far it stands from where it would like to be, because something else is there.</summary>
     Vector2 aside;
+
+    /// <summary>The best place when it looked last, also if it has stayed where it was.</summary>
+    Vector2? better;
+    double looksAgain;
 
     /// <summary>Where a text without a visible target stands.</summary>
     SceneObject? restsAt { get => field.Alive(); set; }
@@ -133,8 +140,17 @@ public sealed class TutorialUILabel : TutorialIndicator
             StaysUncovered.Collect(taken, forTutorial);
             if (target is { } spokenOf) taken.Add(spokenOf);
             if (PlayerScreen.IsWorldInSight && Game.LocalRider is { } rider) AddWhatHeNeeds(rider);
+            if (Time.RealSinceStart >= looksAgain) LookForBetter(sheet, screen, target);
             return FreePlace.Aside(sheet, taken, screen, aside, target) is { } step && step.Length() < furthest ? step : null;
         }
+    }
+
+    void LookForBetter(Rect sheet, Rect screen, Rect? target)
+    {
+        looksAgain = Time.RealSinceStart + secondsBetweenLooks;
+        var best = FreePlace.Aside(sheet, taken, screen, default, target);
+        if (best is { } now && better is { } before && Vector2.Distance(now, before) < sameStep) aside = now;
+        better = best;
     }
 
     void AddWhatHeNeeds(Rider rider)
