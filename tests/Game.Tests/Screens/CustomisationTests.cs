@@ -125,6 +125,17 @@ public sealed class CustomisationTests : IDisposable
         Assert.False(Panel.ConfirmChangesButton.Enabled);
     }
 
+    [Theory]
+    [InlineData(0), InlineData(1), InlineData(2)]
+    public void Hair_that_is_clicked_while_the_model_changes_is_the_new_ones(int frames)
+    {
+        game.Run(1);
+        game.Do(() => Panel.femaleButton.Click());
+        if (frames > 0) game.Frames(frames);
+        game.Do(() => Panel.hairStyleContentGrid.Object.Children[2].Get<Button>()!.Click());
+        Assert.Equal(Genders.Female, game.Do(() => Panel.styleDB.GetHairStyleFromColor(Look.hair.hairMaterial).gender));
+    }
+
     [Fact]
     public void A_companion_is_remembered_at_once()
     {

@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Asks for feedback when the player knows the story well enough, from his second day and only while nothing else is happening.</summary>
+/// <summary>Asks for feedback when the player knows the story well enough, and only while nothing else is happening.</summary>
 public sealed class DinoGameEarlyFeedbackAsker : EarlyFeedbackAsker
 {
     const int rank = 3, questGroup = 5;
@@ -9,7 +9,7 @@ public sealed class DinoGameEarlyFeedbackAsker : EarlyFeedbackAsker
     public ProgressQuestController progressQuestController = null!;
 
     /// <summary>Every answer leads to a page on the web, so those have to exist.</summary>
-    public override bool CanDisplayFeedbackDialog() => base.CanDisplayFeedbackDialog() && MakersPages.AreOnline;
+    public override bool CanDisplayFeedbackDialog() => !feedbackGiven && MakersPages.AreOnline;
 
     protected override void OnStarted()
     {

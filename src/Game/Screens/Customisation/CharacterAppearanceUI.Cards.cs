@@ -59,7 +59,7 @@ public sealed partial class CharacterAppearanceUI
         {
             card.Object.Name += position;
             card.SetNameLabelStripString(style.name, style.gender.ToString());
-            card.AddOnClick(() => ChooseHairStyle(style, position));
+            OnClick(card, () => ChooseHairStyle(style, position));
             AddModel(card, styleDB.GetMatchingColorMaterialInOtherStyle(hair, style), CharacterAppearance.HAIR_MATERIAL_INDEX,
                 model => model.ToggleHair(style.mesh));
         });
@@ -70,7 +70,7 @@ public sealed partial class CharacterAppearanceUI
         Populate(hairColorContentGrid, hairColorButtonPrefab, style.colors, colour => colour.material == worn, (card, colour, position) =>
         {
             card.SetNameLabelStripString(colour.name, "Dummy");
-            card.AddOnClick(() => ChooseHairColor(style, colour, position));
+            OnClick(card, () => ChooseHairColor(style, colour, position));
             AddModel(card, colour.material, CharacterAppearance.HAIR_MATERIAL_INDEX, model => model.ToggleHair(style.mesh));
         });
     }
@@ -80,7 +80,7 @@ public sealed partial class CharacterAppearanceUI
         Populate(skinContentGrid, skinButtonPrefab, styleDB.Skintones, skintone => skintone.material == worn, (card, skintone, position) =>
         {
             card.SetNameLabelStripString(skintone.name, skintone.gender.ToString());
-            card.AddOnClick(() => ChooseSkintone(skintone, position));
+            OnClick(card, () => ChooseSkintone(skintone, position));
             AddModel(card, skintone.material, CharacterAppearance.SKIN_MATERIAL_INDEX);
         });
     }
@@ -91,7 +91,7 @@ public sealed partial class CharacterAppearanceUI
         {
             card.Object.Name += position;
             card.SetNameLabelStripString(outfit.name, outfit.gender.ToString());
-            card.AddOnClick(() => ChooseOutfit(outfit, position));
+            OnClick(card, () => ChooseOutfit(outfit, position));
             AddModel(card, outfit.top, CharacterAppearance.SHIRT_MATERIAL_INDEX,
                 model => model.SetCharacterMaterial(outfit.bottom, CharacterAppearance.PANTS_MATERIAL_INDEX));
         });
@@ -127,14 +127,14 @@ public sealed partial class CharacterAppearanceUI
         if (position == 0)
         {
             card.SetNameLabel("Alone");
-            card.AddOnClick(() => ChooseCompanion(null, 0));
+            OnClick(card, () => ChooseCompanion(null, 0));
             return;
         }
         var companion = SpawnLocalDisplayCompanion(companionPrefabs[position - 1], card.modelPivot);
         ApplyClipModelStuff(companion.Object);
         card.SetNameLabel(companion.nickname);
         card.SetLocked(!companion.Unlocked);
-        card.AddOnClick(() => ChooseCompanion(companion, position));
+        OnClick(card, () => ChooseCompanion(companion, position));
     }
 
     /// <summary>Adds a card for each option that the player can see.</summary>
@@ -156,6 +156,12 @@ public sealed partial class CharacterAppearanceUI
         grid.Reposition();
         RefreshContentButtons(grid, worn);
     }
+
+    /// <summary>Cards that are to be created again may be those of the other gender still.</summary>
+    void OnClick(CharacterAccessoryPanel card, Action choose) => card.AddOnClick(() =>
+    {
+        if (oldTab is null) choose();
+    });
 
     static CharacterAccessoryPanel AddCard(Grid grid, Template template) => Interface.AddChild(grid.Object, template).Get<CharacterAccessoryPanel>()!;
 
