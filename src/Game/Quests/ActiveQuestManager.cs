@@ -18,10 +18,13 @@ public sealed class ActiveQuestManager : Component
     /// <summary>The objective to which the player has asked for the way, if it is another one and still open.</summary>
     QuestObjective? Chosen => activeQuestController.Alive()?.Chosen is { } asked && asked != ActiveQuest ? asked : null;
 
+    /// <summary>The objective as long as something is left to do for it. Whoever had done it before he was asked is only to see it count.</summary>
+    QuestObjective? ToDo => ActiveQuest is { } active && activeQuestController.Alive()?.QuestsModel?.IsDone(active) == false ? active : null;
+
     /// <summary>Shows the player where to go or what to press.</summary>
     public void PerformGoToForActiveQuest()
     {
-        if (activeQuestController.Alive() is { } controller) ActiveQuest?.GoTo(controller);
+        if (activeQuestController.Alive() is { } controller) ToDo?.GoTo(controller);
     }
 
     public void ClearActiveQuest()
@@ -79,8 +82,8 @@ public sealed class ActiveQuestManager : Component
 
         Follow(); // a finished group is followed too, because the next one may come a moment later
         if (!active.Complete) After(Wait.NextFrame, ShowWay);
-        if (active is CharLevelQuest { Complete: false, GoToActionDrawsPath: true, Advice: { } words }) // or he would wonder where the arrows lead
-            Tell.News(words, () => active == ActiveQuest && active.GoToActionDrawsPath);
+        if (ToDo is CharLevelQuest { GoToActionDrawsPath: true, Advice: { } words }) // or he would wonder where the arrows lead
+            Tell.News(words, () => active == ToDo && active.GoToActionDrawsPath);
         Debug.Log("active quest: " + active.AssetName);
     }
 
@@ -105,7 +108,7 @@ public sealed class ActiveQuestManager : Component
     void OnViewChanged(ViewNames? previous, ViewNames? shown)
     {
         if (shown == ViewNames.Follow && activeQuestController.Alive()?.drawNavPath.Alive() is { Target: null }) RefreshPathSoon();
-        if (shown == ViewNames.Follow && ActiveQuest is CraftQuest { Complete: false }) After(Wait.Seconds(secondsToFindWay), () =>
+        if (shown == ViewNames.Follow && ToDo is CraftQuest) After(Wait.Seconds(secondsToFindWay), () =>
         {
             if (isFollowing && activeQuestController.Alive()?.drawNavPath.Alive() is { IsDrawing: false }) LeadToIngredients();
         });
@@ -130,14 +133,14 @@ public sealed class ActiveQuestManager : Component
         if (SceneLoader.loadingScene) return; // nothing of the quest stands in the new area yet; the arrival asks again
 
         if (Chosen is { } chosen) chosen.GoTo(activeQuestController!);
-        else if (ActiveQuest is { Complete: false, GoToActionDrawsPath: true }) PerformGoToForActiveQuest();
-        else if (ActiveQuest is { Complete: false, PlaceElsewhere: { } place } && activeQuestController.Alive() is { } controller)
+        else if (ToDo is { GoToActionDrawsPath: true }) PerformGoToForActiveQuest();
+        else if (ToDo is { PlaceElsewhere: { } place } && activeQuestController.Alive() is { } controller)
             QuestPlaces.LeadToGate(controller, place);
         else if (!LeadToIngredients()) activeQuestController.Alive()?.drawNavPath.Alive()?.StopDisplayNavPath();
     }
 
     bool LeadToIngredients() =>
-        ActiveQuest is CraftQuest { Complete: false } toMake && activeQuestController.Alive()?.LeadToIngredients(toMake) == true;
+        ToDo is CraftQuest toMake && activeQuestController.Alive()?.LeadToIngredients(toMake) == true;
 
     void Follow()
     {

@@ -70,11 +70,9 @@ public sealed partial class ProgressQuestController : QuestController
             yield return Wait.Seconds(secondsBetweenDone);
 
             if (IsPlayerAttentive && progressQuestsModel is { } model
-                && model.GetCurrentUncompletedQuests().Find(quest => Reached(quest) > quest.Progress) is { } done)
-                model.CheckQuantityMet(done, Math.Min(Reached(done), done.requiredProgress));
+                && model.GetCurrentUncompletedQuests().Find(quest => model.Reached(quest) > quest.Progress) is { } done)
+                model.CheckQuantityMet(done, Math.Min(model.Reached(done), done.requiredProgress));
         }
-
-        int Reached(QuestObjective quest) => Math.Max(quest.ProgressAlready, progressQuestsModel!.SureProgress(quest));
     }
 
     static bool IsPlayerAttentive =>

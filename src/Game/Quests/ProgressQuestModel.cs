@@ -137,11 +137,8 @@ public sealed partial class ProgressQuestModel : QuestModel
     }
 
     /// <summary>
-    /// Whoever has used up what he was given for his present task gets it again. False if it is not given with this task, or he has it still.
+    /// Whoever has used up what his present task takes gets it again if it came with the task: he could not go on without it. False if he has got nothing.
     /// </summary>
-    public bool GiveAgain(Supply supply) => GiveAgain(supply, currentQuestData?.repeatableQuestActivations ?? []);
-
-    /// <summary>The same for what the task itself takes, even if it is usually given only once: he could not go on without it.</summary>
     public bool GiveWhatTaskTakes(IEnumerable<Supply> things)
     {
         QuestActivation[] gifts = [.. currentQuestData?.repeatableQuestActivations ?? [], .. currentQuestData?.onceOnlyQuestActivations ?? []];

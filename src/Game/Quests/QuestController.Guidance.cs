@@ -13,6 +13,11 @@ public abstract partial class QuestController
     public void GoQuestAction(QuestObjective quest)
     {
         if (quest.Page is { } page && PlayerScreen.Instance?.Refuses(page) == true) return;
+        if (!quest.Complete && QuestsModel?.IsDone(quest) == true)
+        {
+            PlayerScreen.Instance?.ChangeView(ViewNames.Follow); // where he sees it count
+            return;
+        }
 
         AskedFor = quest;
         quest.Equip();

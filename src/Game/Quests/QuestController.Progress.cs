@@ -19,7 +19,7 @@ public abstract partial class QuestController
 
     /// <summary>Called when it is caught: it counts, whatever happens until the player has chosen where it goes.</summary>
     public void OnDinoCaught(Dino dino) =>
-        CountInAdvance<TameQuest>(quest => quest.Asks(dino, dino.species) && !quest.countsOwned, static (_, now) => now + 1);
+        CountInAdvance<TameQuest>(quest => quest.Asks(dino, dino.species), static (_, now) => now + 1);
 
     /// <summary>Called when the player has chosen where it goes. Whoever is to have one of his own has none if he sells it.</summary>
     public void OnDinoTamed(Dino dino, Species species)
@@ -40,7 +40,7 @@ public abstract partial class QuestController
     public bool AsksToKeep(Dino dino) => TasksToKeep(dino, dino.species).Any();
 
     IEnumerable<TameQuest> TasksToKeep(Dino dino, Species species) =>
-        (QuestsModel?.GetCurrentUncompletedQuests() ?? []).OfType<TameQuest>().Where(quest => (quest.countsOwned || quest.isToKeep) && quest.Asks(dino, species));
+        (QuestsModel?.GetCurrentUncompletedQuests() ?? []).OfType<TameQuest>().Where(quest => quest.isToKeep && quest.Asks(dino, species));
 
     /// <summary>True if an open task is to tame this dinosaur, or one like it.</summary>
     public bool AsksToTame(Dino dino) => QuestsModel?.GetCurrentUncompletedQuests().Exists(quest => quest is TameQuest taming && taming.Asks(dino, dino.species)) == true;

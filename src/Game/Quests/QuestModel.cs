@@ -97,6 +97,12 @@ public abstract class QuestModel
     /// <summary>What an objective has reached, also if the player is still to be told.</summary>
     public int SureProgress(QuestObjective quest) => Math.Max(quest.Progress, sureProgress[quest.Index]);
 
+    /// <summary>How far the player is, also if he came so far before he was asked, and is still to see it count.</summary>
+    public int Reached(QuestObjective quest) => Math.Max(quest.ProgressAlready, SureProgress(quest));
+
+    /// <summary>True if nothing is left to do, so that nobody need show him the way.</summary>
+    public bool IsDone(QuestObjective quest) => quest.Complete || Reached(quest) >= quest.requiredProgress;
+
     /// <summary>
     /// For what has happened, but is told only when the player has eyes for it. If the game is cut off before, it has counted at the next start.
     /// </summary>

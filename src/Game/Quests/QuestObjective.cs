@@ -9,6 +9,9 @@ public abstract partial class QuestObjective : DataAsset
 
     public int requiredProgress = 1;
 
+    /// <summary>Whoever has so many of what it asks for need not get any more. At 0 only what he does from now on counts.</summary>
+    public int countsFrom;
+
     /// <summary>The index in its group.</summary>
     public int Index { get; set; }
     public int RequiredProgress => requiredProgress;
@@ -29,7 +32,10 @@ public abstract partial class QuestObjective : DataAsset
     public virtual bool IsDoneAlready => false;
 
     /// <summary>How far he came before anybody asked him to.</summary>
-    public virtual int ProgressAlready => IsDoneAlready ? requiredProgress : 0;
+    public virtual int ProgressAlready => IsDoneAlready ? requiredProgress : countsFrom > 0 ? Math.Max(0, Owned - countsFrom + requiredProgress) : 0;
+
+    /// <summary>How many he has of what it asks for.</summary>
+    protected virtual int Owned => 0;
 
     /// <summary>False if there is no amount to count.</summary>
     public virtual bool IsCounted => true;

@@ -13,7 +13,9 @@ partial class HabitatManager
             return count;
         }
     }
-    public int GetNumberOfHabitats() => buildableHabitatNodeDatas.Count(node => node.nodeStatus != HabitatNodeStatus.None);
+    public int GetNumberOfHabitats() => buildableHabitatNodeDatas.Count(static node => node.nodeStatus != HabitatNodeStatus.None);
+    public int GetNumberOfHabitats(HabitatClass habitatClass) =>
+        buildableHabitatNodeDatas.Count(node => node.nodeStatus != HabitatNodeStatus.None && node.habitatClass == habitatClass);
 
     /// <summary>The number of the habitat where the dinosaur lives, even while it is outside; -1 if it has none.</summary>
     public int GetHomeOf(PlayerDino dino) => habitatFacility.GetEntitySlotIndex(dino);

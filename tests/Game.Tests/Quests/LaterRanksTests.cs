@@ -241,7 +241,7 @@ public class LaterRanksTests
                 game.Do(() =>
                 {
                     var tamed = Story.QuestObjectiveSpawner!.GetGameObjectsForQuest(tame).Single().Get<Dino>()!;
-                    if (tame.countsOwned || tame.isToKeep) HabitatManager.Instance.AddDino(tamed.characterData, 1);
+                    if (tame.isToKeep) HabitatManager.Instance.AddDino(tamed.characterData, 1);
                     Story.OnDinoTamed(tamed, tame.DinoSpecies);
                 });
                 break;

@@ -181,6 +181,7 @@ public class StoryDinoTests
     }
 
     [Theory]
+    [InlineData("Tame a Triceratops", "TriceratopsA")]
     [InlineData("Tame a Velociraptor", "VelociraptorA")]
     [InlineData("Tame the guard of the temple road", "TriceratopsB")]
     [InlineData("Tame a Brontosaurus", "BrontosaurusA")]

@@ -371,6 +371,68 @@ public partial class StoryTests
         Assert.Equal(counts, game.Player.RunUntil(() => quest.Complete, 6));
     }
 
+    [Theory]
+    [InlineData("Tame a Stegosaurus")]
+    [InlineData("Build a new habitat")]
+    [InlineData("Make three medkits")]
+    [InlineData("Gather herbs for the soup")]
+    [InlineData("Feed a Triceratops to level 30")]
+    public void Whoever_has_what_his_task_asks_for_sees_it_count_and_is_not_led_away(string objective)
+    {
+        using var game = GameHost.InBase(withHerds: true);
+        var quest = game.Do(() => Groups.SelectMany(static group => group.QuestObjectives).First(quest => quest.AssetName == objective));
+        game.Do(() =>
+        {
+            if (quest is TameQuest) Keeping.Give("StegosaurusA");
+            else if (quest is CharLevelQuest) Keeping.Give("TriceratopsA", 3).LevelUp(29);
+            else if (quest is CollectQuest herbs) herbs.ResourceToGather.Amount = 40;
+            else if (quest is CraftQuest { RecipeToCraft.RecipeType: RecipeType.ITEM } medkits)
+                CraftingData.Instance!.CraftingResourcesAndCraftables.GetItem(medkits.RecipeToCraft.Item)!.Amount = 4;
+            else while (HabitatManager.Instance.GetNumberOfHabitats(HabitatClass.A) < 3) HabitatManager.Instance.BuildHabitatInstantly(HabitatClass.A);
+        });
+        GoTo(game, objective);
+        game.Run(1);
+        Assert.Equal((false, false), game.Do(() => (quest.Complete, Story.drawNavPath!.IsDrawing))); // he is to see it count
+        HearOut(game);
+        game.Do(() => Story.GoQuestAction(quest));
+        game.Run(0.2f);
+        Assert.Equal((ViewNames.Follow, false), game.Do(() => (MainSceneUIManager.Instance!.CurrentViewName, Story.drawNavPath!.IsDrawing)));
+        Assert.True(game.Player.RunUntil(() => quest.Complete || Story.drawNavPath!.IsDrawing && Objects.First<ActiveQuestManager>()!.ActiveQuest == quest, 6));
+        Assert.True(game.Do(() => quest.Complete));
+        Assert.DoesNotContain(game.Log, static entry => entry.Text.Contains("Tame one first"));
+    }
+
+    /// <summary>Or whoever starts the game again could sell what he gets and catches with it, as often as he likes.</summary>
+    [Fact]
+    public void What_comes_with_a_task_comes_once_unless_it_is_of_no_other_use()
+    {
+        using var game = new GameHost();
+        game.Do(static () => Assert.All(Groups.SelectMany(static group => group.RepeatableQuestActivations)
+            .Concat(Assets.Load<ProgressQuestsList>("story/Story")!.QuestListForEachLevel.SelectMany(static rank => rank.questActivations)), static change =>
+        {
+            Assert.False(change is AddDinoActivation or BuildHabitatActivation);
+            if (change is GiveSupplyActivation { supplyToGive: var gift }) Assert.Same(Stones, gift);
+        }));
+    }
+
+    /// <summary>Or it would be done before he has heard of it.</summary>
+    [Fact]
+    public void What_a_task_gives_does_not_do_it()
+    {
+        using var game = new GameHost();
+        game.Do(static () => Assert.All(Groups, static group =>
+        {
+            var given = group.RepeatableQuestActivations.Concat(group.onceOnlyQuestActivations).OfType<GiveSupplyActivation>()
+                .Select(static gift => gift.supplyToGive).ToArray();
+            Assert.All(group.QuestObjectives.Where(static quest => quest.countsFrom > 0), quest => Assert.DoesNotContain(quest switch
+            {
+                CollectQuest gather => gather.ResourceToGather,
+                CraftQuest craft => Assets.Load<CraftableContainer>("crafting/Inventory")!.GetItem(craft.RecipeToCraft.Item),
+                _ => null,
+            }, given));
+        }));
+    }
+
     [Fact]
     public void Whoever_has_made_his_saddle_already_need_not_mine_for_it()
     {

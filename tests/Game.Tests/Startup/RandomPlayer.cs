@@ -100,7 +100,6 @@ sealed class RandomPlayer : IDisposable
     public (string[] Before, string[] After) StartAgain()
     {
         Deeds.Add("starts again");
-        Host.Do(GiveAgain);
         string[] before = Host.Do(Belongings);
         clock.Ahead += TimeSpan.FromSeconds(Host.Do(static () => Time.RealSinceStart));
         try
@@ -470,15 +469,6 @@ sealed class RandomPlayer : IDisposable
     }
 
     static bool HasBelongings => HabitatManager.Instance is not null && OversightModel.Instance?.StoryQuestController.QuestsModel is not null;
-
-    /// <summary>What came with a task and was used up comes back whenever the game starts.</summary>
-    static void GiveAgain()
-    {
-        if (!HasBelongings) return;
-
-        var tasks = OversightModel.Instance.StoryQuestController.QuestsModel!;
-        foreach (var item in CraftingData.Instance!.CraftingResourcesAndCraftables.CraftingItems) tasks.GiveAgain(item);
-    }
 
     static string[] Belongings()
     {

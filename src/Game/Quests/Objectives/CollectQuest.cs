@@ -20,6 +20,7 @@ public sealed class CollectQuest : QuestObjective
     public override bool IsDoneAlready => neededFor is not null && OversightModel.Instance.StoryQuestController.QuestsModel?.GetCurrentQuests()
         .Any(other => other is CraftQuest { Complete: true } craft && craft.RecipeToCraft == neededFor) == true;
 
+    protected override int Owned => ResourceToGather.Amount;
     protected override string UsualName => $"Collect {requiredProgress} {ResourceToGather.AssetName}";
 
     public override void GoTo(QuestController questController)

@@ -34,6 +34,10 @@ public sealed class CraftQuest : QuestObjective
         _ => false,
     };
 
+    protected override int Owned => RecipeToCraft.RecipeType == RecipeType.HABITAT
+        ? HabitatManager.Instance.GetNumberOfHabitats(RecipeToCraft.HabitatClass)
+        : CraftingData.Instance?.CraftingResourcesAndCraftables.GetAmount(RecipeToCraft.Item) ?? 0;
+
     /// <summary>True if the saddle is in the player's bag, or on each of his dinosaurs that can wear it, the ones in the pen too.</summary>
     bool HasSaddle
     {

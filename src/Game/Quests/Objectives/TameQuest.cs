@@ -12,9 +12,6 @@ public sealed partial class TameQuest : QuestObjective
     public Species DinoSpecies;
     public int EvolutionLevel;
 
-    /// <summary>True if one that the player has already will do, wherever it comes from.</summary>
-    public bool countsOwned;
-
     /// <summary>True if the player needs it for what he is asked next: one that he sells at once does not count, unless he has another.</summary>
     public bool isToKeep;
     public List<TameQuestDinoData> dinoSpawnDataList = [];
@@ -26,10 +23,10 @@ public sealed partial class TameQuest : QuestObjective
     public override SceneTransformExposedRef? Place => dinoSpawnDataList.FirstOrDefault()?.spawnPosition;
 
     /// <summary>One in the pen counts as well: the game may have been cut off before the player said where it goes.</summary>
-    public bool HasOne => HabitatManager.Instance.GetAllInhabitants().Any(dino => dino.characterData.species == DinoSpecies)
-        || CharacterDataContainer.allDinosList.Exists(kind => kind.species == DinoSpecies && PenManager.Instance?.Holds(kind) == true);
+    protected override int Owned =>
+        HabitatManager.Instance.GetAllInhabitants().Concat(PenManager.Instance?.Waiting ?? []).Count(dino => dino.characterData.species == DinoSpecies);
 
-    public override bool IsDoneAlready => countsOwned && HasOne;
+    public bool HasOne => Owned > 0;
 
     /// <summary>
     /// True if the player has sold a dinosaur instead of doing this. The next canisters he makes or pays for: if he were given them again, he could

@@ -140,7 +140,8 @@ public sealed class StoryTutorials : Component
         EndLesson();
         if (!NetworkRoomInfo.IsStoryRoom) return;
 
-        taught = Story?.GetCurrentUncompletedQuests().FirstOrDefault(quest => LessonFor(quest) is not null && CanBeDoneHere(quest) && IsFor(quest, IsRiding));
+        taught = Story?.GetCurrentUncompletedQuests().FirstOrDefault(quest =>
+            LessonFor(quest) is not null && !Story.IsDone(quest) && CanBeDoneHere(quest) && IsFor(quest, IsRiding));
         if (taught is not { } quest || LessonFor(quest) is not { } lesson) return;
 
         lesson.ResetActivation();

@@ -97,7 +97,7 @@ public sealed class DinoHealer : Component
             return;
         }
         if (OversightModel.Instance.StoryQuestController.QuestsModel is { } story
-            && (story.PresentQuest is TutorialHealQuest ? story.GiveAgain(medicine) : HelpLoser(medicine))) return;
+            && (story.PresentQuest is TutorialHealQuest ? story.GiveWhatTaskTakes([medicine]) : HelpLoser(medicine))) return;
 
         TimeScaleUtility.Pause(this);
         var recipe = RecipeOf(medicine);

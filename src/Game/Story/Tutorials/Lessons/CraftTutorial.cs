@@ -94,7 +94,7 @@ public sealed class CraftTutorial : InSceneTutorial
     void Begin()
     {
         if (Recipe is { } recipe && CraftingUI.Tabs.TryGetValue(recipe.RecipeCategory, out int tab)) craftingUI.tabSwitcher.GoToTab(tab);
-        foreach (var ingredient in Recipe?.ingredients.Keys.ToArray() ?? []) OversightModel.Instance.StoryQuestController.QuestsModel?.GiveAgain(ingredient);
+        if (Recipe is { RecipeType: RecipeType.ITEM } small) OversightModel.Instance.StoryQuestController.QuestsModel?.GiveWhatTaskTakes(small.ingredients.Keys);
         StopListening();
         taught = Present;
         shownFirst = null;
