@@ -99,7 +99,7 @@ sealed class ServedRoom(RoomService service, string name, RoomOptions options) :
     {
         int receiver = reader.Int();
         var call = reader.PeekRest();
-        var (view, _, _) = (reader.Int(), reader.Text(longestCallName), reader.Arguments());
+        var (view, _, _, _) = (reader.Int(), reader.Double(), reader.Text(longestCallName), reader.Arguments());
         if (!reader.IsWhole || view <= 0) return false;
 
         sender.Session.HeardAt = Service.Time;
@@ -164,9 +164,11 @@ sealed class ServedRoom(RoomService service, string name, RoomOptions options) :
 
     bool SetMaster(Member sender, MessageReader reader)
     {
-        if (Find(reader.Int()) is not { } next || !reader.IsWhole || sender != master || !sender.Session.MayAsk()) return false;
+        int number = reader.Int();
+        if (!reader.IsWhole || !sender.Session.MayAsk()) return false;
 
-        MakeMaster(next);
+        // Before he hears that somebody else is master, he may choose again; and the one whom he has chosen may have left.
+        if (sender == master && Find(number) is { } next) MakeMaster(next);
         return true;
     }
 

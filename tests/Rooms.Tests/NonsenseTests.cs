@@ -40,7 +40,7 @@ public class NonsenseTests
                 MessageKind.Create or MessageKind.Join or MessageKind.JoinRandom =>
                     new JoinRequest(kind, name, options, name, table) { OnlyReturn = number == 1 }.Write(writer),
                 MessageKind.Leave => writer.Begin(kind).Bool(number > 2),
-                MessageKind.Call or MessageKind.CallFrom => writer.Begin(kind).Int(number).Int(view).Text(number > 2 ? "Say" : "Move")
+                MessageKind.Call or MessageKind.CallFrom => writer.Begin(kind).Int(number).Int(view).Double(time).Text(number > 2 ? "Say" : "Move")
                     .Arguments([chance.Next(3) switch { 0 => "x", 1 => Vector3.One, _ => number }]),
                 MessageKind.Stream => writer.Begin(kind).Int(view).Byte(0).Double(time).Raw(noise),
                 MessageKind.StreamFrom => writer.Begin(kind).Int(number).Int(view).Byte(0).Double(time).Raw(noise),

@@ -243,8 +243,10 @@ public class RoomTests
         var (ann, ben, cat, dan) = (guests[0].Client, guests[1].Client, guests[2].Client, guests[3].Client);
 
         ann.SetMaster(ann.Room!.Players[2]);
+        ann.SetMaster(ann.Room!.Players[1]); // she does not know yet that it is done
         party.Run(0.1);
         Assert.All(guests, guest => Assert.Equal("Cat is master", guest.Told[^1]));
+        Assert.DoesNotContain(party.ServiceLog, static line => line.StartsWith("Dropped"));
         ann.SetMaster(ann.LocalPlayer);
         party.Run(0.1);
         Assert.True(cat.IsMaster);

@@ -186,7 +186,7 @@ public class SiegeTests
         Send(writer.Begin(MessageKind.Hello).Text("2.00").Text("").Raw(Guid.NewGuid().ToByteArray()));
         Send(new JoinRequest(MessageKind.Join, "Ann's Base", new RoomOptions(), "Raider", new Dictionary<string, object?>()).Write(writer));
         party.Run(2);
-        byte[] call = writer.Begin(MessageKind.Call).Int(0).Int(1).Text("Say").Arguments(["x"]).Message.ToArray();
+        byte[] call = writer.Begin(MessageKind.Call).Int(0).Int(1).Double(0).Text("Say").Arguments(["x"]).Message.ToArray();
         for (int i = 0; i < 500; i++) Send(writer.Begin(MessageKind.Piece).Byte(1).Raw(call));
         party.Frames(2);
         Assert.InRange(ann.Told.Count(line => line == "Raider: Say x"), 50, 100);

@@ -70,7 +70,7 @@ public sealed class NetView : Component
     public void Call(string method, To to, params object[] arguments)
     {
         if (viewId != 0) Net.Session.Client.Call(viewId, method, to, arguments);
-        else if (to == To.All) Net.Session.Run(new RemoteCall(Net.LocalPlayer, 0, method, arguments), this);
+        else if (to == To.All) Net.Session.Run(new RemoteCall(Net.LocalPlayer, 0, method, arguments, Net.ServiceTime), this);
     }
 
     /// <summary>Calls the method in the game of one player.</summary>

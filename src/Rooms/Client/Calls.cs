@@ -19,7 +19,8 @@ public enum From
 }
 
 /// <summary>A remote call on a view. The service has checked the sender.</summary>
-public readonly record struct RemoteCall(Player Sender, int View, string Name, object[] Arguments);
+/// <param name="SentAt">In service time, as the sender says. It may have been held up for seconds since then.</param>
+public readonly record struct RemoteCall(Player Sender, int View, string Name, object[] Arguments, double SentAt);
 
 /// <summary>The remote calls that are allowed. All others are dropped before they reach the game.</summary>
 public sealed class CallTable

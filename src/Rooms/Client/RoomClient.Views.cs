@@ -29,7 +29,7 @@ public sealed partial class RoomClient
         if (!PrepareCall(0, view, name, arguments)) return;
 
         if (Room is { Players.Count: > 1 }) Send();
-        if (to == To.All) Run(new RemoteCall(LocalPlayer, view, name, arguments));
+        if (to == To.All) RunOwn(view, name, arguments);
     }
 
     /// <summary>Makes a remote call on a view in the game of a single player.</summary>
@@ -37,7 +37,7 @@ public sealed partial class RoomClient
     {
         if (!PrepareCall(to.Number, view, name, arguments)) return;
 
-        if (to.IsLocal) Run(new RemoteCall(LocalPlayer, view, name, arguments));
+        if (to.IsLocal) RunOwn(view, name, arguments);
         else if (IsHere(to)) Send();
     }
 
@@ -57,7 +57,7 @@ public sealed partial class RoomClient
     bool PrepareCall(int receiver, int view, string name, object[] arguments)
     {
         for (int i = 0; i < arguments.Length; i++) arguments[i] = Values.Plain(arguments[i])!;
-        writer.Begin(MessageKind.Call).Int(receiver).Int(view).Text(name).Arguments(arguments);
+        writer.Begin(MessageKind.Call).Int(receiver).Int(view).Double(ServiceTime).Text(name).Arguments(arguments);
         if (arguments.All(Values.IsFinite) && IsTaken(LocalPlayer, view, name, arguments)) return true;
 
         events.Log(LogKind.Dropped, $"Not sent: nobody takes {Describe(view, name, arguments)} from here");
@@ -68,12 +68,13 @@ public sealed partial class RoomClient
     {
         int number = reader.Int();
         int view = reader.Int();
+        double sentAt = reader.Double();
         string name = reader.Text();
         var arguments = reader.Arguments();
         if (!reader.IsWhole) return false;
         if (Room!.Find(number) is not { } sender) return true;
 
-        if (IsTaken(sender, view, name, arguments)) Run(new RemoteCall(sender, view, name, arguments));
+        if (IsTaken(sender, view, name, arguments)) Run(new RemoteCall(sender, view, name, arguments, sentAt));
         else Refuse(number, Describe(view, name, arguments));
         return true;
     }
@@ -91,6 +92,7 @@ public sealed partial class RoomClient
         };
     }
 
+    void RunOwn(int view, string name, object[] arguments) => Run(new RemoteCall(LocalPlayer, view, name, arguments, ServiceTime));
     void Run(RemoteCall call) => Tell(() => events.Called(call));
 
     bool TakeStream(MessageReader reader)

@@ -103,6 +103,9 @@ sealed class MemoryLink(MemoryLine line, ILinkOwner? owner) : Link
     public override int PacketSize => 60_000;
     public override int RoundTrip => (int)(line.Delay * 2000);
 
+    /// <summary>What nobody confirms is not followed by more, so the rest waits at its sender, as on a real line.</summary>
+    public override bool HasRoom => !line.IsPulled;
+
     /// <summary>Connects to the service, unless the connection is broken.</summary>
     public void Greet(Func<Link, ILinkOwner> welcome)
     {

@@ -17,7 +17,7 @@ enum MessageKind : byte
     /// <summary>whether to keep the place</summary>
     Leave = 6,
 
-    /// <summary>number of the only player to hear it or 0, view, name, count and values of the arguments</summary>
+    /// <summary>number of the only player to hear it or 0, view, service time, name, count and values of the arguments</summary>
     Call = 7,
 
     /// <summary>view, part, service time, data</summary>
