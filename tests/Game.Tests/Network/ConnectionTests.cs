@@ -40,13 +40,16 @@ public sealed class ConnectionTests : IDisposable
         Say("shall we ride?");
         Together.Run(ann, bob, 1);
         ann.Line.IsPulled = true;
-        Say("look at the lake");
+        string[] unheard = ["look at the lake", "it is blue", "and cold", "I see a fish", "a large fish", "no, a log"];
+        foreach (string line in unheard) Say(line);
+        Say("it swims");
         Together.Run(ann, bob, 10);
         ann.Line.IsPulled = false;
         Together.RunUntil(() => Riders(ann) == 2 && Riders(bob) == 2, ann, bob);
-        Together.Run(ann, bob, 1);
-        Assert.Equal(["Ann: shall we ride?", "Ann: look at the lake"], Lines(bob));
-        Assert.Equal(["Ann: look at the lake"], Lines(ann));
+        Together.Run(ann, bob, 4); // so many lines take a moment
+        string[] heard = [.. unheard.Append("it swims").Select(static line => "Ann: " + line)];
+        Assert.Equal(heard.Prepend("Ann: shall we ride?"), Lines(bob));
+        Assert.Equal(heard, Lines(ann));
 
         void Say(string text)
         {

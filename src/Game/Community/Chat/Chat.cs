@@ -39,8 +39,12 @@ public sealed class Chat : PexloNetBehaviour
 
     readonly List<Message> messages = [];
 
-    /// <summary>What he wrote lately, and after a lost line what nobody has heard. That is sent again if he comes back to the same room.</summary>
-    readonly List<(string Text, string Room, double At)> written = [];
+    /// <summary>
+    /// What he wrote lately, and after a lost line what nobody has heard. That is sent again if he comes back to the same room. Lines without a
+    /// time wait, because the others take only so many at once.
+    /// </summary>
+    readonly List<(string Text, string Room, double? SentAt)> written = [];
+    double nextLineDue;
     bool wasLost;
 
     DateTime? banLiftTime;
@@ -84,8 +88,22 @@ public sealed class Chat : PexloNetBehaviour
     void Send(string text)
     {
         ForgetWhatWasHeard();
-        if (Net.Room is { } room) written.Add((text, room.Name, Time.RealSinceStart));
-        netView?.Call(nameof(ReceiveChatMessage), To.All, text);
+        if (Net.Room is { } room) written.Add((text, room.Name, null));
+        netView?.Call(nameof(ReceiveChatMessage), Net.LocalPlayer, text);
+        SendToOthers();
+    }
+
+    void SendToOthers()
+    {
+        double now = Time.RealSinceStart;
+        for (int i = 0; i < written.Count && nextLineDue < now + FairPlay.LinesAtOnce * FairPlay.FastestLine; i++)
+        {
+            if (written[i].SentAt is not null) continue;
+
+            netView?.Call(nameof(ReceiveChatMessage), To.Others, written[i].Text);
+            written[i] = written[i] with { SentAt = now };
+            nextLineDue = Math.Max(nextLineDue, now) + FairPlay.FastestLine;
+        }
     }
 
     [Remote(From.Anyone, Rule.Chat)]
@@ -144,7 +162,7 @@ public sealed class Chat : PexloNetBehaviour
         ForgetWhatWasHeard();
     }
 
-    void ForgetWhatWasHeard() => written.RemoveAll(static line => line.At < Time.RealSinceStart - Net.SecondsUntilLost - secondsOnTheWay);
+    void ForgetWhatWasHeard() => written.RemoveAll(static line => line.SentAt < Time.RealSinceStart - Net.SecondsUntilLost - secondsOnTheWay);
 
     protected override void OnLeftRoom() => Enabled = false;
 
@@ -156,6 +174,7 @@ public sealed class Chat : PexloNetBehaviour
 
     protected override void Tick()
     {
+        if (written.Count > 0) SendToOthers();
         if (banLiftTime is not { } end || !TimeProvider.TimeHasPassed(end)) return;
 
         banLiftTime = null;
