@@ -27,7 +27,7 @@ public sealed class BlockingService
     public bool HasSpentAllBlocks => BlockCount > longestChain;
 
     /// <summary>True if the next block ends the chain.</summary>
-    public bool IsAtLastBlock => BlockCount >= longestChain;
+    public bool IsAtLastBlock => BlockCount == longestChain;
 
     public bool IsAttacking => entity.Animator?.GetBool(AnimationManager.ATTACKING) == true && Played.Clip is not null;
     public bool InBlockingWindow => currentFrame > 0 && currentFrame < BlockWindowEnd;

@@ -80,7 +80,7 @@ partial class PvPPlayer
     {
         if (battleEntity is not { } fighter) return;
 
-        if (fighter.IsDead) fighter.EndDeeds(); // news of a last spell may have come after his fall
+        fighter.EndDeeds(); // as in his own game: news of a last spell may have come after his fall, or after the beginning of the match
         fighter.CurrentHealth = fighter.GetMaxHP();
         fighter.Overlay.SetHealthBar(fighter.CurrentHealth, fighter.GetMaxHP(), instantly: true);
         fighter.ToggleOverlay(Team == TeamPvPManager.Instance?.localPlayersTeam);

@@ -76,7 +76,7 @@ public sealed class AbilityManager
         BasicAttack.Perform(target, packet);
     }
 
-    /// <summary>Interrupts the current ability, unless it is the same spell.</summary>
+    /// <summary>Interrupts the current ability, unless it is the same spell of one's own.</summary>
     public void CastAbility(BattleEntity? target, AbilityPacket packet)
     {
         if (!entity.IsAlive || !IsValidAbilitySlot(packet.AbilitySlot)) return;
@@ -173,8 +173,9 @@ public sealed class AbilityManager
     bool IsBrokenOff => (BasicAttack.IsBusy || CurrentSpell is { IsTimed: false }) && entity.Animator is { } animator
         && !animator.GetBool(AnimationManager.ATTACKING) && !entity.AsBlockable.NextOrCurrentClipContainsAttack;
 
+    /// <summary>Another player's spell may still run here although it is over in his own game. Otherwise he could not have cast it again.</summary>
     bool IsValidAbilitySlot(int slot) =>
-        slot >= 0 && slot < spells.Count && (CurrentSpell is null || CurrentSpell.GetType() != spells[slot].GetType());
+        slot >= 0 && slot < spells.Count && (CurrentSpell is null || !entity.IsLocalEntity || CurrentSpell.GetType() != spells[slot].GetType());
 
     Ability Activate(int slot)
     {

@@ -56,7 +56,11 @@ public sealed class CompressedTransformView : Component, IObserved
         if (!bits.EndsAt(rotationAt + (bits[1] ? CompressionExtentions.QuaternionBits : 0))) return;
 
         isMine = firstTime = false;
-        if (bits[0]) transformControl.AddPosition(bits.ReadVector3(positionAt));
+        if (bits[0])
+        {
+            transformControl.AddPosition(bits.ReadVector3(positionAt));
+            Object.LocalPosition = transformControl.Leap(Object.LocalPosition); // after a delay, what he does there comes in the same frame
+        }
         if (bits[1]) transformControl.AddRotation(bits.ReadQuaternion(rotationAt));
         transformControl.SetSerializedTime(sentAt);
     }

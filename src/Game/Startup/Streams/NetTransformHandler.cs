@@ -22,12 +22,16 @@ public sealed partial class NetTransformHandler
     public void AddRotation(Quaternion rotation) => this.rotation = rotation;
     public void SetSerializedTime(double last) => lastSerializeTime = last;
 
+    /// <summary>Where a copy goes at once: nowhere, unless its original is far away.</summary>
+    public Vector3 Leap(Vector3 currentPosition) =>
+        Vector3.DistanceSquared(position, currentPosition) > teleportDistance * teleportDistance ? position : currentPosition;
+
     public Vector3 UpdatePosition(Vector3 currentPosition)
     {
-        var way = position - currentPosition;
-        if (way.LengthSquared() > teleportDistance * teleportDistance) return position;
+        currentPosition = Leap(currentPosition);
         if (positionBefore is not { } before) return currentPosition;
 
+        var way = position - currentPosition;
         float step = MathF.Max(Vector3.Distance(position, before) * Net.SerialisationsPerSecond, way.Length() / secondsToCatchUp) * Time.Delta;
         return way.Length() <= step ? position : currentPosition + way.Normalised() * step;
     }
