@@ -11,6 +11,7 @@ partial class BattleEntity
     public IReadOnlyList<Talent> Talents => abilities.Talents;
     public int AbilityPoints => abilities.AvailableAbilityPoints();
     public float SlowToFastAttackRatio => combat.SlowToFastAttackRatio;
+    public float ShortestAttack => combat.ShortestAttack;
     public TeamNumber Team => team.Team;
 
     /// <summary>From 0 to 1.</summary>

@@ -92,6 +92,9 @@ public sealed partial class BattleEntity : OldBattleEntity
     /// <summary>What the player steers, while he fights as this one. Null for the dinosaur that waits beside him.</summary>
     public JoyPawn? SteeredPawn => (Owner is not { } player || player.CurrentBattleEntity == this ? JoyPawn : null).Alive();
 
+    /// <summary>The highest speed that he can ever reach.</summary>
+    public float TopSpeed => (Dino?.TopSpeed ?? 0) * status.HighestSpeedFactor;
+
     SceneObject Body => SteeredPawn?.Object ?? Object;
 
     /// <summary>Runs the action at once if there is a fighter with this network view whose data has arrived.</summary>

@@ -20,6 +20,9 @@ public sealed partial class EntityCombat
     const float mostLostGround = 0.7f, regainsPerSecond = 0.04f;
     const int attackAnimations = 2, rolls = 100;
 
+    /// <summary>An attack is over a moment before the end of its animation.</summary>
+    const float fadesFor = 0.2f;
+
     readonly BattleEntity entity;
     readonly float hitAnimationLength = usualClipLength;
 
@@ -33,7 +36,8 @@ public sealed partial class EntityCombat
         if (entity.Dino is not { } dino || entity.Animator is not { } animator) return;
 
         hitAnimationLength = LengthOf("being hit");
-        SlowToFastAttackRatio = LengthOf("Attack 2") / (LengthOf("Attack 1") / ATTACK_1_SLOW_DOWN);
+        float bite = LengthOf("Attack 1") / ATTACK_1_SLOW_DOWN, tail = LengthOf("Attack 2");
+        (SlowToFastAttackRatio, ShortestAttack) = (tail / bite, MathF.Min(bite, tail) - fadesFor);
 
         float LengthOf(string clip) =>
             animator.Clips.FirstOrDefault(c => c.Name.Equals($"{dino.species} {clip}", StringComparison.OrdinalIgnoreCase))?.Seconds ?? usualClipLength;
@@ -41,6 +45,9 @@ public sealed partial class EntityCombat
 
     /// <summary>How much longer the attack with the tail takes than the bite. Its damage is higher by the same factor.</summary>
     public float SlowToFastAttackRatio { get; } = 1;
+
+    /// <summary>Seconds.</summary>
+    public float ShortestAttack { get; } = usualClipLength;
 
     public BattleEntity? LastAttackedBy { get => field.Alive(); private set; }
 

@@ -3,12 +3,11 @@ namespace PexloGames;
 /// <summary>The stamina that abilities cost. It recovers by itself.</summary>
 public sealed class EntityStamina(BattleEntity entity)
 {
-    public const float defaultStaminaRegenRate = 0.01f, neededForHeavyAttack = 0.5f;
-
-    const float defaultStaminaAmount = 0.5f;
+    public const float defaultStaminaRegenRate = 0.01f, neededForHeavyAttack = 0.5f, defaultStaminaAmount = 0.5f;
 
     /// <summary>Stamina recovers faster if it is nearly empty, and outside fights.</summary>
-    const float fastStaminaRegenRate = 0.02f, nearlyEmpty = 0.05f;
+    public const float fastStaminaRegenRate = 0.02f;
+    const float nearlyEmpty = 0.05f;
 
     float prevStamina = defaultStaminaAmount;
 

@@ -72,6 +72,9 @@ public sealed class EntityStatus
         stunRenderEffect.SetEnabled(isStunned);
     }
 
+    /// <summary>With everything that makes him faster.</summary>
+    public float HighestSpeedFactor => entity.CompanionBuffAmount(CompanionBuff.SpeedBoost) * HASTE_SPEED_BUFF;
+
     float SpeedFactor => entity.CompanionBuffAmount(CompanionBuff.SpeedBoost)
                          * (HasBuff(Buff.Haste) ? HASTE_SPEED_BUFF : 1) * (HasBuff(Buff.Slow) ? SLOW_SPEED_BUFF : 1);
 

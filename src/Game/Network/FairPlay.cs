@@ -5,54 +5,60 @@ namespace PexloGames;
 
 /// <summary>
 /// Decides which remote calls of other players are allowed. That depends on the mode of the room, on who owns the object, and on range
-/// and frequency of attacks. Calls that arrive late and all at once, as they do over a bad connection, are allowed.
+/// and frequency of attacks. What the game allows it asks the game, and it judges by the time and the place that a player has told: over a bad
+/// connection much arrives late and all at once.
 /// </summary>
 sealed class FairPlay
 {
     /// <summary>The network views that one player may have here: a rider has two, and the last dinosaur may still be there with the next one.</summary>
     const int mostBodies = 8;
 
-    /// <summary>What the master of a survival room may place.</summary>
-    const int mostFood = 40;
-
     /// <summary>The longest distance of an attack. It includes the range itself and the error with which players see each other's positions.</summary>
     const float reach = 45;
 
-    /// <summary>Seconds. A connection that is silent for longer counts as lost, so older positions are not needed.</summary>
-    const double mostSecondsLate = 10;
+    /// <summary>Seconds. For what only this guard limits. Who sends such things waits as long by himself.</summary>
+    public const double FastestLine = 1, FastestChange = 0.5;
+    const double fastestThing = 1;
 
-    /// <summary>Seconds. Where the game itself gets faster, these have to follow: other players' games refuse what comes sooner.</summary>
-    const double fastestBlow = 1, fastestHeavyBlow = 10, shortestLife = 5, fastestLine = 1, fastestThing = 1;
-
-    /// <summary>Seconds. For what takes long to build: so many changes are saved up by whoever tries out one after the other.</summary>
-    public const double FastestChange = 0.5;
+    /// <summary>So many lines may be sent at once, and so many seconds of changes are saved up by whoever tries out one after the other.</summary>
+    public const int LinesAtOnce = 5;
     const double changesSaved = 7;
 
-    const double inaccuracy = 1, linesAtOnce = 5;
+    const double inaccuracy = 1;
 
-    readonly Dictionary<int, double> heardOf = [];
+    /// <summary>For each player the latest time that he has told, and the time at which he was where this game has seen him last.</summary>
+    readonly Dictionary<int, double> heardOf = [], seenAt = [];
     readonly Dictionary<(int Whose, string What), double> dueAgain = [];
+    readonly Dictionary<int, MostStamina> stamina = [];
     readonly Queue<(double At, Vector3 Place)> ownPlaces = [];
+
+    /// <summary>Seconds. A defeat takes as long as its film, but the next match, or a change of sides, can cut one short.</summary>
+    static double ShortestLife => CutsceneSequenceManager.SecondsOfDefeat;
+    static double LivesSaved => NetworkRoomInfo.IsTeamPvPRoom ? 2 * ShortestLife + inaccuracy : inaccuracy;
 
     /// <summary>Saves the local player's position. Another player aims at where he saw him, which may be some seconds ago.</summary>
     public void Remember()
     {
         if (PlayerSpawner.instance?.localPlayerJoyPawn is { } pawn) ownPlaces.Enqueue((Net.ServiceTime, pawn.Object.Position));
-        while (ownPlaces.TryPeek(out var oldest) && oldest.At < Net.ServiceTime - mostSecondsLate) ownPlaces.Dequeue();
+        while (ownPlaces.TryPeek(out var oldest) && oldest.At < Net.ServiceTime - Net.SecondsOfPatience) ownPlaces.Dequeue();
     }
 
-    /// <summary>
-    /// Learns from a player's streamed states how late his messages are. The frequency of his calls is judged by his time, not by that
-    /// of arrival.
-    /// </summary>
-    public void Hear(int player, double sentAt) =>
-        heardOf[player] = Math.Min(Math.Max(sentAt, Math.Max(heardOf.GetValueOrDefault(player), Net.ServiceTime - mostSecondsLate)), Net.ServiceTime);
+    /// <summary>A player's state has come.</summary>
+    public void See(int player, double sentAt) => seenAt[player] = Hear(player, sentAt);
+
+    /// <summary>Everything is judged by the time at which he did it, as he says, and not by that of arrival.</summary>
+    double Hear(int player, double sentAt) =>
+        heardOf[player] = Math.Min(Math.Max(sentAt, Math.Max(heardOf.GetValueOrDefault(player), Net.ServiceTime - Net.SecondsOfPatience)), Net.ServiceTime);
 
     /// <summary>Returns why a call is refused, or null if it is allowed.</summary>
     public string? WhyNot(RemoteCall call, NetView view)
     {
-        if (call.Sender.IsLocal) return null;
-
+        if (call.Sender.IsLocal)
+        {
+            if (call is { Name: nameof(BattleEntity.AttackAbilityCastRPC), Arguments: [byte[] how] }) RewardTarget(BasicAttackPacket.Read(how));
+            return null;
+        }
+        Hear(call.Sender.Number, call.SentAt);
         var found = RemoteMethods.Find(view, call.Name, call.Arguments);
         foreach (var rule in found.Select(one => one.Method.Rule).Distinct())
             if (WhyNot(rule, call, view) is { } reason) return reason;
@@ -67,17 +73,18 @@ sealed class FairPlay
         (Rule.Self, [int player]) => player == call.Sender.Number ? null : "he is somebody else",
         (Rule.Ride, _) => WhyNotRide(call),
         (Rule.Match, _) => WhyNotFight,
-        (Rule.RideInMatch, _) => WhyNotFight ?? WhyNotRide(call),
+        (Rule.RideInMatch, _) => WhyNotFight ?? WhyNotRide(call) ?? BeginInSaddle(call),
         (Rule.Respawn, _) => WhyNotFight ?? BeginAnew(call.Sender),
         (Rule.Strike, [byte[] how]) => WhyNotFight ?? WhyNotStrike(call.Sender, view, how),
-        (Rule.ChangeTeam, [int team]) => TeamPvPManager.Instance is { } match ? WhyNotChange(match, call.Sender, (TeamNumber)team) : "there are no teams",
         (Rule.TakeFood, [int pickup]) => WhyNotTake(call.Sender, pickup),
-        (Rule.Chat, _) => IsTooSoon(call.Sender, 0, call.Name, fastestLine, linesAtOnce) ? "he floods the chat" : null,
+        (Rule.Chat, _) => IsTooSoon(call.Sender, 0, call.Name, FastestLine, LinesAtOnce + inaccuracy) ? "he floods the chat" : null,
         _ => $"it does not fit the rule {rule}",
     };
 
     /// <summary>Refuses deaths in quick succession, because other players score for each of them.</summary>
-    public bool MayDie(NetPlayer player) => !IsTooSoon(player, 0, "death", shortestLife);
+    public bool MayDie(NetPlayer player) => !IsTooSoon(player, 0, "death", ShortestLife, LivesSaved);
+
+    public bool MayChangeTeam(NetPlayer player, double pause) => player.IsLocal || !IsTooSoon(player, 0, "team", pause);
 
     static string? WhyNotFight => NetworkRoomInfo.IsStoryRoom ? "players do not fight here" : null;
 
@@ -92,16 +99,16 @@ sealed class FairPlay
         if (!NetInstantiateManager.instance!.IsKnown(template)) return "players do not place such things";
         bool isFood = Assets.Template(template)?.Get<Pickup>() is not null;
         if (isFood && !(player == Net.Master && NetworkRoomInfo.IsSurvivalRoom)) return "only the master of a survival room places food";
-        int most = isFood ? mostFood : mostBodies;
+        int most = isFood ? 2 * PickupSpawner.Instance!.maxPickups : mostBodies;
         if (Net.Session.CountViews(owner, isFood) >= most) return "there are too many already";
         return IsTooSoon(player, 0, isFood ? "food" : "body", fastestThing, most) ? "he does nothing else" : null;
     }
 
-    static string? WhyNotTake(NetPlayer player, int pickup)
+    string? WhyNotTake(NetPlayer player, int pickup)
     {
-        if (!Net.IsMaster) return "the master decides that";
-        if (SurvivalPlayer.All.FirstOrDefault(survivor => survivor.netView?.OwnerNumber == player.Number)?.BattleEntity is not { } taker) return "he is not there";
-        return NetView.Find(pickup) is { } food && Vector3.Distance(food.Object.Position, taker.Position) > reach ? "he is too far away" : null;
+        var survivors = SurvivalPlayer.All.Where(survivor => survivor.netView?.OwnerNumber == player.Number).Select(static survivor => survivor.BattleEntity);
+        if (survivors.FirstOrDefault(static fighter => fighter is { Owner: { } rider } && rider.CurrentBattleEntity == fighter) is not { } taker) return "he is not there";
+        return NetView.Find(pickup) is { } food ? WhyNotReach(player, taker, [food.Object.Position]) : null;
     }
 
     string? WhyNotStrike(NetPlayer player, NetView view, byte[] how)
@@ -120,44 +127,60 @@ sealed class FairPlay
         else if (BasicAttackPacket.Read(how) is { } blow)
         {
             target = blow.TargetID;
-            isTooSoon = IsTooSoon(player, view.ViewId, "", fastestBlow) || blow.IsHeavy
-                && IsTooSoon(player, view.ViewId, "heavy", fastestHeavyBlow, fastestHeavyBlow);
+            float pause = fighter.BasicAttack!.Pause;
+            isTooSoon = IsTooSoon(player, view.ViewId, "", pause, inaccuracy + 2 * pause); // a blow may break off, and the next one follows at once
+            if (!isTooSoon && blow.IsHeavy && !StaminaOf(view).Pay(fighter, BasicAttack.CostOf(isHeavy: true), heardOf[player.Number])) return "nobody has so much stamina";
         }
         else return "it makes no sense";
 
         if (isTooSoon) return "nobody strikes so fast";
+        RewardTarget(BasicAttackPacket.Read(how));
         // It is an attack on something else, whose own game decides.
         if (NetView.Find(target) is not { IsMine: true } hit || hit.Object.Get<BattleEntity>() is not { IsInitialised: true } own) return null;
         if (fighter.IsAlly(own)) return "they are on the same side";
-        return ownPlaces.Select(then => then.Place).Append(own.Position).Any(place => Vector3.Distance(place, fighter.Position) < reach)
-            ? null : "he is too far away";
+        return WhyNotReach(player, fighter, ownPlaces.Select(static then => then.Place).Append(own.Position));
     }
 
-    string? WhyNotChange(TeamPvPManager match, NetPlayer player, TeamNumber team)
+    /// <summary>On a busy line deeds come through but places are left out, so he may have moved on since he was seen.</summary>
+    string? WhyNotReach(NetPlayer player, BattleEntity fighter, IEnumerable<Vector3> places)
     {
-        if (!Net.IsMaster) return "the master decides that";
-        if (!match.CanChangeTeams(player) || team == player.GetTeam()) return "players change from the larger team to the smaller one, while a match runs";
-        return IsTooSoon(player, 0, "team", match.changeTeamCooldownTime) ? "he has only just changed" : null;
+        double now = heardOf[player.Number], unseenFor = Math.Min(Net.SecondsUntilLost, now - seenAt.GetValueOrDefault(player.Number, now));
+        float distance = places.Min(place => Vector3.Distance(place, fighter.Position));
+        return distance < reach + fighter.TopSpeed * unseenFor ? null : $"he is {distance:0} m away";
+    }
+
+    MostStamina StaminaOf(NetView view) => stamina.TryGetValue(view.ViewId, out var known) ? known : stamina[view.ViewId] = new();
+
+    void RewardTarget(BasicAttackPacket? blow)
+    {
+        if (blow is { } attack && NetView.Find(attack.TargetID) is { IsMine: false } target && target.Object.Get<BattleEntity>() is { IsInitialised: true } fighter)
+            StaminaOf(target).Reward(fighter);
+    }
+
+    string? BeginInSaddle(RemoteCall call)
+    {
+        if (NetView.Find(call.Arguments.OfType<int>().First()) is { } mount) StaminaOf(mount).BeginAnew();
+        return null;
     }
 
     /// <summary>After a respawn all cooldowns start again.</summary>
     string? BeginAnew(NetPlayer player)
     {
-        if (IsTooSoon(player, 0, "respawn", shortestLife)) return null;
+        if (IsTooSoon(player, 0, "respawn", ShortestLife, LivesSaved)) return null;
 
+        foreach (int fighter in stamina.Keys.Where(fighter => NetView.BelongsTo(fighter, player.Number))) stamina[fighter].BeginAnew();
         foreach (var what in dueAgain.Keys.Where(what => NetView.BelongsTo(what.Whose, player.Number)).ToArray()) dueAgain.Remove(what);
         return null;
     }
 
     /// <summary>
-    /// Returns true if the same action came before its time, measured by the sender's clock. Otherwise the action counts as done now. What
-    /// he did before anything told his time may have been long ago.
+    /// Returns true if the same action came before its time, measured by the sender's clock. Otherwise the action counts as done now.
     /// </summary>
     /// <param name="view">Of the thing that does it, or 0 for the player.</param>
     bool IsTooSoon(NetPlayer player, int view, string what, double seconds, double early = inaccuracy)
     {
         var turn = (view == 0 ? -player.Number : view, what);
-        double now = heardOf.GetValueOrDefault(player.Number, Net.ServiceTime - mostSecondsLate), due = Math.Max(now, dueAgain.GetValueOrDefault(turn, now));
+        double now = heardOf.GetValueOrDefault(player.Number, Net.ServiceTime - Net.SecondsOfPatience), due = Math.Max(now, dueAgain.GetValueOrDefault(turn, now));
         if (due > now + early) return true;
 
         dueAgain[turn] = due + seconds;

@@ -66,6 +66,9 @@ public static class Net
 
     public static int SecondsUntilLost => Rooms.RoomClient.SecondsUntilLost;
 
+    /// <summary>The longest that an honest player's answer can take: his line and ours may each stand still until it counts as lost.</summary>
+    public static int SecondsOfPatience => 2 * SecondsUntilLost;
+
     /// <summary>A clock in seconds that is the same for all players.</summary>
     public static double ServiceTime => Session.Client.ServiceTime;
 

@@ -119,7 +119,7 @@ sealed class NetSession : NetBehaviour.News, IRoomEvents
     {
         if (Find(view) is not { IsMine: false } here) return;
 
-        fairPlay.Hear(here.OwnerNumber, sentAt);
+        fairPlay.See(here.OwnerNumber, sentAt);
         here.ReadState(part, data, sentAt);
     }
 
@@ -139,6 +139,7 @@ sealed class NetSession : NetBehaviour.News, IRoomEvents
     }
 
     public bool MayDie(NetPlayer player) => fairPlay.MayDie(player);
+    public bool MayChangeTeam(NetPlayer player, double pause) => fairPlay.MayChangeTeam(player, pause);
 
     public int CountViews(int owner, bool ofFood) =>
         views.Values.Count(view => view.IsAlive && view.OwnerNumber == owner && view.Object.Get<Pickup>() is not null == ofFood);

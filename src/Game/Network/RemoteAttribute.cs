@@ -38,7 +38,6 @@ public enum Rule
     Respawn,
     /// <summary>He is near enough, has learnt it, and does it no faster than anybody can.</summary>
     Strike,
-    ChangeTeam,
     TakeFood,
     Chat,
 }

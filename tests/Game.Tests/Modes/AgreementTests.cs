@@ -14,14 +14,14 @@ public sealed class AgreementTests : IDisposable
         return game;
     }
 
-    static int Rider(GameHost game) => game.Do(static () => Game.LocalRider!.netView!.ViewId);
+    internal static int Rider(GameHost game) => game.Do(static () => Game.LocalRider!.netView!.ViewId);
 
-    static string Look(GameHost seenBy, int rider) => seenBy.Do(() =>
+    internal static string Look(GameHost seenBy, int rider) => seenBy.Do(() =>
     {
         if (NetView.Find(rider)?.Object.Get<Rider>() is not { MountedDino: { battleEntity: { } fighter } dino } found) return "nobody";
 
-        string team = NetworkRoomInfo.IsTeamPvPRoom ? $"{found.netView!.Owner!.GetTeam()}" : $"{fighter.SurvivalPlayer!.points} points";
-        return $"{fighter.Nickname}: {dino.characterData.AssetName} {dino.netView!.ViewId}, body {dino.dinoMeshRenderer!.Object.Name}, level {fighter.Level}, {(int)fighter.GetHP()} of {fighter.GetMaxHP()}, "
+        string team = NetworkRoomInfo.IsTeamPvPRoom ? $"{found.netView!.Owner!.GetTeam()}, {found.pvpPlayer.currentScore} points" : $"{fighter.SurvivalPlayer!.points} points";
+        return $"{fighter.Nickname}: {dino.characterData.AssetName} {dino.netView!.ViewId}, body {dino.dinoMeshRenderer!.Object.Name}, level {fighter.Level}, {(int)fighter.GetHP()} of {fighter.GetMaxHP()}, blocks {fighter.AsBlockable.GetBlockCount()}, "
             + $"lies {dino.animator.GetBool(AnimationManager.DEAD)}, seen {!dino.Object.IsHidden}, rider seen {found.riderAnim.Object.Layer != (int)Layers.Invisible}, {team}";
     });
 

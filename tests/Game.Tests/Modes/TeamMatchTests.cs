@@ -163,7 +163,7 @@ public sealed class TeamMatchTests : IDisposable
         RunUntil(MatchStates.MatchIsRunning);
         ann.Do(() => Net.Room!.Properties.Set(MATCH_END_TIME, Net.ServiceTime + 1));
         ann.Do(() => Manager(ann).Enabled = false);
-        match.Run(14);
+        match.Run(Net.SecondsOfPatience + 4);
         Assert.Equal((true, MatchStates.CountdownForNewMatch), bob.Do(() => (Net.IsMaster, Manager(bob).MatchState)));
     }
 

@@ -169,6 +169,109 @@ public sealed class FairPlayTests : IDisposable
     }
 
     [Fact]
+    public void Blocks_that_follow_on_each_other_all_count_however_unsteady_the_line()
+    {
+        var (ann, bob) = Meet(RoomType.Survival);
+        var his = Match.OwnFighter(bob);
+        var copy = Match.Copy(his, ann);
+        var block = bob.Do(() => his.GetAbility<Block>()!);
+        List<(int, int)> counts = [];
+        for (int i = 0; i < 7; i++)
+        {
+            bob.Line.Delay = i % 2 == 0 ? 0.2 : 0.02;
+            match.RunUntil(() => bob.Do(() => his.CanUseAbility(block)));
+            bob.Do(() => his.UseAbility(block, his));
+            match.Run(0.4f);
+            counts.Add((his.AsBlockable.GetBlockCount(), copy.AsBlockable.GetBlockCount()));
+        }
+        Assert.Equal([(1, 1), (2, 2), (3, 3), (1, 1), (2, 2), (3, 3), (1, 1)], counts);
+        Assert.DoesNotContain(ann.Log, static entry => entry.Text.StartsWith("Dropped"));
+    }
+
+    [Fact]
+    public void Whoever_is_attacked_may_block_and_strike_hard_again()
+    {
+        var (ann, bob) = Meet(RoomType.Survival);
+        var (hers, his) = (Match.OwnFighter(ann), Match.OwnFighter(bob));
+        Stand(bob, ann, 8);
+        match.Run(2);
+        int StrikeHard()
+        {
+            Strike(bob, hers, isHeavy: true);
+            match.Run(2);
+            return ann.Log.Count(static entry => entry.Text.EndsWith("nobody has so much stamina"));
+        }
+        Assert.Equal((0, 0, 1), (StrikeHard(), StrikeHard(), StrikeHard()));
+
+        for (int i = 0; i < 3; i++)
+        {
+            ann.Do(() => hers.UseBasicAttack(Match.Copy(his, ann)));
+            match.Run(2);
+        }
+        Assert.Equal((1, 2), (StrikeHard(), StrikeHard()));
+    }
+
+    /// <summary>All that he did meanwhile comes in one moment.</summary>
+    [Theory]
+    [InlineData(true), InlineData(false)]
+    public void Who_rides_up_while_a_line_stands_still_bites_and_eats(bool isHisLine)
+    {
+        const float away = 70, seconds = 5;
+
+        var (ann, bob) = Meet(RoomType.Survival);
+        var (hers, his) = (Match.OwnFighter(ann), Match.OwnFighter(bob));
+        var line = (isHisLine ? bob : ann).Line;
+        void RideTo(Vector3 goal, Action deed)
+        {
+            var pawn = bob.Do(static () => Game.LocalRider!.joyPawn);
+            bob.Do(static () => PlayerSpawner.instance!.EnableNavMeshAgent(false));
+            for (float left = 1; left >= 0; left -= Time.FrameSeconds / seconds)
+            {
+                line.IsPulled = left < 1;
+                bob.Do(() => pawn.Object.Position = goal + new Vector3(away * left, 0, 0));
+                match.Run(left < 1 ? Time.FrameSeconds : 1);
+            }
+            deed();
+            match.Run(0.2f);
+            line.IsPulled = false;
+            match.Run(2);
+        }
+
+        float before = hers.GetHP();
+        RideTo(hers.Position + new Vector3(6, 0, 0), () => bob.Do(() => his.UseBasicAttack(Match.Copy(hers, bob))));
+        Assert.InRange(before - hers.GetHP(), 60, 600);
+
+        int CountFood(GameHost game) => game.Do(static () => Objects.All<Pickup>().Count());
+        int food = CountFood(ann);
+        RideTo(ann.Do(() => Objects.All<Pickup>().MaxBy(one => Vector3.Distance(one.Object.Position, hers.Position))!.Object.Position), static () => { });
+        Assert.Equal((food - 1, food - 1), (CountFood(ann), CountFood(bob)));
+        Assert.DoesNotContain(ann.Log, static entry => entry.Text.StartsWith("Dropped"));
+    }
+
+    [Fact]
+    public void Who_has_just_come_back_begins_the_next_match_with_fresh_spells()
+    {
+        var (ann, bob) = Meet(RoomType.TeamPvP);
+        match.RunUntil(() => match.Players.All(static game => game.Do(static () => TeamPvPManager.Instance!.MatchState == TeamMatchStateMachine.MatchStates.MatchIsRunning)));
+        var (hers, his) = (Match.OwnFighter(ann), Match.OwnFighter(bob));
+        bob.Do(() =>
+        {
+            Game.CurrentMountedDino!.dinoBlueprint!.LevelUp(7);
+            his.Spells[0].LevelUp();
+        });
+        Stand(bob, ann, 8);
+        match.Run(12);
+        for (int life = 0; life < 3; life++)
+        {
+            bob.Do(() => his.UseAbility(his.Spells[0], Match.Copy(hers, bob)));
+            match.Run(1);
+            bob.Do(() => Game.LocalRider!.pvpPlayer.Revive());
+        }
+        match.Run(1);
+        Assert.DoesNotContain(ann.Log, static entry => entry.Text.StartsWith("Dropped"));
+    }
+
+    [Fact]
     public void A_blow_at_somebody_whose_data_has_not_come_is_no_error_and_the_last_spark_of_life_counts()
     {
         var (ann, bob) = Meet(RoomType.Survival);

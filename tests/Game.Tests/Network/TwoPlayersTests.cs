@@ -620,7 +620,7 @@ public sealed class TwoPlayersTests : IDisposable
             });
             Run(0.2f);
             ann.Do(() => victim.ApplyDamage(victim, 1000));
-            Run(5);
+            Run(CutsceneSequenceManager.SecondsOfDefeat);
         }
         Assert.Equal([0, 1, -1], reasons);
     }

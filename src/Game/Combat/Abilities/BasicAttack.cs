@@ -39,6 +39,10 @@ public sealed class BasicAttack : Ability
 
     /// <summary>Nobody waits for it: the next attack can follow when the animation is over, which <see cref="GetAttackSpeed"/> decides.</summary>
     public override float Cooldown => 2;
+
+    /// <summary>A block breaks it off, and another one can follow when that is over.</summary>
+    public override float Pause => MathF.Min(Caster.ShortestAttack, Block.seconds);
+
     public override float StaminaCost => CostOf(IsHeavy);
 
     /// <summary>The damage that a hit would deal now.</summary>

@@ -46,9 +46,7 @@ public sealed class PickupSpawner : PexloNetBehaviour
     /// <summary>A master who neither lays out food nor hands it over does not do his work.</summary>
     void DoubtMasterUnless(Func<bool> isDone)
     {
-        const float secondsOfPatience = 10;
-
-        if (!Net.IsMaster) After(Wait.RealSeconds(secondsOfPatience), () =>
+        if (!Net.IsMaster) After(Wait.RealSeconds(Net.SecondsOfPatience), () =>
         {
             if (NetworkRoomInfo.IsSurvivalRoom && !isDone()) Net.DoubtMaster();
         });
@@ -58,7 +56,7 @@ public sealed class PickupSpawner : PexloNetBehaviour
     [Remote(From.Anyone, Rule.TakeFood)]
     public void TakePickupRPC(int pickupViewId)
     {
-        if (Find(pickupViewId) is not { } pickup) return;
+        if (!Net.IsMaster || Find(pickupViewId) is not { } pickup) return; // another player was faster, or the next master lays out everything anew
 
         Pickup_OnConsumed(pickup);
         netView!.Call(nameof(PickupTakenRPC), To.All, pickupViewId, Net.Sender!.Number);

@@ -5,8 +5,6 @@ partial class TeamMatchStateMachine
 {
     abstract class TeamMatchState(TeamMatchStateMachine matchStateMachine)
     {
-        const double secondsOfPatience = 10;
-
         /// <summary>Since when this phase should be over.</summary>
         double? overdueSince;
         bool hasDoubted;
@@ -26,7 +24,7 @@ partial class TeamMatchStateMachine
             bool isOverdue = Match.MatchState != next && Net.ServiceTime > Math.Min(at, Match.PhaseBegan + longest + inaccuracy);
             overdueSince = isOverdue ? overdueSince ?? Net.ServiceTime : null;
             hasDoubted &= isOverdue;
-            if (Net.ServiceTime > overdueSince + secondsOfPatience)
+            if (Net.ServiceTime > overdueSince + Net.SecondsOfPatience)
             {
                 overdueSince = null;
                 if (hasDoubted) Net.LeaveRoom(); // in vain: the service leads him to another one

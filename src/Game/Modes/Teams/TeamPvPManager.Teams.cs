@@ -145,8 +145,14 @@ partial class TeamPvPManager
     }
 
     /// <summary>Decided by the master alone. Otherwise two players who change at the same moment would both find the other team smaller.</summary>
-    [Remote(From.Anyone, Rule.ChangeTeam)]
-    public void SetPlayerTeamRequest(int newTeam) => netView!.Call(nameof(ChangeTeam), To.All, Net.Sender!.Number, newTeam);
+    [Remote(From.Anyone, Rule.Free)]
+    public void SetPlayerTeamRequest(int newTeam)
+    {
+        // Somebody else may have been faster, and this game may be master no longer.
+        if (!Net.IsMaster || Net.Sender is not { } player || !CanChangeTeams(player) || newTeam != (int)Other(player.GetTeam())) return;
+
+        if (Net.Session.MayChangeTeam(player, changeTeamCooldownTime)) netView!.Call(nameof(ChangeTeam), To.All, player.Number, newTeam);
+    }
 
     [Remote(From.Master, Rule.Free)]
     public void ChangeTeam(int playerNumber, int newTeam)

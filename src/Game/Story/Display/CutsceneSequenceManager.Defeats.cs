@@ -4,6 +4,10 @@ namespace PexloGames;
 partial class CutsceneSequenceManager
 {
     const float secondsOfFade = 2, secondsOfLastWords = 0.4f, usualDegrees = -45;
+    const float secondsAside = 1, secondsOfRest = 2, secondsSeenRising = 3;
+
+    /// <summary>How long nobody can fall again.</summary>
+    public const float SecondsOfDefeat = secondsAside + secondsOfRest + secondsSeenRising + secondsOfFade;
 
     IEnumerator<Wait> RiderDeath(Rider dead)
     {
@@ -49,7 +53,7 @@ partial class CutsceneSequenceManager
     IEnumerable<Wait> Swing(SceneObject dead, SceneObject focus, float distance, SceneObject? winner = null)
     {
         const float farthestWinner = 20, stepBackPerUnit = 0.4f, winnersShare = 0.4f, lyingPerson = 2.5f;
-        const float secondsAside = 1, secondsMoreToOtherSide = 1.2f, secondsOfRest = 2, secondsOver = 1, secondsUp = 4, secondsSeenRising = 3, low = 2, high = 10;
+        const float secondsMoreToOtherSide = 1.2f, secondsOver = 1, secondsUp = 4, low = 2, high = 10;
 
         if (sadMusicClip is { } music) MusicController.Instance?.FadeToClip(music, secondsAside);
         float size = MathF.Max(Footprint.Of(dead).Snout, lyingPerson); // so that the whole body is in view from above

@@ -6,6 +6,7 @@ namespace PexloGames.Abilities;
 /// </summary>
 public sealed class Block : Ability
 {
+    public const float seconds = 1.542f;
     const float BLOCK_STAMINA_REWARD = 0.2f, soundVolume = 0.5f;
 
     /// <summary>Plays when an attack was blocked.</summary>
@@ -14,9 +15,12 @@ public sealed class Block : Ability
     BlockShieldEffect? blockShieldEffectInstance;
     bool blockSucceeded;
 
+    /// <summary>The stamina for each attack that he blocks.</summary>
+    public static float RewardOf(BattleEntity fighter) => BLOCK_STAMINA_REWARD + (fighter.GetAbility<Focus>()?.Reward ?? 0);
+
     public override bool IsBasicAbility => true;
     public override CastType CastType => CastType.Self;
-    public override float Duration => 1.542f;
+    public override float Duration => seconds;
     public override float Cooldown => 5;
     public override float Pause => Caster.AsBlockable.IsAtLastBlock ? Cooldown : Duration;
 

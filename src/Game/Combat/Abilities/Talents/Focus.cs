@@ -9,7 +9,10 @@ public sealed class Focus : Talent
 
     public override void OnInitialize() => AddTextParameter(level => Say("{0}% extra stamina.", StaminaIncrease(level)));
 
-    public void OnSuccessfulBlock() => Self.Stamina += Percent(StaminaIncrease(Level)) * shareOfBlockReward;
+    /// <summary>What it adds to the stamina for each blocked attack.</summary>
+    public float Reward => Percent(StaminaIncrease(Level)) * shareOfBlockReward;
+
+    public void OnSuccessfulBlock() => Self.Stamina += Reward;
 
     static int StaminaIncrease(int level) => 5 * level;
 }
