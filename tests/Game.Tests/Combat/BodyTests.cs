@@ -110,7 +110,7 @@ public sealed class BodyTests : IDisposable
         game.Do(rider.DismountInstant);
         game.Do(() => rider.joyPawn.SetPath(OnGround(meadow + new Vector3(0, 0, 20))));
         match.Run(4);
-        Assert.InRange(game.Do(() => Footprint.Of(other.Object).DistanceTo(rider.Object.Position)), 0.2f, 0.6f);
+        Assert.InRange(game.Do(() => Footprint.Of(other.Object).DistanceTo(rider.Object.Position)), 0.2f, 1.6f); // he leaves room to see whom he could tame
     }
 
     [Fact]

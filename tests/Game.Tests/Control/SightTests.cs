@@ -344,9 +344,11 @@ public class SightTests
     }
 
     [Theory]
-    [InlineData("TriceratopsA")]
-    [InlineData("BrontosaurusA")]
-    public void Who_tames_from_under_its_head_steps_back_from_a_dinosaur_that_stays_solid(string species)
+    [InlineData("TriceratopsA", true)]
+    [InlineData("TriceratopsA", false)]
+    [InlineData("BrontosaurusA", true)]
+    [InlineData("StegosaurusA", false)]
+    public void Who_tames_from_under_its_head_or_could_steps_back_from_a_dinosaur_that_stays_solid(string species, bool throws)
     {
         const float close = -0.3f, secondsToTurn = 1, apart = 1;
 
@@ -363,6 +365,9 @@ public class SightTests
                 var (place, way) = (body.Middle, Vector3.Transform(wild.Object.Forward, Turn.Yaw(angle)));
                 while (body.DistanceTo(place) < close) place += way * 0.1f;
                 PutAt(Stroll.OnGround(place), Turn.Look(-way));
+                if (!throws) wild.DisableDinoAI(); // or it would attack him
+                if (!throws) return;
+
                 var canister = TamingStateMachine.instance!.CaptureState.GetIdealCaptureItemForDino(wild.dinoBlueprint!);
                 TamingStateMachine.instance.CaptureState.craftableContainer.AddAmount(canister.Craftable, 4);
                 TamingStateMachine.instance.StartTamingProccess(wild);
@@ -382,7 +387,7 @@ public class SightTests
             }
             game.Do(() =>
             {
-                TamingStateMachine.instance!.EndStateMachine();
+                if (throws) TamingStateMachine.instance!.EndStateMachine();
                 Objects.Destroy(wild.Object);
             });
             game.Run(1);

@@ -175,6 +175,6 @@ public sealed class DitherCameraOccluders : Component
     bool StaysSolid(SceneObject thing) =>
         thing == rider.Alive()?.Object || thing == riderCollider.Alive()?.Object || thing == rider.Alive()?.MountedDino?.Object
         || thing.Get<DontDither>() is not null
-        || TamingStateMachine.instance is { IsRunning: true, dino: { } wild } && thing == wild.Object
+        || rider.Alive() is { } tamer && TamingStateMachine.Faced(tamer) is { } wild && thing == wild.Object
         || thing.Get<BattleEntity>() is { } fighter && fighter == Game.LocalDinoBattleEntity.Alive()?.BasicAttack.Alive()?.Target;
 }

@@ -9,5 +9,5 @@ static class LocalPlayer
     public static bool Is(Collider other) => other is CharacterController && other.Object.Tag == playerTag && other.Object.GetAbove<NetView>()?.IsMine == true;
 
     /// <summary>False while he is led or pushed there, as whoever tames, and is not to be asked whether he wants to go on.</summary>
-    public static bool Walks(Collider other) => Is(other) && TamingStateMachine.instance is not { IsRunning: true };
+    public static bool Walks(Collider other) => Is(other) && (Game.LocalRider is not { } rider || TamingStateMachine.Faced(rider) is null);
 }

@@ -74,7 +74,7 @@ public sealed partial class TamingCaptureState : TamingState
         throwButton.SimulatePress();
     }
 
-    public override void StateUpdate() => KeepApart();
+    public override void StateUpdate() => KeepApart(player, dino);
 
     public override void StateEnd()
     {
@@ -115,7 +115,7 @@ public sealed partial class TamingCaptureState : TamingState
     /// Whoever stands right under its head would throw at a part of it, and the camera has no room for both. So he steps back, and where he
     /// can't, the animal does.
     /// </summary>
-    void KeepApart()
+    public static void KeepApart(PlayerManager player, Dino dino)
     {
         const float apart = 1.5f, stepsPerSecond = 4;
 

@@ -37,6 +37,12 @@ public sealed class TamingStateMachine : StateMachine
     static PlayerScreen? Screen => PlayerScreen.Instance.Alive();
     static GameCamera Eye => GameCamera.Instance;
 
+    /// <summary>The wild dinosaur that the player tames, or before which he stands and could.</summary>
+    public static Dino? Faced(Rider rider) =>
+        instance is { IsRunning: true, dino: { } tamed } ? tamed
+        : rider is { MountedDino: null, joyPawn.IsSteered: false, targetActionAI.Enable: false, riderTargettingController.currentTargettable: TargettableDino wild }
+            && wild.DeedFor(rider) == Deed.Tame ? wild.Dino : null;
+
     /// <summary>If the dinosaur is gone, taming ends instead.</summary>
     public void GoToState(TamingStateName tamingState)
     {
@@ -110,6 +116,10 @@ public sealed class TamingStateMachine : StateMachine
     {
         if (IsRunning && dino is null) EndStateMachine();
         else base.Tick();
+
+        // Whoever has walked right up to one that he could tame would see only a part of it. He makes room as soon as he stands still.
+        if (!IsRunning && PlayerSpawner.instance?.playerManager is { rider.joyPawn.CanMove: true } player && Faced(player.rider) is { } wild)
+            TamingCaptureState.KeepApart(player, wild);
     }
 
     /// <summary>The camera keeps both of them in the picture.</summary>
