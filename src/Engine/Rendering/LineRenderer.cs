@@ -18,6 +18,9 @@ public sealed partial class LineRenderer : Renderer, IDrawsQuads
     /// <summary>The speed at which the texture moves along the line, in units per second.</summary>
     public float flow;
 
+    /// <summary>True if each repetition of the texture is a thing of its own, such as an arrow: it turns with the line, and a bend does not break it.</summary>
+    public bool isRowOfThings;
+
     /// <summary>The points after the last two steps.</summary>
     List<Vector3> pointsBefore = [], pointsAfter = [];
 
@@ -56,6 +59,11 @@ public sealed partial class LineRenderer : Renderer, IDrawsQuads
 
         float length = 0, way = 0;
         for (int i = 1; i < points.Count; i++) length += Vector3.Distance(points[i - 1], points[i]);
+        if (isRowOfThings)
+        {
+            for (float from = Flowed - textureLength; from < length; from += textureLength) DrawThing(from, length, view.Eye, into);
+            return;
+        }
         var (left, right) = Edge(0, way, length, view.Eye);
         for (int i = 1; i < points.Count; i++)
         {
@@ -66,13 +74,54 @@ public sealed partial class LineRenderer : Renderer, IDrawsQuads
         }
     }
 
+    float Flowed => (float)((Time.SinceStart - Inbetweens.SecondsBack) * flow % textureLength);
+
+    /// <summary>It is straight seen from above, and follows the line up and down.</summary>
+    void DrawThing(float from, float length, Vector3 eye, QuadList into)
+    {
+        const int slices = 4;
+
+        float middle = from + textureLength / 2, reach = textureLength / 3;
+        var at = PlaceAt(middle);
+        var along = ((PlaceAt(middle + reach) - PlaceAt(middle - reach)) with { Y = 0 }).Normalised();
+        var aside = Vector3.Cross(along, eye - at).Normalised() * width / 2;
+        var (left, right) = Slice(0);
+        for (int i = 1; i <= slices; i++)
+        {
+            var (nextLeft, nextRight) = Slice(i);
+            into.Add(left, nextLeft, nextRight, right);
+            (left, right) = (nextLeft, nextRight);
+        }
+
+        (QuadVertex Left, QuadVertex Right) Slice(int i)
+        {
+            float u = i / (float)slices, way = from + u * textureLength;
+            var place = (at + along * (way - middle)) with { Y = PlaceAt(way).Y };
+            Rgba colour = way < 0 || way > length ? default : colours.At(way / length);
+            return (new(place - aside, new(u, 0), colour), new(place + aside, new(u, 1), colour));
+        }
+    }
+
+    Vector3 PlaceAt(float way)
+    {
+        int i = 1;
+        float part = Vector3.Distance(points[0], points[1]);
+        while (way > part && i < points.Count - 1)
+        {
+            way -= part;
+            i++;
+            part = Vector3.Distance(points[i - 1], points[i]);
+        }
+        return Vector3.Lerp(InWorld(i - 1), InWorld(i), part > 0 ? Math.Clamp(way / part, 0, 1) : 0);
+    }
+
     /// <summary>The two sides of the ribbon at a point.</summary>
     (QuadVertex Left, QuadVertex Right) Edge(int i, float way, float length, Vector3 eye)
     {
         var (at, along) = (InWorld(i), InWorld(Math.Min(i + 1, points.Count - 1)) - InWorld(Math.Max(i - 1, 0)));
         var aside = Vector3.Cross(along, eye - at).Normalised() * width / 2;
         Rgba colour = colours.At(length > 0 ? way / length : 0);
-        float flowed = (float)((Time.SinceStart - Inbetweens.SecondsBack) * flow % textureLength), u = (way - flowed) / textureLength;
+        float u = (way - Flowed) / textureLength;
         return (new(at - aside, new(u, 0), colour), new(at + aside, new(u, 1), colour));
     }
 

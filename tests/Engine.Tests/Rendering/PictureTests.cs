@@ -241,6 +241,29 @@ public class PictureTests
     }
 
     [Fact]
+    public void A_row_of_arrows_turns_a_corner_without_breaking_one()
+    {
+        const int cornersOfArrow = 16;
+
+        using var game = Drawn();
+        var camera = game.Do(() =>
+        {
+            var row = Objects.Create<LineRenderer>();
+            (row.isRowOfThings, row.textureLength) = (true, 2);
+            row.points.AddRange([new(-6, 0, 20), new(0, 0, 20), new(0, 1, 21), new(-1, 1, 26)]);
+            var camera = Objects.Create<Camera>();
+            camera.Object.Position = new(0, 5, 0);
+            return camera;
+        });
+        game.Frames(2);
+
+        var arrows = game.Do(() => camera.View.Quads.Vertices.ToArray()).Chunk(cornersOfArrow).ToArray();
+        Assert.InRange(arrows.Length, 5, 8);
+        Assert.All(arrows, static arrow => Assert.All(arrow.Chunk(4), part =>
+            Assert.InRange(Vector3.Distance(((part[1].Place - part[0].Place) with { Y = 0 }).Normalised(), ((arrow[1].Place - arrow[0].Place) with { Y = 0 }).Normalised()), 0, 0.01f)));
+    }
+
+    [Fact]
     public void A_figure_on_a_page_shows_all_triangles_even_in_the_simplest_picture()
     {
         const int pageHeight = 720, figureHeight = 150;

@@ -396,26 +396,6 @@ public sealed class ReinsTests : IDisposable
         }
     }
 
-    [Theory]
-    [InlineData(-27, -13, 240, 119, -157), InlineData(37, -37, 310, 75, -153), InlineData(17, -16, 115, -33, -26)]
-    public void No_arrow_lies_in_a_bend_that_would_tear_it(float x, float z, float yaw, float goalX, float goalZ)
-    {
-        const float sharp = 45;
-
-        Mount("TriceratopsA");
-        game.Do(() => PlayerSpawner.instance!.MovePlayerToPosition(new SceneObject("Place") { Position = Stroll.OnGround(new(x, 0, z)), Rotation = Turn.Yaw(yaw) }));
-        game.Do(() => Objects.First<DrawNavPath>()!.DrawPath(new SceneObject("Goal") { Position = Stroll.OnGround(new(goalX, 0, goalZ)) }));
-        game.Run(0.7f);
-        game.Do(() =>
-        {
-            var line = Objects.First<DrawNavPath>()!.line;
-            for (int i = 2; i + 1 < line.PointCount; i++)
-                if (Numbers.Angle((line.points[i] - line.points[i - 1]).x0z(), (line.points[i + 1] - line.points[i]).x0z()) > sharp)
-                    Assert.All(Enumerable.Range(i - 1, 3), near => Assert.Equal(0, line.colours.keys[near].colour.A));
-            Assert.Contains(line.colours.keys, static key => key.colour.A == 1);
-        });
-    }
-
     [Fact]
     public void Arrows_straight_ahead_are_seen_past_a_wide_mount_and_not_on_its_flanks()
     {

@@ -119,22 +119,10 @@ public sealed class DrawNavPath : Component
             if (i > 0) way += Vector3.Distance(line.points[i - 1], line.points[i]);
             float seen = MathF.Min(Numbers.Share(first, first + fadeLength, way), 1 - Numbers.Share(last - fadeLength, last, way));
             if (reach > 0) seen = MathF.Min(seen, Numbers.Share(goneAtEye * reach, fadesAtEye * reach, Vector3.Distance(eye, line.points[i])));
-            seen = MathF.Min(seen, SeenInBend(i));
             if (rider.MountedDino is { } before) seen = MathF.Min(seen, SeenPast(before, eye, line.points[i]));
             keys[i].time = length > 0 ? way / length : 0;
             keys[i].colour = new(1, 1, 1, seen);
         }
-    }
-
-    /// <summary>0 in a bend so sharp that it would tear an arrow in two.</summary>
-    float SeenInBend(int point)
-    {
-        const float roundDegrees = 30, sharpDegrees = 45;
-
-        float sharpest = 0;
-        for (int i = Math.Max(2, point - 1); i <= point + 1 && i + 1 < line.PointCount; i++) // the first part only joins the player
-            sharpest = MathF.Max(sharpest, Numbers.Angle((line.points[i] - line.points[i - 1]).x0z(), (line.points[i + 1] - line.points[i]).x0z()));
-        return 1 - Numbers.Share(roundDegrees, sharpDegrees, sharpest);
     }
 
     /// <summary>0 where the mount hides a part of an arrow: the rest would look like a hook on its flank.</summary>

@@ -22,6 +22,12 @@ public sealed class SurroundingsMap : Component
         // Moves in steps of half a pixel, so that the widget is not drawn again for less.
         float step = share / land.Size.X / 2;
         place = new(MathF.Round(place.X / step) * step, MathF.Round(place.Y / step) * step);
-        land.part = new(place.X - share / 2, place.Y - share / 2, share, share);
+
+        // Behind the edge there is no more map. He comes nearer to it, and the land stays.
+        var middle = Vector2.Clamp(place, new(share / 2), new(1 - share / 2));
+        land.part = new(middle.X - share / 2, middle.Y - share / 2, share, share);
+        var aside = (place - middle) / share * land.Size.X;
+        aside /= MathF.Max(1, aside.Length() / (land.Size.X / 2)); // not out of the disc
+        player.LocalPosition = new(aside.X, -aside.Y, player.LocalPosition.Z);
     }
 }
