@@ -47,7 +47,7 @@ public sealed class GrowingTests : IDisposable
         Purse = (150, 0);
         Click(paper + "Feed");
         Assert.Equal(((2, 1), (100, 0)), (Grown, Purse));
-        Assert.Equal("Level 2! It can learn something in the dino index. Health: 2020 → 2040", Told);
+        Assert.Equal("Level 2! It can learn something in the dino index. Health: 2,020 → 2,040", Told);
         Click(paper + "Feed");
         Assert.Equal(((2, 1), (50, 0)), (Grown, Purse));
         Assert.Equal("50/100", game.Do(() => DinoIndexViewParent.instance!.dinoPreviewer.healthbarAndXP.xpLabel.text));
@@ -62,13 +62,31 @@ public sealed class GrowingTests : IDisposable
     }
 
     [Fact]
+    public void After_the_first_evolution_he_has_time_for_the_new_body()
+    {
+        Purse = (500, 0);
+        GrowTo(10);
+        Click(paper + "Evolve");
+        Click(evolve, 0.1f);
+        game.Do(static () => Objects.First<EvolveTutorial>()!.RaiseTutorialFinished());
+        var page = game.Do(static () => MainSceneUIManager.Instance!.CurrentPopup!.Object.Get<EvolvePopupUI>()!);
+        Assert.True(page.ShowsEvolution);
+        Assert.True(game.Player.RunUntil(() => !page.ShowsEvolution, 10));
+
+        game.Run(4.5f);
+        Assert.NotNull(game.Do(static () => MainSceneUIManager.Instance!.CurrentPopup));
+        game.Run(1);
+        Assert.Null(game.Do(static () => MainSceneUIManager.Instance!.CurrentPopup));
+    }
+
+    [Fact]
     public void Levels_that_had_to_wait_are_told_as_one()
     {
         game.Do(static () => Tell.Player("Something else"));
         GrowTo(4);
         Assert.Equal("Something else", Told);
         game.Run(6.2f);
-        Assert.Equal("Level 4! It can learn something in the dino index. Health: 2020 → 2080", Told);
+        Assert.Equal("Level 4! It can learn something in the dino index. Health: 2,020 → 2,080", Told);
         game.Run(6.2f);
         Assert.Null(Told);
     }

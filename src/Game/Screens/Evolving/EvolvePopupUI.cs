@@ -34,8 +34,12 @@ public sealed partial class EvolvePopupUI : Component
     /// <summary>The price of the next step, or null for a fully evolved dinosaur.</summary>
     public EvolutionRequirements? currentEvolutionRequirements { get; private set; }
 
+    /// <summary>True from the press that has done it until the new body stands there.</summary>
+    public bool ShowsEvolution { get; private set; }
+
     public void Initialise(PlayerDino previewCharacter)
     {
+        ShowsEvolution = false;
         Unhear(selectedCharacter?.OnLevelChanged, ShowNewLevel);
         selectedCharacter = previewCharacter;
         Hear(previewCharacter.OnLevelChanged, ShowNewLevel);
@@ -104,6 +108,7 @@ public sealed partial class EvolvePopupUI : Component
         GrowthNews.TellEvolution(dino);
         dinoEvolvedEventScriptable.Invoke(dino);
         evolveButton.Enabled = false;
+        ShowsEvolution = true;
         progressBar.SetValue(1, onComplete: () =>
         {
             attemptEvolutionEmission.Stop(clear: true);

@@ -17,11 +17,15 @@ public sealed class EvolveTutorial : DinoIndexTutorial
 
     [ByName] public void ShowEvolvedDino() => MainSceneUIManager.Instance?.ClearAllPopups();
 
-    /// <summary>Closes the window after a while, unless the player goes on in it. If he has closed it himself, a conversation may have begun.</summary>
+    /// <summary>
+    /// Closes the window some time after the new body has come, unless the player goes on in it. If he has closed it himself, a conversation may
+    /// have begun.
+    /// </summary>
     IEnumerator<Wait> Admire(PopupWindow window, PageUse use)
     {
         yield return Wait.NextFrame; // the press that has done it is over
-        for (float waited = 0; waited < secondsToAdmire; waited += Time.RealDelta)
+        var page = window.Object.Get<EvolvePopupUI>();
+        for (float waited = 0; waited < secondsToAdmire; waited += page is { ShowsEvolution: true } ? 0 : Time.RealDelta)
         {
             if (use.GoesOn || MainSceneUIManager.Instance?.CurrentPopup != window) yield break;
             yield return Wait.NextFrame;
