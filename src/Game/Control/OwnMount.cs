@@ -29,6 +29,7 @@ public static partial class OwnMount
     static (Deed Deed, string? WhyNot) Now => Game.LocalRider switch
     {
         null => default,
+        { MountedDino: not null } when !NetworkRoomInfo.IsStoryRoom => (Deed.None, "Nobody gets off in a match"),
         _ when !NetworkRoomInfo.IsStoryRoom => default,
         { PlayingAsDino: true, MountedDino.dinoBlueprint.IsSaddled: true } => (Deed.RideAgain, null), // without a saddle he gets off instead
         { MountedDino: not null } rider => Leave(rider),

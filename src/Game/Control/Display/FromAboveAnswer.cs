@@ -4,5 +4,4 @@ namespace PexloGames;
 public sealed class FromAboveAnswer : KeyAnswer
 {
     protected override bool IsWithoutButtons => PlayerScreen.IsShowingView(ViewNames.Main);
-    protected override bool CanPlay => PlayerScreen.IsWorldInSight;
 }

@@ -11,7 +11,7 @@ public abstract class KeyAnswer : Component
     protected abstract bool IsWithoutButtons { get; }
 
     /// <summary>Asked for each press.</summary>
-    protected virtual bool CanPlay => PlayerScreen.IsPlayerInWorld;
+    protected virtual bool CanPlay => PlayerScreen.IsWorldInSight;
     protected virtual string Words => words;
 
     protected override void Tick()
