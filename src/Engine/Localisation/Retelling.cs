@@ -7,11 +7,13 @@ sealed partial class Retelling
 {
     readonly Dictionary<string, string> termOf = [];
     readonly List<(Regex Shape, string Term)> withParameters = [];
-    readonly string thousandsBefore, thousandsNow;
+    readonly Regex thousandsBefore;
+    readonly string thousandsNow;
 
     public Retelling(IReadOnlyDictionary<string, string> before, IReadOnlyDictionary<string, string> now)
     {
-        (thousandsBefore, thousandsNow) = (before.GetValueOrDefault(Terms.thousandsSeparator, ","), now.GetValueOrDefault(Terms.thousandsSeparator, ","));
+        thousandsBefore = new($@"(?<=\d){Regex.Escape(before.GetValueOrDefault(Terms.thousandsSeparator, ","))}(?=\d{{3}}(?!\d))");
+        thousandsNow = now.GetValueOrDefault(Terms.thousandsSeparator, ",");
 
         // A sentence also fits the shorter ones that begin like it, so the longest come first.
         foreach (string term in before.Keys.Union(now.Keys).OrderByDescending(term => Parameter.Replace(before.GetValueOrDefault(term, term), "").Length))
@@ -27,7 +29,7 @@ sealed partial class Retelling
     public string Retell(string text)
     {
         if (termOf.TryGetValue(text, out string? known)) return Terms.Say(known);
-        if (text.Contains(thousandsBefore) && LargeNumber.IsMatch(text)) return text.Replace(thousandsBefore, thousandsNow);
+        if (OnlyNumbers.IsMatch(text)) return thousandsBefore.Replace(text, thousandsNow);
 
         foreach (var (shape, term) in withParameters)
             if (shape.Match(text) is { Success: true } match)
@@ -36,8 +38,8 @@ sealed partial class Retelling
         return text;
     }
 
-    /// <summary>A number that was written by <see cref="Terms.Number"/>, perhaps as "x1,000".</summary>
-    [GeneratedRegex(@"^[x+-]?\d{1,3}(\D\d{3})+$")] private static partial Regex LargeNumber { get; }
+    /// <summary>What <see cref="Terms.Number(int)"/> has written, perhaps as "x1,000" or "1,000 / 2,000", and with colours in square brackets.</summary>
+    [GeneratedRegex(@"^(?>\[[^\]]*\]|x|[^\p{L}])+$")] private static partial Regex OnlyNumbers { get; }
     [GeneratedRegex(@"\{(\w+)\}")] private static partial Regex Parameter { get; }
     [GeneratedRegex(@"\\\{(\w+)}")] private static partial Regex ParameterInShape { get; }
 }

@@ -17,18 +17,30 @@ public static class Terms
     public static string Say(string text, params ReadOnlySpan<(string Name, object Value)> with)
     {
         string words = Translation(text) ?? text;
-        foreach (var (name, value) in with) words = words.Replace("{" + name + "}", Convert.ToString(value, Format));
+        foreach (var (name, value) in with) words = words.Replace("{" + name + "}", Write(value));
         return words;
     }
 
+    /// <summary>A value as the player reads it within a sentence.</summary>
+    public static string? Write(object? value) => value switch
+    {
+        int number => Number(number),
+        float number => Number(number),
+        double number => Number((float)number),
+        _ => Convert.ToString(value, CultureInfo.InvariantCulture),
+    };
+
     /// <summary>Writes a number with its short unit as the language does: 5m, or 5 min.</summary>
-    public static string Measure(int number, string unit) => string.Create(CultureInfo.InvariantCulture, $"{number}{Say(unit)}");
+    public static string Measure(int number, string unit) => Number(number) + Say(unit);
 
-    /// <summary>The way in which the language writes fractions. Numbers with many digits are written by <see cref="Number"/>.</summary>
-    public static IFormatProvider Format =>
-        Translation("DecimalSeparator") is { } point and not "." ? new NumberFormatInfo { NumberDecimalSeparator = point } : CultureInfo.InvariantCulture;
-
-    /// <summary>Formats a number with the thousands separator of the language.</summary>
+    /// <summary>Writes a number as the language does. All numbers that the player reads come from here, but for times and small ones such as levels.</summary>
     public static string Number(int number) =>
         number.ToString("n0", CultureInfo.InvariantCulture).Replace(",", Translation(thousandsSeparator) ?? ",", StringComparison.Ordinal);
+
+    /// <summary>The same for one that may have a fraction.</summary>
+    public static string Number(float number) => number == (int)number ? Number((int)number) : number.ToString("#,0.####", new NumberFormatInfo
+    {
+        NumberDecimalSeparator = Translation("DecimalSeparator") ?? ".",
+        NumberGroupSeparator = Translation(thousandsSeparator) ?? ",",
+    });
 }

@@ -11,20 +11,21 @@ public class LanguageTests
     [Fact]
     public void Another_language_changes_every_label_at_once_and_is_remembered()
     {
-        using var screen = new ScreenHost(""" "A": { "text": "Ride" }, "B": { "text": "Ride", "hasMarkup": false }, "C": { "text": "" }, "D": { "text": "" }, "E": { "text": "" }, "F": { "text": "", "LocalisedLabel": {} }, "G": { "text": "" } """, words);
+        using var screen = new ScreenHost(""" "A": { "text": "Ride" }, "B": { "text": "Ride", "hasMarkup": false }, "C": { "text": "" }, "D": { "text": "" }, "E": { "text": "" }, "F": { "text": "", "LocalisedLabel": {} }, "G": { "text": "" }, "H": { "text": "" } """, words);
         screen.Game.Do(() =>
         {
             screen.Get<Label>("B").text = "Mara";
             screen.Get<Label>("C").text = "Ride";
             screen.Get<Label>("D").text = "Only 7 of Ride left";
             screen.Get<Label>("E").text = "Ride on";
-            screen.Get<LocalisedLabel>("F").Term = Terms.Say("Shop/Left", ("AMOUNT", 7), ("DINO", "Ember")); // put together before it was given out
+            screen.Get<LocalisedLabel>("F").Term = Terms.Say("Shop/Left", ("AMOUNT", 7000), ("DINO", "Ember")); // put together before it was given out
             screen.Get<Label>("G").text = "x" + Terms.Number(1250);
+            screen.Get<Label>("H").text = $"[FF5050]{Terms.Number(1250)}[-] / {Terms.Number(2000)}";
             Languages.Set("Deutsch", "de");
         });
 
-        Assert.Equal(["Reiten", "Mara", "Reiten", "Nur noch 7 von Reiten", "Ride on", "Nur noch 7 von Ember", "x1.250"],
-            new[] { "A", "B", "C", "D", "E", "F", "G" }.Select(name => screen.Get<Label>(name).text));
+        Assert.Equal(["Reiten", "Mara", "Reiten", "Nur noch 7 von Reiten", "Ride on", "Nur noch 7.000 von Ember", "x1.250", "[FF5050]1.250[-] / 2.000"],
+            new[] { "A", "B", "C", "D", "E", "F", "G", "H" }.Select(name => screen.Get<Label>(name).text));
         Assert.Equal(("5 min", "1,5 von Ember"), screen.Game.Do(() => (Terms.Measure(5, "m"), Terms.Say("{SHARE} von Ember", ("SHARE", 1.5f)))));
         Assert.Equal("Deutsch", screen.Game.Do(() => Preferences.Plain.GetText("Language")));
         Assert.Subset(screen.Game.Do(() => Languages.All.ToHashSet()), new HashSet<string> { "Deutsch", "English" });

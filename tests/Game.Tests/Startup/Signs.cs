@@ -1,7 +1,9 @@
+using System.Text.RegularExpressions;
+
 namespace PexloGames.Tests;
 
 /// <summary>Compares what a player reads, hears and sees with what the game knows.</summary>
-static class Signs
+static partial class Signs
 {
     /// <summary>What stays wrong: numbers that still count, and music that still fades, are right some seconds later.</summary>
     public static Dictionary<string, string> StillWrong(Func<Dictionary<string, string>> look, Action<int> waitSeconds)
@@ -21,6 +23,8 @@ static class Signs
         var wrong = Odd().Distinct().ToDictionary(static what => what);
         foreach (var (sign, truth) in Written())
             if (IsInSight(sign) && sign!.text != truth) wrong[sign.Object.Path] = $"'{sign.text}' in place of '{truth}'";
+        foreach (var label in Objects.All<Label>())
+            if (label.hasMarkup && BareNumber.IsMatch(label.text) && IsInSight(label)) wrong[label.Object.Path] = $"'{label.text}' is not written as other numbers are";
         return wrong;
     }
 
@@ -54,16 +58,16 @@ static class Signs
             yield return (plate.nameLabel, Net.PlayerName);
             yield return (plate.rankLabel, $"{OversightModel.Instance.PlayerXpBank.PlayerLevel}");
             if (Game.LocalRider?.CurrentBattleEntity is { IsInitialised: true } own)
-                yield return (plate.healthLabel, $"{(int)own.CurrentHealth} / {MathF.Round(own.Stats.TotalHealth)}");
+                yield return (plate.healthLabel, $"{Terms.Number((int)own.CurrentHealth)} / {Terms.Number(MathF.Round(own.Stats.TotalHealth))}");
         }
         foreach (var purse in Objects.All<SupplyDisplayLabel>())
             yield return (purse.Object.Get<Label>(), Terms.Number(purse.waitsForRank && RankUpManager.Instance is { } ranks
                 ? Math.Max(0, purse.supply.Amount - ranks.KeptBack(purse.supply)) : purse.supply.Amount));
         foreach (var medkit in Objects.All<DinoMedkitUI>())
-            if (QuickHealController.MedicineForMount() is { } medicine) yield return (medkit.medkitQuantityLabel, $"{medicine.Amount}");
+            if (QuickHealController.MedicineForMount() is { } medicine) yield return (medkit.medkitQuantityLabel, Terms.Number(medicine.Amount));
         foreach (var medicine in Objects.All<MedicineButton>())
-            if (medicine.Medicine is { } kind) yield return (medicine.quantityLabel, $"x{kind.Amount}");
-        foreach (var canister in Objects.All<TamingItemButton>()) yield return (canister.itemAmountLabel, $"{canister.TamingItem.Amount}");
+            if (medicine.Medicine is { } kind) yield return (medicine.quantityLabel, "x" + Terms.Number(kind.Amount));
+        foreach (var canister in Objects.All<TamingItemButton>()) yield return (canister.itemAmountLabel, Terms.Number(canister.TamingItem.Amount));
         foreach (var home in Objects.All<HabitatEntranceManager>())
             if (home.builtHabitat?.habitatData is { } data) yield return (home.headingLabel, $"{data.InhabitantCount}/{data.PopulationCap}");
 
@@ -78,10 +82,10 @@ static class Signs
             if (page.CurrentlyPreviewedDino?.dinoBlueprint is PlayerDino shown)
             {
                 yield return (page.titleUI.levelNum, $"{shown.Level}");
-                yield return (page.healthbarAndXP.healthLabel, FormattableString.Invariant($"{shown.CurrentHealth:G7}/{shown.Stats.TotalHealth:G7}"));
+                yield return (page.healthbarAndXP.healthLabel, $"{Terms.Number(shown.CurrentHealth)}/{Terms.Number(shown.Stats.TotalHealth)}");
                 var (gained, needed) = shown.experienceBasedLeveller.Step;
-                yield return (page.healthbarAndXP.xpLabel, needed > 0 ? $"{gained}/{needed}" : "");
-                yield return (page.characterFeeder.Alive()?.costLabel, $"-{shown.NextMeal}");
+                yield return (page.healthbarAndXP.xpLabel, needed > 0 ? $"{Terms.Number(gained)}/{Terms.Number(needed)}" : "");
+                yield return (page.characterFeeder.Alive()?.costLabel, "-" + Terms.Number(shown.NextMeal));
                 yield return (page.rideButton.quantityLabel,
                     $"{CraftingData.Instance!.CraftingResourcesAndCraftables.GetCorrectSaddle(shown.characterData.species)?.Amount ?? 0}");
             }
@@ -101,12 +105,12 @@ static class Signs
 
         foreach (var panel in Objects.All<IngredientPanel>())
             if (SupplyWith(panel.Icon.sprite) is { } needed && panel.AmountLabel.WrittenText.Split(" / ") is [_, var all])
-                yield return (panel.AmountLabel, panel.FormatLabel(needed.Amount, int.Parse(all)));
+                yield return (panel.AmountLabel, panel.FormatLabel(needed.Amount, int.Parse(string.Concat(all.Where(char.IsDigit)))));
         foreach (var slot in Objects.All<EvolveIngredientSlot>())
-            if (SupplyWith(slot.icon.sprite) is { } needed) yield return (slot.quantityLabel, $"{needed.Amount}/{slot.quantityLabel.text.Split('/')[^1]}");
+            if (SupplyWith(slot.icon.sprite) is { } needed) yield return (slot.quantityLabel, $"{Terms.Number(needed.Amount)}/{slot.quantityLabel.text.Split('/')[^1]}");
         foreach (var card in Objects.All<RecipePanel>())
             if (CraftingData.Instance!.Recipes.recipes.FirstOrDefault(recipe => recipe.ID == card.RecipeID) is { RecipeType: RecipeType.ITEM } recipe
-                && CraftingData.Instance.CraftingResourcesAndCraftables.GetItem(recipe.Item) is { } made) yield return (card.quantityLabel, $"x{made.Amount}");
+                && CraftingData.Instance.CraftingResourcesAndCraftables.GetItem(recipe.Item) is { } made) yield return (card.quantityLabel, "x" + Terms.Number(made.Amount));
 
         foreach (var task in Objects.All<MainMenuQuestDisplay>())
             if (OversightModel.Instance.StoryQuestController.QuestsModel?.PresentQuest is { Waiting: null } quest)
@@ -118,14 +122,14 @@ static class Signs
 
         if (TeamPvPManager.Instance is { pvpTeamScoreUI: var score, localPlayersTeam: not TeamNumber.none } match)
         {
-            yield return (score.allyTeamScore, $"{match.GetTeamScore(match.localPlayersTeam)}");
-            yield return (score.enemyTeamScore, $"{match.GetTeamScore(match.enemyTeam)}");
+            yield return (score.allyTeamScore, Terms.Number(match.GetTeamScore(match.localPlayersTeam)));
+            yield return (score.enemyTeamScore, Terms.Number(match.GetTeamScore(match.enemyTeam)));
             yield return (match.pvpScoreUI.killCountLabel, $"{match.localPlayer?.currentScore}");
         }
         foreach (var survival in Objects.All<SurvivalUI>())
             if (survival.currentPlayer is { active: true } player)
             {
-                yield return (survival.pointsLabel, $"{player.points}");
+                yield return (survival.pointsLabel, Terms.Number(player.points));
                 yield return (survival.hungerCounter, $"{(int)player.hungerResource.Value}");
                 yield return (survival.thirstCounter, $"{(int)player.thirstResource.Value}");
             }
@@ -163,6 +167,9 @@ static class Signs
         if (SoundManager.Instance?.Object.Get<AudioSource>() is { IsPlaying: true, loop: true } loop
             && !Objects.All<NumberDisplayLabel>().Any(static number => number.isLerping)) yield return loop.clip?.Name + " is heard, and nothing counts";
     }
+
+    /// <summary>In square brackets stand colours.</summary>
+    [GeneratedRegex(@"(?<!\[\w*)\d{4}")] private static partial Regex BareNumber { get; }
 
     static Supply? SupplyWith(string picture) => picture == "" ? null
         : CraftingData.Instance!.CraftingResourcesAndCraftables.CraftingItems.Cast<Supply>()

@@ -43,6 +43,18 @@ public class GainTests
     }
 
     [Fact]
+    public void A_treasure_does_not_hang_over_the_road_for_longer_than_a_handful()
+    {
+        var (host, place) = Open();
+        using var _ = host;
+        var silver = Load(host, "supplies/Silver", 100_000);
+        host.Do(() => ResourceCollectionEmitter.SpawnCounter(silver, 98_765, place));
+        var counter = Assert.Single(Living(host));
+        host.Game.Run(4.5f);
+        Assert.Equal((false, "198,765"), (counter.IsAlive, counter.totalLabel.text));
+    }
+
+    [Fact]
     public void What_he_gains_before_a_talk_is_counted_once_when_it_is_over()
     {
         using var game = GameHost.InBase();

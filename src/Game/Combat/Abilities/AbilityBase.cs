@@ -111,8 +111,8 @@ public abstract partial class AbilityBase : Component
     protected void AddTextParameter(Func<int, string> line) => descriptionParams.Add(line);
 
     /// <summary>Translates a text and fills in the values.</summary>
-    protected static string Say(string text, params ReadOnlySpan<object?> values) =>
-        string.Format(Terms.Format, Terms.Translation(text) ?? text, values);
+    protected static string Say(string text, params object?[] values) =>
+        string.Format(CultureInfo.InvariantCulture, Terms.Translation(text) ?? text, [.. values.Select(Terms.Write)]);
 
     protected static float Percent(int n) => n * 0.01f;
 

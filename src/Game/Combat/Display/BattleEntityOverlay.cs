@@ -247,7 +247,7 @@ public partial class BattleEntityOverlay : Component
         {
             string blocked = Terms.Say("Blocked");
             if (delta >= 0)
-                words.SpawnMessage(delta == 0 ? blocked : string.Create(CultureInfo.InvariantCulture, $"{blocked}: {delta}"), new Colour(1, 0, 1), 1);
+                words.SpawnMessage(delta == 0 ? blocked : $"{blocked}: {Terms.Number(delta)}", new Colour(1, 0, 1), 1);
         }
         else if (delta != 0 && words.ShouldShow())
         {

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace PexloGames;
 
 /// <summary>Shows numbers and words that float up from a fighter. Its labels are used again after they have faded.</summary>
@@ -42,10 +40,10 @@ public sealed class FloatingDamageOverlay : Component
     }
 
     public void SpawnDamage(float damageValue, string sourceIcon) =>
-        Fly(damageValue.ToString(CultureInfo.InvariantCulture), damageColor, numberScale, numberSeconds, numbers.Next(), Drift, sourceIcon);
+        Fly(Terms.Number(damageValue), damageColor, numberScale, numberSeconds, numbers.Next(), Drift, sourceIcon);
 
     public void SpawnHeal(float healValue) =>
-        Fly("+" + healValue.ToString(CultureInfo.InvariantCulture), healColor, numberScale, numberSeconds, numbers.Next(), Drift);
+        Fly("+" + Terms.Number(healValue), healColor, numberScale, numberSeconds, numbers.Next(), Drift);
 
     /// <summary>Words are long, so they rise straight up. Otherwise those of two neighbours would cover each other.</summary>
     public void SpawnMessage(string message, Colour color, float scale) => Fly(message, color, scale, messageSeconds, words.Next(), 0);

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace PexloGames;
 
 /// <summary>Opens the game's pages on the web, and gives food for the first visit to each of them and for sharing the game.</summary>
@@ -50,7 +48,7 @@ public sealed class SocialMediaAwardManager : Component
     protected override void OnStarted()
     {
         if (socialNetworkController.HasLoggedInBefore) HideLoginRewardUI();
-        else if (loginRewardLabel.Alive() is { } label) label.text = DifficultyCurves.LOGIN_FOOD_REWARD.ToString(CultureInfo.InvariantCulture);
+        else if (loginRewardLabel.Alive() is { } label) label.text = Terms.Number(DifficultyCurves.LOGIN_FOOD_REWARD);
         else Debug.LogWarning("Login Reward Label is not assigned!");
 
         Hear(socialNetworkController.LoginSuccessful, IssueSocialLoginReward);

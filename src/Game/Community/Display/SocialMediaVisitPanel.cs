@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace PexloGames;
 
 /// <summary>One page on the web, with the reward for the first visit.</summary>
@@ -9,7 +7,7 @@ public sealed class SocialMediaVisitPanel : Component
     public Label rewardCountLabel = null!, visitLabel = null!;
     public Sprite checkIcon = null!;
 
-    public void SetVisitReward(int reward) => rewardCountLabel.text = reward.ToString(CultureInfo.InvariantCulture);
+    public void SetVisitReward(int reward) => rewardCountLabel.text = Terms.Number(reward);
 
     public void SetVisitedCheckbox(bool visited)
     {

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace PexloGames;
 
 /// <summary>One ingredient with the amount that is needed and the amount that the player has.</summary>
@@ -31,8 +29,8 @@ public sealed class IngredientPanel : Component
 
     /// <summary>If the player has enough, only the needed amount is shown.</summary>
     public string FormatLabel(int haveCount, int needCount) => haveCount < needCount
-        ? string.Create(CultureInfo.InvariantCulture, $"[{NeedMoreColourCode}]{haveCount}[-] / {needCount}")
-        : string.Create(CultureInfo.InvariantCulture, $"[{HaveEnoughColorCode}]{needCount} / {needCount}[-]");
+        ? $"[{NeedMoreColourCode}]{Terms.Number(haveCount)}[-] / {Terms.Number(needCount)}"
+        : $"[{HaveEnoughColorCode}]{Terms.Number(needCount)} / {Terms.Number(needCount)}[-]";
 
     void UpdateIngredientQuantity(object? sender, SupplyEventArgs change) => AmountLabel.text = FormatLabel(change.Amount, needAmount);
 }

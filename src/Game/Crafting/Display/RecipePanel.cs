@@ -126,7 +126,7 @@ public sealed partial class RecipePanel : Component
 
     void UpdateQuantityLabel(object? sender, SupplyEventArgs change) => WriteQuantity(change.Amount);
 
-    void WriteQuantity(int amount) => quantityLabel.text = string.Create(CultureInfo.InvariantCulture, $"x{amount}");
+    void WriteQuantity(int amount) => quantityLabel.text = "x" + Terms.Number(amount);
 
     /// <summary>A tool is only marked as owned, because nobody needs two.</summary>
     void UpdateToolQuantity(int amount, int tier)

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace PexloGames;
 
 /// <summary>A sign in the world with the items that are needed there. A click delivers them.</summary>
@@ -17,7 +15,7 @@ public sealed class UseIngredientsButton : Component
         {
             var icon = Interface.AddChild(requiredIngredientsGrid.Object, itemReqIconPrefab).Get<ItemReqIcon>()!;
             icon.itemSprite.sprite = supply.SpriteName;
-            icon.itemQuantity.text = amount.ToString(CultureInfo.InvariantCulture);
+            icon.itemQuantity.text = Terms.Number(amount);
         }
         requiredIngredientsGrid.Reposition();
     }

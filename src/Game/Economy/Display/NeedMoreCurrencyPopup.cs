@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace PexloGames;
 
 /// <summary>
@@ -69,7 +67,7 @@ public sealed class NeedMoreCurrencyPopup : PopupWindow
         gemCost = missing > 0 ? CalculateGemCostForSupply(supply!, missing) : 0;
         if (resources is not null) gemCost += GemCostForRecipe(Till.Missing(resources));
         gemCost = Math.Max(gemCost, 1);
-        costLabel.text = gemCost.ToString(CultureInfo.InvariantCulture);
+        costLabel.text = Terms.Number(gemCost);
 
         if (resources is null && supply is not null) Describe(supply, missing, bodyTerm);
         else Describe(bodyTerm, resources);

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace PexloGames;
 
 /// <summary>Goods that are sold together. An offer can be limited to some days, and to a single purchase.</summary>
@@ -28,7 +26,7 @@ public abstract partial class Offer : Component
     public int Cost => cost;
     public Supply? SupplyToCharge => supplyToCharge;
     public bool Repurchasable => repurchasable;
-    public string PriceInWords => supplyToCharge is null ? Terms.Say("Free") : cost.ToString(CultureInfo.InvariantCulture);
+    public string PriceInWords => supplyToCharge is null ? Terms.Say("Free") : Terms.Number(cost);
 
     /// <summary>True if the player has what it costs.</summary>
     public bool IsAffordable => supplyToCharge is null || supplyToCharge.Amount >= cost;

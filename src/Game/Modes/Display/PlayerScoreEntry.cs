@@ -18,7 +18,7 @@ public sealed class PlayerScoreEntry : Component
     {
         playerName.text = isMe ? Terms.Say("You") : name;
         playerName.hasMarkup = isMe; // names of others are not trusted to contain markup
-        scoreLabel.text = score.ToString(CultureInfo.InvariantCulture);
+        scoreLabel.text = Terms.Number(score);
         placementLabel.text = placement.ToString(CultureInfo.InvariantCulture);
         SetTextColours(isMe ? playerTextColor : otherTextColor);
     }

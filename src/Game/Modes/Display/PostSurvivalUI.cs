@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace PexloGames;
 
 /// <summary>The results after a defeat in survival: the points and the food for them. The popup closes by itself, and then the player returns.</summary>
@@ -52,13 +50,13 @@ public sealed partial class PostSurvivalUI : PopupWindow
     public void SetSurvivalPoints(int value)
     {
         currentDisplayedSurvivalPoints = value;
-        survivalPointsLabel.text = value.ToString(CultureInfo.InvariantCulture);
+        survivalPointsLabel.text = Terms.Number(value);
     }
 
     public void SetFoodPoints(int value)
     {
         currentDisplayedFoodPoints = value;
-        foodLabel.text = value.ToString(CultureInfo.InvariantCulture);
+        foodLabel.text = Terms.Number(value);
     }
 
     /// <summary>If another window has ended the results early, this one closes again at once.</summary>

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace PexloGames;
 
 /// <summary>The local player's kills and his team.</summary>
@@ -8,6 +6,6 @@ public sealed class PvPScoreUI : Component
     public Label killCountLabel = null!;
     public Sprite teamFlag = null!;
 
-    public void UpdatePlayerScore(int newScore) => killCountLabel.text = newScore.ToString(CultureInfo.InvariantCulture);
+    public void UpdatePlayerScore(int newScore) => killCountLabel.text = Terms.Number(newScore);
     public void SetTeamColour(Colour color) => teamFlag.Colour = color;
 }

@@ -23,8 +23,8 @@ public sealed class PvPTeamScoreUI : Component
     {
         if (pvpManager.localPlayersTeam == TeamNumber.none || pvpManager.enemyTeam == TeamNumber.none) return;
 
-        allyTeamScore.text = pvpManager.GetTeamScore(pvpManager.localPlayersTeam).ToString(CultureInfo.InvariantCulture);
-        enemyTeamScore.text = pvpManager.GetTeamScore(pvpManager.enemyTeam).ToString(CultureInfo.InvariantCulture);
+        allyTeamScore.text = Terms.Number(pvpManager.GetTeamScore(pvpManager.localPlayersTeam));
+        enemyTeamScore.text = Terms.Number(pvpManager.GetTeamScore(pvpManager.enemyTeam));
     }
 
     public void UpdateTeamDisplay(PvPTeamSO ally, PvPTeamSO enemy)

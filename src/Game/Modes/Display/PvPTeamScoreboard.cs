@@ -74,8 +74,8 @@ public sealed partial class PvPTeamScoreboard : PopupWindow
         Fill(enemyTeamScoreGrid, enemyTeamPlayers);
         if (Match is not { } match) return;
 
-        allyTeamScoreLabel.text = match.GetTeamScore(match.localPlayersTeam).ToString(CultureInfo.InvariantCulture);
-        enemyTeamScoreLabel.text = match.GetTeamScore(match.enemyTeam).ToString(CultureInfo.InvariantCulture);
+        allyTeamScoreLabel.text = Terms.Number(match.GetTeamScore(match.localPlayersTeam));
+        enemyTeamScoreLabel.text = Terms.Number(match.GetTeamScore(match.enemyTeam));
         if (endGameParent.ActiveSelf) WriteResult(match);
         HandleJoinTeamButton();
     }

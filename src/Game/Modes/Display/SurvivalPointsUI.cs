@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace PexloGames;
 
 /// <summary>The points over another player's dinosaur.</summary>
@@ -41,6 +39,6 @@ public sealed class SurvivalPointsUI : Component
     void Write(int points)
     {
         pointCache = points;
-        pointsLabel.text = points.ToString(CultureInfo.InvariantCulture);
+        pointsLabel.text = Terms.Number(points);
     }
 }

@@ -105,7 +105,7 @@ public sealed class SurvivalUI : Component
         if (shown == (int)resource.Value) return;
 
         shown = (int)resource.Value;
-        counter.text = shown.ToString(CultureInfo.InvariantCulture);
+        counter.text = Terms.Number(shown);
     }
 
     void UpdateResourceValues() => (currentHunger, currentThirst) = (currentPlayer!.hungerResource.Value, currentPlayer.thirstResource.Value);
@@ -162,7 +162,7 @@ public sealed class SurvivalUI : Component
         else orbEffect.Fly(this);
     }
 
-    void SetLabelToPoints(int points) => pointsLabel.text = points.ToString(CultureInfo.InvariantCulture);
+    void SetLabelToPoints(int points) => pointsLabel.text = Terms.Number(points);
 
     static void Replay(SceneObject effect)
     {

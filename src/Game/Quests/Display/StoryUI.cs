@@ -104,7 +104,7 @@ public sealed partial class StoryUI : UIParent
         rankLabel.text = bank.PlayerLevel.ToString(CultureInfo.InvariantCulture);
         int needed = model.XpToEarn;
         xpBar.fillAmount = (float)bank.CurrentXpForLevel / needed;
-        xpLabel.text = string.Format(CultureInfo.InvariantCulture, Terms.Say(xpText), bank.CurrentXpForLevel, needed);
+        xpLabel.text = string.Format(CultureInfo.InvariantCulture, Terms.Say(xpText), Terms.Number(bank.CurrentXpForLevel), Terms.Number(needed));
 
         bool isInSnow = AreaProgressionData.Instance[AreaKey.Snow].IsOpen(isPVP: false);
         chapterNameNum.text = Terms.Say(isInSnow ? "CHAPTER 2: " : "CHAPTER 1: ");
@@ -116,7 +116,7 @@ public sealed partial class StoryUI : UIParent
     {
         var (progress, needed) = objective is not { IsCounted: true } ? (1, 1) : (objective.Progress, Math.Max(objective.RequiredProgress, 1));
         questProgressBarText.text = objective is not { IsCounted: true }
-            ? "" : string.Format(CultureInfo.InvariantCulture, Terms.Say(objectiveText), objective.Progress, objective.RequiredProgress);
+            ? "" : string.Format(CultureInfo.InvariantCulture, Terms.Say(objectiveText), Terms.Number(objective.Progress), Terms.Number(objective.RequiredProgress));
         questProgressFill.fillAmount = (float)progress / needed;
     }
 

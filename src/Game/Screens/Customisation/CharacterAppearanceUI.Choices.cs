@@ -103,7 +103,7 @@ public sealed partial class CharacterAppearanceUI
         ConfirmChangesButton.Enabled = owned;
         lockedBannerGO.ActiveSelf = !owned;
         GemUnlockButton.Object.ActiveSelf = !owned;
-        GemUnlockButton.Object.GetBelow<Label>(alsoInactive: true)?.text = gems.ToString();
+        GemUnlockButton.Object.GetBelow<Label>(alsoInactive: true)?.text = Terms.Number(gems);
     }
 
     void SetSkin(Material? skintone)

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace PexloGames;
 
 /// <summary>A supply with the amount that the player has and the one he needs. It is grey while he has too little.</summary>
@@ -15,6 +13,7 @@ public sealed class EvolveIngredientSlot : Component
     Colour activeColor = Colour.White;
     Supply? shown;
     int required;
+    (int Owned, int Required) written;
 
     public void Refresh(Supply supplyType, int requiredAmount, int animOffset, bool isImmediate)
     {
@@ -30,7 +29,7 @@ public sealed class EvolveIngredientSlot : Component
     public Sequence RefreshAnimation(int currentQuantity, int requiredQuantity, int animOffset, bool isImmediate)
     {
         Tweens.Kill(Id);
-        var (owned, required) = ShownNumbers();
+        var (owned, required) = written;
         void Settle() => SetActive(owned >= required, isImmediate);
 
         var count = Tweens.Sequence()
@@ -46,8 +45,11 @@ public sealed class EvolveIngredientSlot : Component
         borderSprite.color = quantityLabel.Colour = shouldDisplayActive ? activeColor : Colour.White;
     }
 
-    public void SetQuantityLabel(int currentQuantity, int requiredQuantity) =>
-        quantityLabel.text = string.Create(CultureInfo.InvariantCulture, $"{currentQuantity}/{requiredQuantity}");
+    public void SetQuantityLabel(int currentQuantity, int requiredQuantity)
+    {
+        written = (currentQuantity, requiredQuantity);
+        quantityLabel.text = $"{Terms.Number(currentQuantity)}/{Terms.Number(requiredQuantity)}";
+    }
 
     protected override void OnCreated()
     {
@@ -67,12 +69,4 @@ public sealed class EvolveIngredientSlot : Component
 
     /// <summary>He may be given some while he looks.</summary>
     void ShowNewAmount(object? sender, SupplyEventArgs change) => RefreshAnimation(change.Amount, required, 0, isImmediate: false);
-
-    (int Owned, int Required) ShownNumbers()
-    {
-        string[] shown = quantityLabel.text.Split('/');
-        return (Read(0), Read(1));
-
-        int Read(int i) => int.TryParse(shown.ElementAtOrDefault(i), NumberStyles.Integer, CultureInfo.InvariantCulture, out int number) ? number : 0;
-    }
 }

@@ -33,7 +33,7 @@ public sealed partial class MainViewCharacterInfoDisplay : Component
 
         float health = entity.CurrentHealth, total = entity.Stats.TotalHealth;
         healthbarFill.fillAmount = Numbers.Share(0, total, health);
-        healthLabel.text = string.Create(CultureInfo.InvariantCulture, $"{(int)health} / {MathF.Round(total)}");
+        healthLabel.text = $"{Terms.Number((int)health)} / {Terms.Number(MathF.Round(total))}";
     }
 
     /// <summary>Follows the health of the mount, or of the player himself on foot.</summary>

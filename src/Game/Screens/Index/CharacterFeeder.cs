@@ -56,8 +56,8 @@ public sealed partial class CharacterFeeder : Component
         if (currentChar is not { } fed) return;
 
         int amount = GetXPIncreaseForNextFeed();
-        costLabel.text = $"-{amount}";
-        effectLabel.text = $"+{amount}XP";
+        costLabel.text = "-" + Terms.Number(amount);
+        effectLabel.text = $"+{Terms.Number(amount)}XP";
         itemIcon.alpha = 1;
         bool canGrow = fed.Level < fed.CurrentLevelCap;
         button.shown = canGrow ? null : ButtonState.Disabled; // It only looks disabled: a click tells the reason.

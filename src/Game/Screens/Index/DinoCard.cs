@@ -106,7 +106,7 @@ public sealed partial class DinoCard : Component
         Owned = numMatchingInhabitants;
         isOwned = numMatchingInhabitants > 0;
         quantityLabel.Object.ActiveSelf = isOwned;
-        if (isOwned) quantityLabel.text = $"x{numMatchingInhabitants}";
+        if (isOwned) quantityLabel.text = "x" + Terms.Number(numMatchingInhabitants);
         Show(ownedBadge, isOwned);
         Show(lockSprite, !isOwned && PenManager.Instance?.Holds(dinoSpeciesData) != true);
     }

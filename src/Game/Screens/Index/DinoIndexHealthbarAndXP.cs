@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace PexloGames;
 
 /// <summary>The bars for the health and the experience of the selected dinosaur.</summary>
@@ -11,12 +9,10 @@ public sealed class DinoIndexHealthbarAndXP : Component
     public void InitializeToDino(PlayerDino dino)
     {
         healthFillSprite.fillAmount = dino.HealthAsPercent;
-        healthLabel.text = $"{Written(dino.CurrentHealth)}/{Written(dino.Stats.TotalHealth)}";
+        healthLabel.text = $"{Terms.Number(dino.CurrentHealth)}/{Terms.Number(dino.Stats.TotalHealth)}";
 
         var (gained, needed) = dino.experienceBasedLeveller.Step;
         xpFillSprite.fillAmount = needed > 0 ? (float)gained / needed : 1;
-        xpLabel.text = needed > 0 ? $"{gained}/{needed}" : "";
+        xpLabel.text = needed > 0 ? $"{Terms.Number(gained)}/{Terms.Number(needed)}" : "";
     }
-
-    static string Written(float health) => health.ToString("G7", CultureInfo.InvariantCulture);
 }

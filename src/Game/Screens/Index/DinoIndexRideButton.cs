@@ -29,7 +29,7 @@ public sealed class DinoIndexRideButton : Component
         DynamicLocalizedUILabel.On(rideOrEquipText).SetTextFromTerm(hasSaddle ? "RIDE" : "EQUIP");
         rideSprite.sprite = hasSaddle ? "dino_ride" : saddleItem?.SpriteName ?? "saddle";
         quantityBG.ActiveSelf = quantityLabel.Object.ActiveSelf = !hasSaddle;
-        quantityLabel.text = (saddleItem?.Amount ?? 0).ToString();
+        quantityLabel.text = Terms.Number(saddleItem?.Amount ?? 0);
 
         bool canPlayAsDino = record.Level >= DifficultyCurves.DINO_LEVEL_REQ_TO_PLAY_AS_WILD;
         wildButtonCollider.Enabled = canPlayAsDino;

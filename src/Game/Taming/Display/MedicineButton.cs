@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace PexloGames;
 
 /// <summary>A button for one kind of medicine, with the amount and the health that it would give to the dinosaur that is shown.</summary>
@@ -54,5 +52,5 @@ public sealed class MedicineButton : Component
         RefreshButtonState();
     }
 
-    void ShowAmount(int amount) => quantityLabel.text = string.Create(CultureInfo.InvariantCulture, $"x{amount}");
+    void ShowAmount(int amount) => quantityLabel.text = "x" + Terms.Number(amount);
 }

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace PexloGames;
 
 /// <summary>The button of one kind of canister, with the number that the player has.</summary>
@@ -46,7 +44,7 @@ public sealed class TamingItemButton : Component
 
     void UpdateItemAmount(int amount)
     {
-        itemAmountLabel.text = amount.ToString(CultureInfo.InvariantCulture);
+        itemAmountLabel.text = Terms.Number(amount);
         useItemButton.Enabled = amount > 0;
     }
 }

@@ -22,7 +22,7 @@ public sealed class UpgradeHabitatButton : Component
         // The interface counts levels from 1, and this is the next one.
         nextLevelLabel.text = ((int)habitat.habitatLevel + 2).ToString(CultureInfo.InvariantCulture);
         costLabel.Object.ActiveSelf = resourceIcon.Object.ActiveSelf = cost > 0;
-        costLabel.text = cost.ToString(CultureInfo.InvariantCulture);
+        costLabel.text = Terms.Number(cost);
         iconSprite.Object.ActiveSelf = !habitat.IsUpgrading;
         iconSprite.Colour = canUpgrade ? possible : impossible;
         timeDelayUI.Object.ActiveSelf = habitat.IsUpgrading;

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace PexloGames;
 
 /// <summary>The healing button beside the main button. It uses the best available medicine on the mount.</summary>
@@ -46,7 +44,7 @@ public sealed class QuickHealController : Component
         shown = MedicineForMount();
         if (shown is not { } medicine) return;
 
-        dinoMedkitUI.SetMedkitQuantityLabel(medicine.Amount.ToString(CultureInfo.InvariantCulture));
+        dinoMedkitUI.SetMedkitQuantityLabel(Terms.Number(medicine.Amount));
         dinoMedkitUI.SetMedkitSprite(medicine.SpriteName);
     }
 

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace PexloGames;
 
 /// <summary>A bar that moves to each new value. If the maximum has grown, as it does with a new level, the bar fills up first and begins again at 0.</summary>
@@ -111,6 +109,6 @@ public sealed partial class BarDisplay : Component
         if (fractionLabel.Alive() is not { } label || now == written) return;
 
         written = now;
-        label.text = string.Create(CultureInfo.InvariantCulture, $"{now.Item1}/{max:G7}");
+        label.text = $"{Terms.Number(now.Item1)}/{Terms.Number(max)}";
     }
 }

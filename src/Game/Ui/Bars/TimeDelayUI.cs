@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace PexloGames;
 
 /// <summary>Shows the remaining time of a job and a button that finishes it for gems.</summary>
@@ -28,7 +26,7 @@ public sealed partial class TimeDelayUI : Component
         string term = timeDelay.Alive()?.DescriptionTerm ?? "";
         if (term == "") descriptionLabel.Alive()?.SetText("");
         else SetDescriptionTerm(term);
-        skipCostLabel.Alive()?.text = timeDelayRef?.SkipCost.ToString(CultureInfo.InvariantCulture) ?? "";
+        skipCostLabel.Alive()?.text = timeDelayRef is { } delay ? Terms.Number(delay.SkipCost) : "";
         if (timeDelayRef is null) Write("");
         else UpdateCountdown();
     }

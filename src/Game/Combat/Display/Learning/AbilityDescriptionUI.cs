@@ -17,7 +17,7 @@ public sealed partial class AbilityDescriptionUI : Component
         abilityNameLabel.Alive()?.SetTextFromTerm(ability.Name);
         abilityDescription.Alive()?.SetTextFromTerm(ability.GetDescription());
         abilitySprite.Alive()?.sprite = ability.SpriteName;
-        abilityCDLabel.Alive()?.text = string.Format(Terms.Format, Terms.Say("Cooldown: {0}s"), ability.Cooldown);
+        abilityCDLabel.Alive()?.text = string.Format(CultureInfo.InvariantCulture, Terms.Say("Cooldown: {0}s"), Terms.Write(ability.Cooldown));
     }
 
     public void Show() => Object.ActiveSelf = true;

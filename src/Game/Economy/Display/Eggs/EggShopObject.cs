@@ -46,7 +46,7 @@ public sealed partial class EggShopObject : ShopObject
         this.egg = egg;
         this.eggStore = eggStore;
         itemName.SetTextFromTerm(egg.displayName);
-        cost.SetText(egg.gemCost.ToString(CultureInfo.InvariantCulture));
+        cost.SetText(Terms.Number(egg.gemCost));
         var species = egg.GetDinoSpeciesHatchData();
         speciesHatchDataList = [.. species.Values];
         foreach (var icon in speciesPreviewIcons) icon.available &= species.ContainsKey(icon.species);

@@ -4,6 +4,10 @@ namespace PexloGames;
 public sealed partial class ResourceOverlayEmissionBehaviour : Component
 {
     const int particlesPerSecond = 50, bigStep = 10, leastGlow = 20, mostGlow = 50;
+
+    /// <summary>How many frames a large gain takes to count up, and again to go into the total.</summary>
+    const int mostSteps = 30;
+
     const float lowestY = -150, fallSeconds = 1, fadeSeconds = 0.33f, gap = 10;
 
     public UIFollowTarget followBehaviour = null!;
@@ -78,7 +82,7 @@ public sealed partial class ResourceOverlayEmissionBehaviour : Component
         emitterPsys.emission.rateOverTime = particlesPerSecond;
         while (count < gained)
         {
-            count = Math.Min(gained, count + (gained > bigStep ? bigStep : 1));
+            count = Math.Min(gained, count + (gained > bigStep ? Math.Max(bigStep, gained / mostSteps) : 1));
             SetCounter(count);
             yield return Wait.NextFrame;
         }
@@ -95,7 +99,7 @@ public sealed partial class ResourceOverlayEmissionBehaviour : Component
         while (count > 0)
         {
             if (gained == 1) yield return Wait.RealSeconds(1);
-            int step = count > bigStep ? bigStep : 1;
+            int step = count > bigStep ? Math.Clamp(gained / mostSteps, bigStep, count) : 1;
             count -= step;
             if (count > 0) SetCounter(count);
             WriteTotal(total += step);

@@ -71,7 +71,7 @@ public sealed partial class EggHatchSequence : EggShow
         isInitialized = true;
         (hatching, hatchingEvolution) = (dino.characterData, evolutionLevel);
         if (dino.Object.Get<BattleEntity>() is { } fighter) dinoDescriptionUI.Setup(fighter);
-        buyAgainCostLabel.text = egg.gemCost.ToString(CultureInfo.InvariantCulture);
+        buyAgainCostLabel.text = Terms.Number(egg.gemCost);
         materialFader.Alive()?.ResetOpacity();
         bloom.ReInit();
         eggCracker.Take(egg);
