@@ -45,7 +45,7 @@ public class LandTests
     }
 
     [Theory]
-    [InlineData(SceneNames.BASE_SCENE), InlineData(SceneNames.SNOW_SCENE)]
+    [InlineData(SceneNames.BASE_SCENE), InlineData(SceneNames.JUNGLE_SCENE), InlineData(SceneNames.SNOW_SCENE)]
     public void No_boulder_hangs_in_the_air(string area)
     {
         const float sunk = 0.05f;
@@ -56,8 +56,16 @@ public class LandTests
         {
             var land = Terrain.Active!;
             foreach (var rock in Objects.All<MeshHolder>())
-                if (rock.mesh is { } mesh && mesh.Name.Contains("Cliff"))
-                    Assert.All(Boulders(mesh), boulder => Assert.True(boulder.Min(corner => HeightOver(rock.Object.PointToWorld(corner))) < sunk, rock.Object.Path));
+                if (rock.mesh is { } mesh && mesh.Name.Contains("Cliff")) Check(mesh, rock.Object.PointToWorld, rock.Object.Path);
+            foreach (var rock in land.data.Trees)
+                if (land.data.TreePrototypes[rock.Prototype].Model is var model && model.Contains("Cliff"))
+                {
+                    var place = Matrix4x4.CreateScale(rock.Width, rock.Height, rock.Width) * Matrix4x4.CreateRotationY(rock.Heading * MathF.PI / 180);
+                    Check(Mesh.At(model)!, corner => land.Object.Position + rock.Position + Vector3.Transform(corner, place), $"{model} at {rock.Position}");
+                }
+
+            void Check(Mesh mesh, Func<Vector3, Vector3> toWorld, string name) =>
+                Assert.All(Boulders(mesh), boulder => Assert.True(boulder.Min(corner => HeightOver(toWorld(corner))) < sunk, name));
 
             float HeightOver(Vector3 place) => place.Y - land.Object.Position.Y - land.HeightAt(place);
         });

@@ -17,7 +17,7 @@ public sealed class Area
         Waters = new Waters(plan, Ground, workshop);
         Surface = new Surface(plan, Ground, workshop);
         Wildlife = new Wildlife(plan, Ground, Settlement.Taken.Concat(Settlement.Pastures));
-        Planting = new Planting(plan, Ground, Surface, Settlement.Taken.Concat(Wildlife.Taken).Concat(stages), Settlement.Pastures);
+        Planting = new Planting(plan, things, Ground, Surface, Settlement.Taken.Concat(Wildlife.Taken).Concat(stages), Settlement.Pastures);
         Terrain = TerrainMaker.Make(this);
         HighGrass = workshop.On(Terrain, terrain =>
         {

@@ -9,14 +9,16 @@ public readonly record struct Planted(string Thing, Vector3 Position, float Yaw,
 public sealed class Planting
 {
     readonly AreaPlan plan;
+    readonly Things things;
     readonly Ground ground;
     readonly Surface surface;
     readonly Vector3[] taken, pastures;
     readonly Vector3 cool, sunny;
 
-    public Planting(AreaPlan plan, Ground ground, Surface surface, IEnumerable<Vector3> taken, IEnumerable<Vector3> pastures)
+    public Planting(AreaPlan plan, Things things, Ground ground, Surface surface, IEnumerable<Vector3> taken, IEnumerable<Vector3> pastures)
     {
         this.plan = plan;
+        this.things = things;
         this.ground = ground;
         this.surface = surface;
         (cool, sunny) = (Paint.Read(plan.Tints[0]), Paint.Read(plan.Tints[1]));
@@ -44,9 +46,22 @@ public sealed class Planting
 
                 float scale = float.Lerp(growth.From, growth.To, Ripples.Scatter(column, row, seed + 3));
                 float tint = Math.Clamp(0.5f + 0.5f * Ripples.At(x / 40, z / 40, 3) + (Ripples.Scatter(column, row, seed + 5) - 0.5f) * 0.7f, 0, 1);
-                yield return new(growth.Things[(int)(Ripples.Scatter(column, row, seed + 6) * growth.Things.Length)],
+                Planted grown = new(growth.Things[(int)(Ripples.Scatter(column, row, seed + 6) * growth.Things.Length)],
                     new(x, ground.At(x, z) - growth.Sink * scale, z), Ripples.Scatter(column, row, seed + 4) * Tau, scale, Vector3.Lerp(cool, sunny, tint));
+                yield return growth.Steep == 0 ? grown : AlongSlope(grown);
             }
+    }
+
+    /// <summary>A rock on a slope lies along it, and so deep that no part of it hangs in the air.</summary>
+    Planted AlongSlope(Planted rock)
+    {
+        const float Foot = 0.3f;
+        var down = ground.Normal(rock.Position.X, rock.Position.Z);
+        float yaw = Atan2(down.X, down.Z);
+        var place = Matrix4x4.CreateScale(rock.Scale) * Matrix4x4.CreateRotationY(yaw);
+        float lowest = things.All[rock.Thing].Shapes(0).SelectMany(static shape => shape.Corners).Where(static corner => corner.Position.Y < Foot)
+            .Select(corner => Vector3.Transform(corner.Position, place)).Min(corner => ground.At(rock.Position.X + corner.X, rock.Position.Z + corner.Z) - corner.Y);
+        return rock with { Yaw = yaw, Position = rock.Position with { Y = Min(rock.Position.Y, lowest) } };
     }
 
     float Share(Growth growth, float x, float z, int seed)
