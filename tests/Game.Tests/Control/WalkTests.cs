@@ -49,7 +49,7 @@ public sealed class WalkTests : IDisposable
     }
 
     [Fact]
-    public void Just_put_somewhere_he_stands_on_the_ground_before_his_agent_wakes()
+    public void Just_put_somewhere_he_stands_on_the_ground()
     {
         game.Do(() =>
         {
@@ -58,7 +58,6 @@ public sealed class WalkTests : IDisposable
         });
         game.Frames(3);
         Assert.InRange(game.Do(() => pawn.Object.Position.Y - Terrain.Active!.Object.Position.Y - Terrain.Active.HeightAt(pawn.Object.Position)), 0, 0.1f);
-        Assert.False(game.Do(() => pawn.navAgent!.IsOnMesh));
     }
 
     [Fact]
@@ -67,7 +66,7 @@ public sealed class WalkTests : IDisposable
         game.Do(() => PlayerSpawner.instance!.MovePlayerToPosition(new SceneObject("Place") { Position = pawn.Object.Position }));
         game.Frames(5);
         game.Do(() => pawn.SetPath(pawn.Object.Position + new Vector3(-9, 0, -12)));
-        game.Run(1.5f); // by now his agent is awake
+        game.Run(1.5f);
         Assert.Equal(pawn.MovementProfile.groundMoveSpeed, pawn.vel.Length(), 0.3f);
     }
 

@@ -17,6 +17,36 @@ public class LakeTests
     }
 
     [Fact]
+    public void Whoever_is_put_on_the_shore_and_rides_on_at_once_does_not_come_to_the_bed()
+    {
+        using var game = GameHost.InBase();
+        game.Do(static () =>
+        {
+            Keeping.Saddle("VelociraptorA", level: 8);
+            PlayerSpawner.instance!.MovePlayerToPosition(new("Shore") { Position = Stroll.OnGround(new(0, 0, 25)) });
+        });
+        game.Player.Hold(Key.W, 5);
+        Assert.InRange(game.Do(static () => Game.LocalRider!.Object.Position.Y), -1.5f, 5);
+    }
+
+    [Fact]
+    public void A_flyer_that_is_beaten_over_the_lake_drifts_on_it()
+    {
+        using var game = GameHost.InBase();
+        game.Do(static () =>
+        {
+            Keeping.Saddle("PteranodonA", level: 8);
+            PlayerSpawner.instance!.MovePlayerToPosition(new("Shore") { Position = Stroll.OnGround(new(0, 0, 25)) });
+        });
+        game.Player.Hold(Key.Shift, 2);
+        game.Player.Hold(Key.W, 3);
+        game.Do(static () => Game.LocalDinoBattleEntity!.ApplyDamage(Game.LocalDinoBattleEntity, 100000));
+        game.Run(4);
+        Assert.True(game.Do(static () => GameManager.Instance!.IsPlayerBeaten));
+        Assert.InRange(game.Do(static () => Game.LocalRider!.MountedDino!.Object.Position.Y), -0.6f, 0);
+    }
+
+    [Fact]
     public void Who_gets_on_in_the_lake_splashes_no_more_when_he_has_left_it()
     {
         using var game = GameHost.InBase();

@@ -1,11 +1,24 @@
 namespace PexloGames;
 
-/// <summary>Tells the player why he comes no further, if it is deep water that holds him or his mount.</summary>
+/// <summary>Water in which nobody can stand. Tells the player why he comes no further, if it is what holds him or his mount.</summary>
 sealed class DeepWater(JoyPawn joyPawn)
 {
     const float secondsBetweenWords = 15;
 
+    static readonly LayerMask water = LayerMask.Of("Targettable", "ClickableButNotTargettable");
+
     double toldAt = double.NegativeInfinity;
+
+    /// <summary>The height of its surface above or just below a place. Null where one could stand.</summary>
+    public static float? SurfaceAt(Vector3 place)
+    {
+        const float deepest = 30, near = 2.8f, wading = 2;
+        if (Terrain.Active is null) return null;
+        if (!Physics.Ray(place + Vector3.UnitY * deepest, -Vector3.UnitY, out var surface, deepest + near, water, accepts: WaterSplashTrigger.IsOn)) return null;
+
+        var ground = Stroll.OnGround(place);
+        return surface.Point.Y < ground.Y || Navigation.Sample(ground, out _, wading) ? null : surface.Point.Y;
+    }
 
     /// <summary>True if he stands in water, and the ground falls in this direction.</summary>
     public bool Lies(Vector3 way)

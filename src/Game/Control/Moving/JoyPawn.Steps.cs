@@ -5,6 +5,9 @@ partial class JoyPawn
 {
     const float standingSpeed = 0.1f, fastestFall = 25;
 
+    /// <summary>How deep a body lies in water, how fast it rises there, and how soon it is stopped.</summary>
+    const float draught = 0.4f, buoyancy = 25, drag = 10;
+
     /// <summary>Whoever gets less far than this share of his way is blocked.</summary>
     const float blockedShare = 0.8f;
 
@@ -26,11 +29,14 @@ partial class JoyPawn
     protected override void PhysicsTick()
     {
         if (IsMine && (isFlying || IsFalling) && IsOffTheLand) SetDown();
-        if (IsFalling) vel += Physics.Gravity * Time.FrameSeconds;
+        if (IsFalling) vel += (DepthAsFloating is { } depth and > 0 ? Vector3.UnitY * (buoyancy * depth) - vel * drag : Physics.Gravity) * Time.FrameSeconds;
         else if (IsMine && !isFlying && canFly) animator.SetBool(AnimationManager.FLYING, false);
     }
 
     bool IsFalling => IsMine && !isFlying && canFly && navAgent is not { IsOnMesh: true, movesObject: true } && charController is not { IsGrounded: true };
+
+    /// <summary>How far he is below where deep water carries him. Who falls into it dives in and comes up again.</summary>
+    float? DepthAsFloating => DeepWater.SurfaceAt(Object.Position) - draught - Object.Position.Y;
 
     /// <summary>True if nothing lies below him, on which he could ever land.</summary>
     bool IsOffTheLand => Terrain.Active is not null && !TerrainUtility.GetDistanceAboveTerrain(Object, out _, float.PositiveInfinity);

@@ -150,14 +150,16 @@ public sealed partial class JoyPawn : NetBehaviour, IMovingSoundMakerInput
         MoveAsViewWants(); // mount or view may have changed meanwhile
     }
 
-    /// <summary>Moves him there at once.</summary>
+    /// <summary>Moves him there at once. From then on he stays on walkable ground.</summary>
     public void MoveTo(Vector3 point)
     {
-        if (navAgent is not { } agent) return;
         rider?.Uproot();
+        navAgent?.Enabled = false; // or it would pull him back from where there is no such ground
+        Object.Position = point;
+        if (navAgent is not { } agent) return;
+
         agent.Enabled = true;
-        if (agent.IsOnMesh) agent.ResetPath();
-        if (agent.Warp(point) && !agent.movesObject) Object.Position = agent.NextPosition;
+        if (agent.Warp(Object.Position) && !agent.movesObject) Object.Position = agent.NextPosition;
     }
 
     [ByName]

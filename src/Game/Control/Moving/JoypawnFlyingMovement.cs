@@ -23,7 +23,6 @@ public sealed partial class JoypawnFlyingMovement(JoyPawn joyPawn) : AbstractJoy
     /// <summary>The lowest height above deep water.</summary>
     const float heightOverWater = 0.8f;
 
-    static readonly LayerMask water = LayerMask.Of("Targettable", "ClickableButNotTargettable");
     static readonly LayerMask bridges = LayerMask.Of("floor");
     static readonly LayerMask solid = LayerMask.Of("Default", "Terrain", "floor", "Obstacle", "Tree");
 
@@ -174,19 +173,8 @@ public sealed partial class JoypawnFlyingMovement(JoyPawn joyPawn) : AbstractJoy
         }
     }
 
-    /// <summary>How far he is below the lowest height above water; negative if he is above it. Null where he could stand.</summary>
-    float? DepthUnderWater()
-    {
-        const float deepest = 30, near = 2;
-        var place = joyPawn.Object.Position;
-        if (Terrain.Active is not { } land) return null;
-
-        float length = deepest + heightOverWater + near;
-        if (!Physics.Ray(place + Vector3.UnitY * deepest, -Vector3.UnitY, out var surface, length, water, accepts: WaterSplashTrigger.IsOn)) return null;
-
-        var ground = place with { Y = land.Object.Position.Y + land.HeightAt(place) };
-        return surface.Point.Y < ground.Y || Navigation.Sample(ground, out _, safeToLandNavmeshSampleDist) ? null : surface.Point.Y + heightOverWater - place.Y;
-    }
+    /// <summary>How far he is below the lowest height above deep water; negative if he is above it. Null where there is none.</summary>
+    float? DepthUnderWater() => DeepWater.SurfaceAt(joyPawn.Object.Position) + heightOverWater - joyPawn.Object.Position.Y;
 
     /// <summary>Turns him back at the end of the area, and says why.</summary>
     float TurnOfWind()

@@ -4,7 +4,7 @@ namespace PexloGames;
 [Order(Created = -60)]
 public sealed partial class PlayerSpawner : Component
 {
-    const float secondsWithoutAgent = 1, riderHealth = 100, secondsToSeeWhereHeStands = 1;
+    const float riderHealth = 100, secondsToSeeWhereHeStands = 1;
 
     static readonly PerGame<PlayerSpawner?> live = new(() => null);
 
@@ -98,6 +98,15 @@ public sealed partial class PlayerSpawner : Component
         PutPlayer(PlayerSpawnPoint.GetFreePlace(place, facing, radius: 0), facing);
     }
 
+    /// <summary>What was just put up may stand where the player does, and hold him or his mount fast. He goes on beside it.</summary>
+    internal void StepOut() => After(Wait.NextFrame, () =>
+    {
+        if (localPlayerJoyPawn is not { isFlying: false, Object: { Position: var here, Rotation: var facing } } || !StandingRoom.IsPlayerStuck) return;
+
+        var (place, turned) = StandingRoom.ForPlayer(here).Nearest(here, facing);
+        PutPlayer(place, turned);
+    });
+
     /// <summary>When the line to the others comes back, somebody may turn up right where the player stands.</summary>
     internal void MakeRoomFor(int newcomer) => Start(GiveWayTo(newcomer));
 
@@ -111,20 +120,17 @@ public sealed partial class PlayerSpawner : Component
         if (stands) StepAside(newcomer);
     }
 
-    public void EnableNavMeshAgent(bool enable) => localPlayerJoyPawn?.EnableAgent(enable);
-
-    /// <summary>Puts the player on the ground. His agent is switched off for a moment, or it would pull him back to its last position.</summary>
+    /// <summary>Puts the player on the ground, and out of any wall.</summary>
     void PutPlayer(Vector3 position, Quaternion rotation)
     {
         if (localPlayerJoyPawn is not { } pawn) return;
 
         localPlayerRiderScript?.Uproot();
-        EnableNavMeshAgent(false);
         pawn.Object.Position = position;
+        pawn.charController?.Move(Vector3.Zero);
+        pawn.MoveTo(pawn.Object.Position);
         pawn.Object.Rotation = rotation;
         pawn.animator.Object.LocalRotation = Quaternion.Identity;
-        // A pawn that takes off at once must stay without an agent.
-        After(Wait.Seconds(secondsWithoutAgent), () => EnableNavMeshAgent(localPlayerJoyPawn is not { isFlying: true }));
         if (pawn.isFlying) pawn.ExitFlying();
         GameCamera.Instance.ResetOrbitalRotations();
     }
