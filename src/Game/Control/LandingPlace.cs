@@ -62,6 +62,9 @@ readonly record struct LandingPlace(SceneObject Animal, Vector3 Place, bool IsBe
         return Navigation.Sample(place, out var free, mostStep) && Stroll.Distance(place, free) < rightBelow ? free : place;
     }
 
+    /// <summary>The nearest place where one can stand, or the ground below if there is none.</summary>
+    public static Vector3 OnWalkableGround(Vector3 place) => Navigation.Sample(place, out var free, mostStep) ? free : Stroll.OnGround(place);
+
     /// <summary>On a slope that is higher or lower than where the animal stands.</summary>
     static Vector3 GroundAt(Vector3 place, SceneObject animal) => OnGround(animal.PointToWorld(place) with { Y = animal.Position.Y });
 

@@ -34,9 +34,9 @@ public static class DinoOwnership
     {
         dino.DisableDinoAI();
         dino.battleEntity?.ToggleOverlay(false);
-        var place = RoomiestPlace(home, dino);
+        var (place, turned) = RoomiestPlace(home, dino);
         if (dino.Object.Get<NavAgent>()?.Warp(place) != true) dino.Object.Position = place;
-        dino.Object.Rotation = Turn.Yaw(Chance.Range(0f, 360f));
+        dino.Object.Rotation = turned;
         dino.Object.SetParent(home.Yard.Object);
         dino.AI?.DinoHome = home;
         dino.AI?.WanderRadius = wanderRadius;
@@ -58,18 +58,14 @@ public static class DinoOwnership
     static float ReachOf(Dino dino) =>
         dino.dinoMeshRenderer is { mesh.Bounds: var body } skin ? MathF.Max(body.Max.Z, -body.Min.Z) * skin.Object.Scale.Z : dino.ColliderRadius;
 
-    static Vector3 RoomiestPlace(IDinoHome home, Dino dino)
+    static (Vector3 Place, Quaternion Turned) RoomiestPlace(IDinoHome home, Dino dino)
     {
-        var (best, mostRoom) = (home.Yard.Object.Position, 0f);
-        for (int i = 0; i < placesTried && home.Yard.FindValidSpawnPoint(out var place); i++)
-        {
-            if (!home.Holds(dino, place)) continue;
-
-            float room = float.MaxValue;
-            foreach (var other in home.Dinos)
-                if (other != dino) room = MathF.Min(room, Vector3.Distance(other.Object.Position, place));
-            if (room > mostRoom) (best, mostRoom) = (place, room);
-        }
-        return best;
+        var middle = home.Yard.Object.Position;
+        var room = StandingRoom.For(dino, middle);
+        var places = Enumerable.Range(0, placesTried)
+            .Select(_ => home.Yard.FindValidSpawnPoint(out var place) && home.Holds(dino, place) ? place : middle).ToList();
+        float yaw = Chance.Range(0f, 360f);
+        var choices = from place in places from turn in new[] { 0, 60, 120 } select (Place: place, Turned: Turn.Yaw(yaw + turn));
+        return choices.MaxBy(choice => room.At(choice.Place, choice.Turned));
     }
 }

@@ -194,7 +194,7 @@ partial class HabitatManager
 
     void TakeOut(Dino outside, PlayerDino playerDino, bool playAsWild)
     {
-        var room = StandingRoom.For(outside, outside.Object.Position);
+        var room = StandingRoom.ForMount(outside, outside.Object.Position);
         (outside.Object.Position, outside.Object.Rotation) = room.Nearest(outside.Object.Position, outside.Object.Rotation); // he may stand at a wall
         outside.OutOfHabitat = true;
         habitatFacility.SetEntityPresence(playerDino, false);

@@ -140,6 +140,27 @@ public class HerdTests
     }
 
     [Fact]
+    public void A_rider_who_falls_with_his_dinosaur_lies_on_the_ground_of_any_slope()
+    {
+        using var game = GameHost.InBase();
+        var riders = game.Do(static () =>
+        {
+            var slopes = Enumerable.Range(0, 400).Select(static _ => Stroll.OnGround(new(Chance.Range(-300, 300), 0, Chance.Range(-300, 300))))
+                .Where(static place => Terrain.Active!.NormalAt(place).Y < 0.95f && Navigation.Sample(place, out var free, 1) && Stroll.Distance(place, free) < 0.1f);
+            return slopes.Take(12).Select(static place =>
+            {
+                var dino = DinoSpawner.SpawnAIDino(Keeping.Wild(DinosaurIDs.TriceratopsA, level: 3), null, place, Turn.Yaw(Chance.Range(0, 360)), true, isOwnedByPlayer: false);
+                var rider = NPCSpawner.Instance.SpawnNPC((CharacterAppearanceProfile)CharacterScriptableManager.Instance.characterAppearanceDict["Wanderers"]);
+                rider.MountDino(dino);
+                dino.battleEntity!.ApplyDamage(Game.LocalRider!.battleEntity, 100000);
+                return rider;
+            }).ToList();
+        });
+        game.Run(1);
+        Assert.All(riders, rider => Assert.True(game.Do(() => rider.Object.Parent is null && Navigation.Sample(rider.Object.Position, out _, 0.1f)), $"{rider.Object.Position}"));
+    }
+
+    [Fact]
     public void Behind_a_page_herds_rest_and_fights_wait()
     {
         using var game = GameHost.InBase();

@@ -67,6 +67,26 @@ public class StoryWayTests
         Assert.False(game.Do(() => Navigation.Sample(nest.Position, out _, withinNest)));
     }
 
+    [Theory]
+    [InlineData("Luggage", "Cart"), InlineData("Feast", "Table 1"), InlineData("Feast", "Fire")]
+    public void What_a_task_puts_up_where_he_sits_on_his_mount_does_not_hold_it(string quest, string thing)
+    {
+        using var game = GameHost.InBase();
+        game.Do(static () => Keeping.Saddle("TriceratopsA", level: 8, evolution: 2));
+        game.Do(() =>
+        {
+            var task = Objects.Named("Quests/" + quest)!.Get<ToggleGameObjectsActivation>()!;
+            var there = task.gameObjectsToToggle.SelectMany(static one => one.GetAllBelow<Collider>(alsoInactive: true)).First(one => one.Object.Name == thing).Object;
+            PlayerSpawner.instance!.MovePlayerToPosition(new("Its place") { Position = Stroll.OnGround(there.Position) });
+            task.Activate(new());
+        });
+        game.Run(0.3f);
+        var from = game.Do(static () => Game.LocalRider!.Object.Position);
+        game.Player.Hold(Key.W, 1);
+        if (game.Do(() => Stroll.Distance(from, Game.LocalRider!.Object.Position)) < 1) game.Player.Hold(Key.S, 1.5f);
+        Assert.True(game.Do(() => Stroll.Distance(from, Game.LocalRider!.Object.Position)) > 1);
+    }
+
     [Fact]
     public void Whoever_opens_the_gate_from_afar_need_not_come_back()
     {

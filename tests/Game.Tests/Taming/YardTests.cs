@@ -162,6 +162,26 @@ public sealed class YardTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_comes_home_does_not_appear_upon_the_player()
+    {
+        var (home, newcomer) = game.Do(static () =>
+        {
+            Homes.BuildHabitatInstantly(HabitatClass.A);
+            var record = Keeping.Give("BrontosaurusA", evolution: 3);
+            var home = Homes.GetHabitatWithID(Homes.GetHomeOf(record))!;
+            return (home, home.Dinos.First(dino => dino.dinoBlueprint == record));
+        });
+        for (int i = 0; i < 40; i++)
+            game.Do(() =>
+            {
+                var player = Game.LocalRider!;
+                player.joyPawn.MoveTo(home.Yard.Object.Position + Vector3.Transform(Vector3.UnitZ * Chance.Range(0, 7), Turn.Yaw(Chance.Range(0, 360))));
+                newcomer.LiveIn(home);
+                Assert.True(Footprint.Of(newcomer.Object).DistanceTo(player.Object.Position) > 0.5f);
+            });
+    }
+
+    [Fact]
     public void Whoever_is_put_somewhere_on_his_way_is_there_at_once()
     {
         var pawn = game.Do(static () => Game.LocalRider!.joyPawn);

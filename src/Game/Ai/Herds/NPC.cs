@@ -65,7 +65,7 @@ public sealed class NPC : Component
 
         Object.SetParent(null);
         var (aside, ahead) = (dino.Object.Right, dino.Object.Forward);
-        Object.Position = dino.Object.Position + aside * distanceToDino;
+        Object.Position = LandingPlace.OnWalkableGround(dino.Object.Position + aside * distanceToDino);
         Object.Rotation = Turn.Look(aside + ahead);
         Hold(null);
     }

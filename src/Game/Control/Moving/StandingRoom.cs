@@ -9,9 +9,12 @@ sealed class StandingRoom(Footprint body, IEnumerable<Footprint> others)
     readonly Footprint[] others = [.. others];
 
     /// <summary>For the player as he is now, on foot or riding.</summary>
-    public static StandingRoom ForPlayer(Vector3 near) => new(OfPlayer, OthersNear(near, Game.CurrentMountedDino.Alive()));
+    public static StandingRoom ForPlayer(Vector3 near) => new(OfPlayer, OthersNear(near, Game.CurrentMountedDino.Alive(), Game.LocalRider));
 
-    public static StandingRoom For(Dino dino, Vector3 near) => new(Footprint.Of(dino.Object), OthersNear(near, dino));
+    public static StandingRoom For(Dino dino, Vector3 near) => new(Footprint.Of(dino.Object), OthersNear(near, dino, null));
+
+    /// <summary>For a dinosaur on which the player gets at once, so that it may stand in his place.</summary>
+    public static StandingRoom ForMount(Dino dino, Vector3 near) => new(Footprint.Of(dino.Object), OthersNear(near, dino, Game.LocalRider));
 
     /// <summary>True if the player stands in somebody who was in the room before him, or in that one's dinosaur. So only one of two gives way.</summary>
     /// <param name="newcomer">The number of the only one who counts, or 0: friends may stand as close together as they like.</param>
@@ -27,12 +30,28 @@ sealed class StandingRoom(Footprint body, IEnumerable<Footprint> others)
             view is { IsMine: false, OwnerNumber: > 0 and var number } && number < Net.LocalPlayer.Number && (newcomer == 0 || newcomer == number);
     }
 
+    /// <summary>True if he or his mount reaches into a thing, and can hardly turn or leave.</summary>
+    public static bool IsPlayerStuck => LongBody.Touches(OfPlayer);
+
     /// <summary>How much room is left to the next one. Negative if it stands in something or somebody.</summary>
     public float At(Vector3 place, Quaternion turned)
     {
         var there = body.At(place, Vector3.Transform(Vector3.UnitZ, turned));
         float room = others.Length == 0 ? farthest : others.Min(other => there.GapTo(other, out _)) - elbowRoom;
         return LongBody.Touches(there) ? MathF.Min(room, 0) - farthest : room;
+    }
+
+    /// <summary>The first of these places where the body has room, or else the one with most.</summary>
+    public (Vector3 Place, Quaternion Turned) FirstFree(IEnumerable<(Vector3 Place, Quaternion Turned)> places)
+    {
+        var (best, most) = (default((Vector3, Quaternion)), float.NegativeInfinity);
+        foreach (var choice in places)
+        {
+            float left = At(choice.Place, choice.Turned);
+            if (left > most) (best, most) = (choice, left);
+            if (most >= 0) break;
+        }
+        return best;
     }
 
     /// <summary>
@@ -69,10 +88,11 @@ sealed class StandingRoom(Footprint body, IEnumerable<Footprint> others)
 
     static Footprint OnFoot(Vector3 place) => new(place, default, shoulders, shoulders);
 
-    static IEnumerable<Footprint> OthersNear(Vector3 place, Dino? self)
+    /// <param name="mount">Not counted, like the walker.</param>
+    static IEnumerable<Footprint> OthersNear(Vector3 place, Dino? mount, Rider? walker)
     {
-        var beasts = Objects.All<Dino>().Where(dino => dino != self && dino is { Dead: false, Object.IsActive: true } && !PlayerScreen.IsOnPage(dino.Object));
-        var players = Objects.All<Rider>().Where(static rider => rider is { netView.IsMine: false, MountedDino: null });
+        var beasts = Objects.All<Dino>().Where(dino => dino != mount && dino is { Dead: false, Object.IsActive: true } && !PlayerScreen.IsOnPage(dino.Object));
+        var players = Objects.All<Rider>().Where(rider => rider != walker && rider.MountedDino is null);
         var people = NPC.All.Where(static person => person is { IsAlive: true, Stands: true });
         return beasts.Select(static dino => Footprint.Of(dino.Object))
             .Concat(players.Select(static rider => OnFoot(rider.Object.Position)))

@@ -41,6 +41,7 @@ public sealed class MendActivation : InSceneActivation
         }
         foreach (var added in pieces) Objects.Destroy(added);
         (whole.ActiveSelf, done.ActiveSelf) = (true, true);
+        PlayerSpawner.instance?.StepOut();
         Objects.First<QuestDialogueHandler>()?.PlayQuestDialogueAfterScene();
     }
 }

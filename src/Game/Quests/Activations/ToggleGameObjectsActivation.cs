@@ -10,5 +10,6 @@ public sealed class ToggleGameObjectsActivation : InSceneActivation
     {
         foreach (var thing in gameObjectsToToggle)
             if (thing.IsAlive) thing.ActiveSelf = enableGameObjects;
+        if (enableGameObjects) PlayerSpawner.instance?.StepOut();
     }
 }

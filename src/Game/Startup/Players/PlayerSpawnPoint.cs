@@ -43,14 +43,7 @@ public sealed class PlayerSpawnPoint : Component
 
         var room = StandingRoom.ForPlayer(centre);
         var anywhere = Enumerable.Range(0, radius == 0 ? 1 : Net.Players.Count == 1 ? placesTried : 0).Select(_ => AnyPoint());
-        var (best, most) = (centre, float.NegativeInfinity);
-        foreach (var place in anywhere.Concat(OwnPlaces(centre, facing)))
-        {
-            float left = room.At(place, facing);
-            if (left > most) (best, most) = (place, left);
-            if (most >= 0) break;
-        }
-        return best;
+        return room.FirstFree(anywhere.Concat(OwnPlaces(centre, facing)).DefaultIfEmpty(centre).Select(place => (place, facing))).Place;
 
         Vector3 AnyPoint()
         {
