@@ -4,7 +4,7 @@ namespace Engine;
 /// A list of words and phrases in content/texts. <c>word</c> matches a whole word, <c>word*</c> its beginning, <c>*word</c> its end and
 /// <c>*word*</c> any part of it. In phrases, <c>one/other</c> is either word, <c>…</c> up to four words, and <c>.</c> the end of the sentence.
 /// <c>YOU = you u ya</c> names several words for the phrases below it, and <c>… = so really</c> those that may stand anywhere in between.
-/// What holds other signs, such as <c>*.com*</c>, is found as it is written.
+/// Phrases are found without their accents too: "hohle" for "höhle". What holds other signs, such as <c>*.com*</c>, is found as it is written.
 /// </summary>
 sealed class WordFilter
 {
@@ -21,7 +21,7 @@ sealed class WordFilter
         HashSet<string> fillers = [];
         foreach (string line in lines)
         {
-            if (line.Split(" = ") is [Gap, var between]) fillers.UnionWith(between.Split(' '));
+            if (line.Split(" = ") is [Gap, var between]) fillers.UnionWith(WordPhrase.WithAndWithoutAccents(between.Split(' ')));
             else if (line.Split(" = ") is [var name, var words]) groups[name] = words.Split(' ');
             else if (HasSigns(line)) signs.Add(line);
             else Add(new(line, groups, fillers));

@@ -20,7 +20,8 @@ sealed class WordPhrase
     {
         this.fillers = fillers;
         int mostBefore = 0;
-        foreach (string part in entry.Split(' '))
+        string[] written = entry.Split(' ');
+        foreach (string part in written)
         {
             if (part == WordFilter.Gap)
             {
@@ -28,10 +29,15 @@ sealed class WordPhrase
                 continue;
             }
             var words = part == WordFilter.End ? [] : part.Split('/').SelectMany(word => groups.GetValueOrDefault(word, [word]));
+            if (written.Length > 1) words = WithAndWithoutAccents(words);
             parts.Add(new([.. words.Select(static word => new Spelling(word.Trim('*'), word.StartsWith('*'), word.EndsWith('*')))], mostBefore));
             mostBefore = 0;
         }
     }
+
+    /// <summary>Not for a word by itself, because that may then be another one: "bög" and "bog".</summary>
+    public static IEnumerable<string> WithAndWithoutAccents(IEnumerable<string> words) =>
+        words.SelectMany(static word => new[] { word, WrittenText.WithoutAccents(word) }).Distinct();
 
     public IEnumerable<char> FirstLetters => parts[0].Words.Select(static word => word.BeginsAnywhere ? AnyLetter : word.Letters[0]).Distinct();
 

@@ -55,12 +55,15 @@ public sealed partial class WrittenText
         return rest;
     }
 
+    /// <param name="text">In small letters.</param>
+    internal static string WithoutAccents(string text) => string.Concat(text.Select(static letter => plainLetters.GetValueOrDefault(letter, letter)));
+
     static IEnumerable<string> Spellings(string text)
     {
         string written = text.ToLowerInvariant();
         foreach (string way in new[] { written, Joined(written), ApartAtCapitals(text).ToLowerInvariant() }.Distinct())
         {
-            string plain = string.Concat(way.Select(static letter => plainLetters.GetValueOrDefault(letter, letter)));
+            string plain = WithoutAccents(way);
             yield return way;
             yield return plain;
             yield return WithoutDigits(plain, 'i');
@@ -102,7 +105,8 @@ public sealed partial class WrittenText
             if (char.IsLetterOrDigit(letter)) word.Append(letter);
             else if (letter is not ('\'' or '’') && !IsUnseen(letter))
             {
-                bool endsSentence = letter is '.' or '!' or '?' or ';' or ':' && (i + 1 >= text.Length || !char.IsLetterOrDigit(text[i + 1]));
+                bool isOrdinal = letter == '.' && i > 0 && char.IsDigit(text[i - 1]); // "in der 5. Klasse"
+                bool endsSentence = letter is '.' or '!' or '?' or ';' or ':' && !isOrdinal && (i + 1 >= text.Length || !char.IsLetterOrDigit(text[i + 1]));
                 if (word.Length > 0) words.Add(new(WithoutNumber(word.ToString()), endsSentence));
                 else if (endsSentence && words.Count > 0) words[^1] = words[^1] with { EndsSentence = true };
                 word.Clear();
