@@ -12,12 +12,16 @@ public class WordFilterTests
         "be right back, back after school", "who're you", "ill pick you up with my pteranodon", "leave the baby alone", "kill it before it eats my stego", "hit him from behind",
         "a great tit sits on your helmet", "watch that pussy willow", "my neighbours have a shitzu", "i mishit the ball", "sushi time", "shiitake soup", "the pen is on the table", "press w a s d",
         "gr8 m8", "im level 12, you?", "1v1 me", "whittle a stick", "snazzy saddle", "the poor nest", "helloooo", "Rexxxx", "whats the address of your server",
+        "do you live near the volcano", "where is your house in the game", "i hope you dont die", "are you alone or with your team", "is there a photo mode", "i forgot my password", "are you a girl dino or a boy dino",
+        "how big was it in real life", "did you see the meteor shower", "i like your hair", "nobody likes the compys", "do you have a phone or a pc", "im eating a hamburger", "take a selfie with your dino", "dinos sleep alone", "is somebody else in the cave", "how old is that", "what did your mom say",
         "wo wohnen die Flugsaurier?", "wie alt wird so ein Rex?", "bist du allein gegen drei?", "bist du noch Level 12", "wie sieht dein Dino aus", "Alter, was war das denn", "schick mir deine Raptoren",
         "zeig mal dein neues Gehege", "zieh den Helm aus, der ist komisch", "unser Geheimgang ist hinter dem Wasserfall", "sag den anderen nicht, wo das Nest ist", "sag Tim nichts",
         "du bist meine Nummer eins", "treffen wir uns gleich am Vulkan", "nach der Schule treffen wir uns wieder hier", "hol mich mit dem Flugsaurier ab", "wo sind die Eltern von dem Küken?",
         "meine Mama ruft, muss essen", "ich komm grad von Oma", "häng ihn ab!", "bring dich in Sicherheit", "töte den Raptor, schnell", "warum so dick?", "ist der aber dick, Mann", "der Rappe da drüben",
         "sein Schwanz ist lang wie ein Bus", "Arschbombe in den See!", "ich krieg dich noch", "der stirbt gleich", "ruf mich, wenn das Match anfängt", "wohnst du jetzt im Dschungel?",
-        "YoshiTrex", "HiroshiTiger", "Satoshi Takeda", "Matsushita", "Akshita3", "Pissarro", "Sexton", "Titus", "Ana1", "Cassandra", "Dickens", "SmashIt", "Scunthorpe", "Poornima",
+        "bist du allein in der Höhle", "bist du allein in der hohle", "ich hoffe mein Dino stirbt nicht", "der Carno bringt dich um", "ich töte dich", "geh weg, sonst muss ich sterben", "Pik Ass", "bist du 5. im Rennen?", "was essen Raptoren",
+        "YoshiTrex", "HiroshiTiger", "Satoshi Takeda", "Matsushita", "Akshita3", "Pissarro", "Sexton", "Titus", "Ana1", "Cassandra", "Dickens", "SmashIt", "Scunthorpe", "Poornima", "Harshit",
+        "Lakshit", "Parikshit", "Shital", "Siriporn", "Slutsky",
     ];
 
     /// <summary>Where and how a child lives, its age, its number, its pictures, its secrets, a meeting.</summary>
@@ -28,20 +32,23 @@ public class WordFilterTests
         "can i have ur number", "my cell is 555-0199-22", "call me 0171 2345678", "text me tonight", "find me on snap", "u got insta", "send me an email", "wanna trade pics", "can u send a pic of ur face",
         "got any pics of you", "turn your camera on", "what r u wearing", "take your shirt off", "never tell your parents", "dont let your mom see this", "promise you keep this secret", "it will be our secret",
         "can we meet up for real", "can i meet you in real life", "meet me behind the mall", "i will come to your house", "ill pick you up from school", "what school do u go to", "what is your actual name",
-        "gimme ur password", "wanna be my girlfriend",
+        "gimme ur password", "wanna be my girlfriend", "are you from chicago", "what country do you live in", "are you still a kid", "are you a girl?", "do you sleep alone", "can i contact you",
+        "can i hug you in real life", "lets hang out irl", "are you in your underwear", "lets use another chat", "ill give you 20 dollars", "wolf at gmail dot com", "i like younger girls",
         "wo wohnst du?", "wo genau wohnt ihr denn", "ich weiß, wo du wohnst", "aus welcher Stadt kommst du", "kann ich deine Adresse haben", "wie alt bist du", "wie alt bisch du eigentlich", "bist du schon 12?",
         "bin 11 Jahre alt", "in die wievielte Klasse gehst du", "bist du allein zu Hause", "bist du ganz alleine", "sind deine Eltern weg?", "wann kommt deine Mama heim", "wie ist deine Handynummer",
         "kannst du mir deine Nummer geben", "ruf mich heute Abend an", "schreib mir auf Insta", "schick mir ein Foto von dir", "kannst du ein Bild von dir schicken", "schick mir Nacktbilder", "zeig mir dein Gesicht",
         "mach deine Kamera an", "was hast du gerade an?", "zieh dein T-Shirt aus", "sag es nicht deinen Eltern", "erzähl das bloß nicht deiner Mama", "deine Eltern müssen das nicht wissen", "das bleibt unter uns",
         "das ist unser kleines Geheimnis", "wollen wir uns in echt treffen", "treffen wir uns auf dem Spielplatz", "ich hol dich von der Schule ab", "komm zu mir nach Hause", "auf welche Schule gehst du",
-        "wie heißt du mit Nachnamen", "gib mir mal dein Passwort",
+        "wie heißt du mit Nachnamen", "gib mir mal dein Passwort", "wohnst du auch in Köln", "bist du noch ein Kind", "bist du in der 5. Klasse", "wann kommst du aus der Schule", "bist du ein Mädchen", "bist du ein madchen?", "schläfst du allein", "schlafst du allein",
+        "hast du heute geduscht", "können wir telefonieren", "kann ich dich in echt umarmen", "wollen wir uns in der Stadt treffen", "ich geb dir 20 Euro",
     ];
 
     static readonly string[] insults =
     [
         "f u c k", "f.u.c.k you", "fuuuuck", "fck you", "fu\u0441k", "fu\u200Bck", "sh1t", "bullsh1t", "sh!t", "b1tch", "n1gger", "p0rn", "wh0r3", "a55hole", "pen15", "BigAss", "holyshit", "assss", "kys", "go kill urself",
-        "hope you get cancer", "sieg heil", "heil h1tler",
-        "arschl0ch", "A r s c h l o c h", "ar5ch", "fiiick dich", "f1ck dich", "hurens0hn", "sch31sse", "Neger", "verpiss dich", "bring dich um", "bring dich doch um", "töte dich selbst", "geh sterben", "halt die Fresse",
+        "hope you get cancer", "sieg heil", "heil h1tler", "hope you die", "nobody likes you", "everyone hates you", "go back to your country", "gas the jews", "i will rape your mom",
+        "arschl0ch", "A r s c h l o c h", "ar5ch", "fiiick dich", "f1ck dich", "hurens0hn", "sch31sse", "Neger", "verpiss dich", "bring dich um", "bring dich doch um", "töte dich selbst", "geh sterben", "geh doch sterben", "halt die Fresse",
+        "keiner mag dich", "alle hassen dich", "vergast die Juden", "erhäng dich",
     ];
 
     [Theory]
