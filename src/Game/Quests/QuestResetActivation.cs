@@ -29,6 +29,11 @@ public sealed partial class QuestResetActivation : InSceneActivation
         if (isFirst && LoadingScreenController.Instance is { IsShowing: true }) MovePlayerBackToStartPos();
         progressQuestController = OversightModel.Instance.StoryQuestController;
         watchedRider = Game.LocalRider;
+        Watch();
+    }
+
+    void Watch()
+    {
         Hear(progressQuestController?.QuestsModel?.OnQuestCompleted, OnQuestCompleted);
         if (resetCondition == ResetCondition.SPOTTED) Hear(DinoAI.PlayerSpotted, SpottedResetToQuestStart);
         else
@@ -74,12 +79,17 @@ public sealed partial class QuestResetActivation : InSceneActivation
         if (PlayerScreen.IsShowingView(ViewNames.Capture) || GameManager.Instance is { IsPlayerBeaten: true } || Game.LocalRider is not { } player) return;
 
         Fail();
-        Start(SpottedSequence.Play(dino, player, EndSighting));
+        Start(SpottedSequence.Play(dino, player, outcome => EndSighting(outcome, dino)));
     }
 
-    void EndSighting(SpottedSequence.Outcome outcome)
+    void EndSighting(SpottedSequence.Outcome outcome, Dino watcher)
     {
-        if (outcome == SpottedSequence.Outcome.PlayerFell) Hear(Defeat, ResetQuest); // he may wake up in another area
+        if (watcher.Alive() is { IsCaptured: true }) // he was quick enough, and has not failed
+        {
+            if (PresentGroup == failedGroup) Watch();
+            failedGroup = null;
+        }
+        else if (outcome == SpottedSequence.Outcome.PlayerFell) Hear(Defeat, ResetQuest); // he may wake up in another area
         else if (outcome != SpottedSequence.Outcome.AreaLeft) ResetQuest();
     }
 

@@ -471,8 +471,10 @@ public class StorySneakTests
             TamingStateMachine.instance!.StartTamingProccess(raptor);
         });
         game.Run(2);
+        var here = game.Do(static () => Game.LocalRider!.Object.Position);
         game.Do(static () => TamingStateMachine.instance!.CaptureState.captureUIParent.ChangeCaptureValue(1));
         Assert.True(game.Player.RunUntil(static () => MainSceneUIManager.Instance!.CurrentPopup is CaptureSuccessPopup, 15));
+        Assert.InRange(game.Do(() => Vector3.Distance(Game.LocalRider!.Object.Position, here)), 0, 12); // not back at the beginning
         game.Do(static () => TamingStateMachine.instance!.SuccessState.SendDinoToPen());
         Assert.False(game.Player.RunUntil(static () => IsFilmShown, 3));
     }

@@ -311,8 +311,7 @@ public sealed class CameraSequenceTests : IDisposable
         });
         game.Frames(2);
         game.Do(giant.DisableDinoAI);
-        game.Run(1);
-        game.Do(() => fallen.ApplyDamage(giant.battleEntity!, 1e6f));
+        game.Do(() => fallen.ApplyDamage(giant.battleEntity!, 1e6f)); // at once: on foot he would make room for it
         int covered = 0;
         for (float passed = 0; passed < 6; passed += 0.25f)
         {

@@ -49,7 +49,7 @@ public class HealingTests
         Assert.Equal("You need more research to make this", game.Do(static () => UIFramework.Instance!.CurrentInfo?.GetBelow<Label>()!.text));
 
         game.Do(() => record.experienceBasedLeveller.IncreaseLevel());
-        game.Do(() => Assert.Equal($"+{DinoHealer.GetHealingAmount(0, record)}HP", Objects.First<HealingUI>()!.primaryMedicineButton.healingAmountLabel.text));
+        game.Do(() => Assert.Equal($"+{Terms.Number(DinoHealer.GetHealingAmount(0, record))}HP", Objects.First<HealingUI>()!.primaryMedicineButton.healingAmountLabel.text));
 
         game.Do(static () => MainSceneUIManager.Instance!.ChangeView(ViewNames.Follow));
         var (_, ridden) = Ride(game);

@@ -224,11 +224,9 @@ public class ZoneTravelTests
         StorySteps.GoTo(game, "Make a Velociraptor saddle");
         StorySteps.HearOut(game);
         StorySteps.Ride(game, "Trex");
-        game.Do(static () =>
-        {
-            Game.LocalDinoBattleEntity!.ApplyDamage(Game.LocalDinoBattleEntity, 1e6f);
-            SceneLoader.PrepareAndLoadNewScene(new(SceneNames.JUNGLE_SCENE), RoomType.Normal);
-        });
+        game.Do(static () => Game.LocalDinoBattleEntity!.ApplyDamage(Game.LocalDinoBattleEntity, 1e6f));
+        game.Frames(1);
+        game.Do(static () => SceneLoader.PrepareAndLoadNewScene(new(SceneNames.JUNGLE_SCENE), RoomType.Normal));
         Assert.True(game.Player.RunUntil(static () => DialogueManager.Instance!.IsRunning, 10));
         game.Run(0.5f);
         game.Do(static () => DialogueManager.Instance!.StopConversationInstant());
