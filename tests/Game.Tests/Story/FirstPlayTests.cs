@@ -612,6 +612,8 @@ public class FirstPlayTests
         });
     }
 
+    static bool ShowsArrows(GameHost game) => game.Do(static () => Objects.First<DrawNavPath>()!.line.Alive() is { Enabled: true, PointCount: > 0 });
+
     [Fact]
     public void The_canister_is_pointed_at_when_it_can_be_thrown_and_who_fails_is_led_there_again()
     {
@@ -626,12 +628,14 @@ public class FirstPlayTests
         var home = game.Do(static () => new SceneObject("Where he was") { Position = Game.LocalRider!.Object.Position });
         StandBeforeTheStray(game, 11);
         WaitFor(game, there);
+        Assert.False(ShowsArrows(game));
 
         game.Do(() => PlayerSpawner.instance!.MovePlayerToPosition(home));
         game.Run(2);
         game.Player.Press(Key.Space);
         game.Run(2);
         WaitFor(game, onTheWay);
+        Assert.True(ShowsArrows(game));
 
         StandBeforeTheStray(game, 11);
         WaitFor(game, there);

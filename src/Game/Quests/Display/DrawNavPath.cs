@@ -79,11 +79,15 @@ public sealed class DrawNavPath : Component
         line.flow = arrowLength; // one arrow each second
     }
 
-    /// <summary>The arrows are hidden in films, while the player tames a dinosaur, while he fights where they led him, and while he is to listen.</summary>
+    /// <summary>
+    /// The arrows are hidden in films, while the player tames a dinosaur or could begin to, while he fights where they led him, and while he is
+    /// to listen.
+    /// </summary>
     protected override void Tick()
     {
         line.Enabled = !PlayerScreen.IsShowingView(ViewNames.Cutscene, ViewNames.Capture) && !IsSpokenTo
-            && !(Game.LocalRider is { IsFighting: true } && IsWithin(fightDistance));
+            && !(Game.LocalRider is { IsFighting: true } && IsWithin(fightDistance))
+            && !(Game.LocalRider is { } tamer && Target?.Get<TargettableDino>()?.DeedFor(tamer) is Deed.Tame);
         if (!IsDrawing || line.PointCount == 0) return;
 
         if (Game.LocalRider is { } rider) KeepClearOf(rider);
