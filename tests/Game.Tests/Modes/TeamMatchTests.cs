@@ -297,9 +297,11 @@ public sealed class TeamMatchTests : IDisposable
         foreach (bool opens in (bool[])[true, false])
         {
             match.Run(1);
+            ann.Do(static () => Tell.Player("The playing field ends here"));
             ann.Player.Press(Key.Tab);
             match.Run(1);
             Assert.Equal(opens, board.Showing);
+            Assert.Equal(opens, !ann.Do(static () => UIFramework.Instance!.IsShowingInfo)); // it would lie over the board
         }
     }
 

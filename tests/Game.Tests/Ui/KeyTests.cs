@@ -37,6 +37,19 @@ public class KeyTests
         Assert.Empty(silent);
     }
 
+    [Fact]
+    public void In_the_window_about_a_dinosaur_the_keys_that_open_it_turn_to_their_pages()
+    {
+        using var game = GameHost.InBase();
+        Begin(game, "riding");
+        foreach (var (key, page) in new[] { (Key.V, DinoInfoTabs.Evolution), (Key.K, DinoInfoTabs.Abilities), (Key.V, DinoInfoTabs.Evolution) })
+        {
+            game.Player.Press(key);
+            game.Run(1);
+            Assert.Equal((int)page, game.Do(static () => DinoInfoWindow.instance!.Object.Get<TabUI>()!.currentTabIndex));
+        }
+    }
+
     static void Begin(GameHost game, string what)
     {
         game.Do(() => Keeping.Saddle(what == "flying" ? "PteranodonA" : "TriceratopsA", level: 5));

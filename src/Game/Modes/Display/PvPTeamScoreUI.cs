@@ -36,8 +36,13 @@ public sealed class PvPTeamScoreUI : Component
     [ByName]
     public void ToggleScoreboard()
     {
-        if (pvpTeamScoreboard.Showing) pvpTeamScoreboard.Hide();
-        else pvpTeamScoreboard.Show();
+        if (pvpTeamScoreboard.Showing)
+        {
+            pvpTeamScoreboard.Hide();
+            return;
+        }
+        Tell.Nothing(); // it would lie over the first line
+        pvpTeamScoreboard.Show();
     }
 
     static void UpdateTeamDisplay(Label nameLabel, Sprite banner, PvPTeamSO teamSO)
