@@ -23,11 +23,18 @@ readonly record struct Footprint(Vector3 Middle, Vector3 Spine, float Radius, fl
     /// <summary>The tail of who lies near that place, or can't get up. The others swing theirs out of the way, and have none here.</summary>
     public static Footprint? TailNear(Vector3 place, SceneObject body)
     {
-        const float thickness = 0.2f, longest = 15;
+        const float longest = 15;
         if (Vector3.Distance(place, body.Position) > longest) return null;
 
         bool rests = body.Get<InjuredDino>() is { IsTargettable: true } || body.Get<Animator>()?.GetBool(AnimationManager.LYING) == true;
-        if (!rests || body.Get<EntityRigTracking>() is not { } places) return null;
+        return rests ? TailOf(body) : null;
+    }
+
+    /// <summary>The tail where it is now.</summary>
+    public static Footprint? TailOf(SceneObject body)
+    {
+        const float thickness = 0.2f;
+        if (body.Get<EntityRigTracking>() is not { } places) return null;
 
         Vector3 root = places.Get(Point.TailBase).Position, tip = places.Get(Point.TailTip).Position;
         return new((root + tip) / 2, ((tip - root) / 2) with { Y = 0 }, thickness, 0);

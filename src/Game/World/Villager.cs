@@ -44,7 +44,8 @@ public sealed class Villager : Component
     {
         bool isWalking = Stroll.Distance(Object.Position, goal) > arrivalDistance;
         LookAround(isWalking);
-        if (isWalking) Walk();
+        if (isWalking && IsHeldUp()) animator.SetFloat(AnimationManager.VELY, 0);
+        else if (isWalking) Walk();
         else if ((waits -= Time.Delta) < 0) GoOn();
         else if (isWorking && (breathes -= Time.Delta) < 0) Breathe();
     }
@@ -69,6 +70,24 @@ public sealed class Villager : Component
         }
         else if (isWorking && isNoticed && Time.SinceStart - lookedUp >= secondsBetweenLooks) Breathe();
         if (isNoticed) lookedUp = (float)Time.SinceStart;
+    }
+
+    /// <summary>True if somebody stands in his way, such as the player's dinosaur. He waits until it is free.</summary>
+    bool IsHeldUp()
+    {
+        const float farthest = 12, elbowRoom = 0.5f;
+
+        var here = Object.Position;
+        var next = here + ((goal - here) with { Y = 0 }).Normalised() * elbowRoom;
+        foreach (var other in BattleEntity.All)
+        {
+            if (other.IsDead || !other.Object.IsActive || Stroll.Distance(other.Object.Position, here) > farthest) continue;
+
+            if (Blocks(Footprint.Of(other.Object)) || other.Dino is not null && Footprint.TailOf(other.Object) is { } tail && Blocks(tail)) return true;
+        }
+        return false;
+
+        bool Blocks(in Footprint body) => body.DistanceTo(next) is var distance && distance < elbowRoom && distance < body.DistanceTo(here);
     }
 
     void Walk()
