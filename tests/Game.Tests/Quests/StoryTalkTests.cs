@@ -493,14 +493,17 @@ public class StoryTalkTests
         Assert.True(game.Player.RunUntil(static () => Placed.All(static hunter => hunter.Get<DinoAI>()!.aiState == DinoAIState.Attacking), 15));
     }
 
-    [Fact]
-    public void Hunters_all_come_for_whoever_is_near_to_one_of_them()
+    [Theory]
+    [InlineData(0)]
+    [InlineData(6)] // one of them has walked about
+    public void Hunters_all_come_for_whoever_is_near_to_one_of_them(float away)
     {
         using var game = ToldOfHunters();
         Put(game, game.Do(static () => new SceneObject("Beside the river") { Position = Stroll.OnGround(new(23, 0, -121)) }));
         Assert.True(game.Player.RunUntil(static () => IsFilmShown, 5));
-        HearOut(game);
         var hunters = game.Do(static () => Placed);
+        game.Do(() => hunters[0].Get<NavAgent>()!.Warp(hunters[0].Position - away * Vector3.UnitX));
+        HearOut(game);
         Assert.True(game.Player.RunUntil(() => IsFilmShown || hunters.All(static hunter => Vector3.Distance(hunter.Position, Game.LocalRider!.Object.Position) < 10), 20));
         Assert.False(game.Do(static () => IsFilmShown)); // it would interrupt the fight with the first
     }

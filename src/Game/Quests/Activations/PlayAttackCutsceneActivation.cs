@@ -3,7 +3,7 @@ namespace PexloGames;
 /// <summary>A dinosaur roars at the player, a talk follows, and then it attacks.</summary>
 public sealed class PlayAttackCutsceneActivation : InSceneActivation
 {
-    const float secondsToLookAround = 2, facingDegrees = 10, mostSecondsToTurn = 2, secondsToMount = 30, secondsBetweenLooks = 0.1f;
+    const float secondsToLookAround = 2, facingDegrees = 10, mostSecondsToTurn = 2, secondsToMount = 30, secondsBetweenLooks = 0.1f, headStart = 3;
 
     /// <summary>The film begins when the player is nearer than this. When he returns to the area he arrives far away.</summary>
     public float reach = 50;
@@ -96,6 +96,16 @@ public sealed class PlayAttackCutsceneActivation : InSceneActivation
         }
 
         foreach (var foe in foes) foe.Alive()?.CanAttack = true;
-        if (SpottedSequence.CanAct(angryDino) && angryDino?.AI is { } mind && Game.LocalRider is { } rider) mind.StartAttacking(rider, showCutscene: false);
+        if (!SpottedSequence.CanAct(angryDino) || angryDino?.AI is not { } mind || Game.LocalRider is not { } rider) yield break;
+
+        if (IsTooFar())
+        {
+            mind.StartMovingToPoint(rider.Object.Position);
+            yield return Wait.Until(() => !SpottedSequence.CanAct(angryDino) || mind.aiState != DinoAIState.MovingToPoint || !IsTooFar());
+        }
+        if (SpottedSequence.CanAct(angryDino) && rider.IsAlive && mind.aiState != DinoAIState.Attacking) mind.StartAttacking(rider, showCutscene: false);
+
+        // It would give up the chase at once. He may also ride on while it roars.
+        bool IsTooFar() => rider.IsAlive && Vector3.Distance(mind.Object.Position, rider.Object.Position) > mind.battleEntity.chaseDistance - headStart;
     }
 }
