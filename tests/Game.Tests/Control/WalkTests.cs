@@ -61,6 +61,16 @@ public sealed class WalkTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_runs_and_is_put_somewhere_does_not_slide_on()
+    {
+        game.Player.Hold(Key.W, 1);
+        var place = game.Do(() => Stroll.OnGround(pawn.Object.Position - 5 * Vector3.UnitX));
+        game.Do(() => PlayerSpawner.instance!.MovePlayerToPosition(new SceneObject("Place") { Position = place }));
+        game.Run(1);
+        Assert.InRange(game.Do(() => Stroll.Distance(place, pawn.Object.Position)), 0, 0.25f);
+    }
+
+    [Fact]
     public void Just_put_somewhere_he_runs_to_what_he_clicks()
     {
         game.Do(() => PlayerSpawner.instance!.MovePlayerToPosition(new SceneObject("Place") { Position = pawn.Object.Position }));

@@ -88,6 +88,28 @@ public class StoryWayTests
     }
 
     [Fact]
+    public void What_a_task_puts_up_elsewhere_moves_no_giant_whose_head_is_in_a_tree()
+    {
+        using var game = GameHost.InBase();
+        game.Do(static () => Keeping.Saddle("BrontosaurusA", level: 10, evolution: 3));
+        int touched = 0;
+        for (int yaw = 0; yaw < 360; yaw += 20)
+        {
+            game.Do(() => PlayerSpawner.instance!.MovePlayerToPosition(new("Trees") { Position = Stroll.OnGround(new(-17, 0, -39)), Rotation = Turn.Yaw(yaw) }));
+            game.Run(0.3f);
+            if (!game.Do(static () => StandingRoom.IsPlayerStuck)) continue;
+
+            touched++;
+            var (place, facing) = game.Do(static () => (Game.LocalRider!.Object.Position, Game.CurrentMountedDino!.Object.Forward));
+            game.Do(static () => Objects.Named("Quests/Luggage")!.Get<ToggleGameObjectsActivation>()!.Activate(new()));
+            game.Run(0.2f);
+            Assert.InRange(game.Do(() => Stroll.Distance(place, Game.LocalRider!.Object.Position)), 0, 0.3f);
+            Assert.InRange(game.Do(() => Numbers.Angle(facing, Game.CurrentMountedDino!.Object.Forward)), 0, 5);
+        }
+        Assert.NotEqual(0, touched);
+    }
+
+    [Fact]
     public void Whoever_opens_the_gate_from_afar_need_not_come_back()
     {
         using var game = GameHost.InBase();

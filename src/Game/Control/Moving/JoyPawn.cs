@@ -154,6 +154,7 @@ public sealed partial class JoyPawn : NetBehaviour, IMovingSoundMakerInput
     public void MoveTo(Vector3 point)
     {
         rider?.Uproot();
+        vel = Vector3.Zero; // or whoever runs would slide on
         navAgent?.Enabled = false; // or it would pull him back from where there is no such ground
         Object.Position = point;
         if (navAgent is not { } agent) return;

@@ -8,8 +8,9 @@ public sealed class ToggleGameObjectsActivation : InSceneActivation
 
     public override void Activate(SceneReference sceneRef)
     {
+        bool wasStuck = StandingRoom.IsPlayerStuck; // a long head often reaches into a tree
         foreach (var thing in gameObjectsToToggle)
             if (thing.IsAlive) thing.ActiveSelf = enableGameObjects;
-        if (enableGameObjects) PlayerSpawner.instance?.StepOut();
+        if (enableGameObjects && !wasStuck) PlayerSpawner.instance?.StepOut();
     }
 }
