@@ -160,6 +160,24 @@ public class HerdTests
         Assert.All(riders, rider => Assert.True(game.Do(() => rider.Object.Parent is null && Navigation.Sample(rider.Object.Position, out _, 0.1f)), $"{rider.Object.Position}"));
     }
 
+    [Theory]
+    [InlineData(SceneNames.BASE_SCENE), InlineData(SceneNames.JUNGLE_SCENE)]
+    public void From_afar_nobody_in_a_herd_stands_in_another(string scene)
+    {
+        using var game = GameHost.InBase(withHerds: true);
+        if (scene != SceneNames.BASE_SCENE) game.Travel(scene);
+        game.Run(2); // some have been near for a moment
+        game.Do(static () =>
+        {
+            foreach (var herd in Objects.All<DinoMob>())
+            {
+                var bodies = herd.Object.Children.Where(static child => child.Name.StartsWith("Far ") && child.ActiveSelf)
+                    .Select((body, i) => StandingRoom.BodyOf(herd.GetMember(i).Species).At(body.Position, body.Forward)).ToList();
+                for (int i = 0; i < bodies.Count; i++) Assert.All(bodies.Take(i), other => Assert.True(other.GapTo(bodies[i], out _) >= 0, herd.Object.Name));
+            }
+        });
+    }
+
     [Fact]
     public void Behind_a_page_herds_rest_and_fights_wait()
     {

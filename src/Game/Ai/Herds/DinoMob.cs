@@ -5,7 +5,7 @@ namespace PexloGames;
 /// <summary>A herd of wild dinosaurs. They exist while the player is near, and those that die or are tamed are replaced.</summary>
 public sealed partial class DinoMob : Component, IDinoSpawner
 {
-    const int levelsPerEvolution = 10, placesForNewcomer = 6, placesTried = 10;
+    const int levelsPerEvolution = 10, placesForNewcomer = 6, placesTried = 30;
     const float roomForPlayer = 14;
 
     public SpawnArea spawnArea = null!;
@@ -72,7 +72,7 @@ public sealed partial class DinoMob : Component, IDinoSpawner
     public void SpawnDino()
     {
         if (Object.Get<FarHerd>()?.GiveWay(CurrentDinos.Count) is { } seen && !IsPlayerAt(seen.Position)) SpawnDinoAt(seen.Position, seen.Rotation);
-        else SpawnNewDinoAt(GetRandomSpawnPoint());
+        else SpawnNewDinoAt(FindPlace());
     }
 
     /// <summary>Returns the same member each time until it has died or was tamed.</summary>
@@ -84,7 +84,18 @@ public sealed partial class DinoMob : Component, IDinoSpawner
 
     public int EvolutionAt(int level) => useCustomeEvolution ? evolution : (level + levelsPerEvolution - 1) / levelsPerEvolution;
 
-    void SpawnNewDinoAt(Vector3 place) => SpawnDinoAt(place, Turn.Yaw(Chance.Range(0, 360))).Object.Add<HerdHaze>();
+    void SpawnNewDinoAt((Vector3 Place, Quaternion Turned) choice) => SpawnDinoAt(choice.Place, choice.Turned).Object.Add<HerdHaze>();
+
+    /// <summary>For the next member.</summary>
+    (Vector3 Place, Quaternion Turned) FindPlace() => FindPlace(StandingRoom.ForNew(GetMember(CurrentDinos.Count).Species, Object.Position));
+
+    /// <summary>Where a member touches nobody, as far as there is such a place.</summary>
+    /// <param name="best">Taken if there is room.</param>
+    internal (Vector3 Place, Quaternion Turned) FindPlace(StandingRoom room, (Vector3 Place, Quaternion Turned)? best = null)
+    {
+        var anywhere = Enumerable.Range(0, placesTried).Select(_ => (GetRandomSpawnPoint(), Turn.Yaw(Chance.Range(0, 360))));
+        return room.FirstFree(best is { } wanted ? anywhere.Prepend(wanted) : anywhere);
+    }
 
     Dino SpawnDinoAt(Vector3 place, Quaternion rotation)
     {
@@ -152,7 +163,7 @@ public sealed partial class DinoMob : Component, IDinoSpawner
     void SpawnReplacement()
     {
         var player = Game.LocalRider?.Object.Position ?? Object.Position;
-        SpawnNewDinoAt(Enumerable.Range(0, placesForNewcomer).Select(_ => GetRandomSpawnPoint()).MaxBy(place => Vector3.DistanceSquared(place, player)));
+        SpawnNewDinoAt(Enumerable.Range(0, placesForNewcomer).Select(_ => FindPlace()).MaxBy(choice => Vector3.DistanceSquared(choice.Place, player)));
         TellQuests();
     }
 

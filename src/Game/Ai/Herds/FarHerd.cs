@@ -19,7 +19,10 @@ public sealed class FarHerd : Component
         return (body.Position, body.Rotation);
     }
 
-    /// <summary>Puts the distant bodies where the real members have been, unless one has followed somebody far away.</summary>
+    /// <summary>
+    /// Puts the distant bodies where the real members have been, unless one has followed somebody far away, or stands in another, as they do for a
+    /// moment when they pass each other.
+    /// </summary>
     public void TakeOver(List<Dino> members)
     {
         Gather();
@@ -27,6 +30,7 @@ public sealed class FarHerd : Component
         for (int i = 0; i < Math.Min(members.Count, bodies.Count); i++)
             if (members[i].Alive() is { } dino && Vector3.Distance(dino.Object.Position, Object.Position) < farthest)
                 (bodies[i].Body.Position, bodies[i].Body.Rotation) = (dino.Object.Position, dino.Object.Rotation);
+        foreach (var (i, (body, of)) in bodies.Index()) (body.Position, body.Rotation) = herd.FindPlace(RoomFor(of, i), (body.Position, body.Rotation));
     }
 
     protected override void OnCreated() => herd = Object.Get<DinoMob>()!;
@@ -46,16 +50,20 @@ public sealed class FarHerd : Component
         for (int i = 0; i < herd.m_totalDinos; i++)
         {
             var member = herd.GetMember(i);
-            if (i == bodies.Count) bodies.Add((NewBody(member), member));
+            if (i == bodies.Count) bodies.Add((NewBody(member, i), member));
             else if (bodies[i].Of != member)
             {
                 Objects.Destroy(bodies[i].Body);
-                bodies[i] = (NewBody(member), member);
+                bodies[i] = (NewBody(member, i), member);
             }
         }
     }
 
-    SceneObject NewBody(DinoMob.Member member)
+    /// <summary>Beside the others.</summary>
+    StandingRoom RoomFor(DinoMob.Member member, int place) => new(StandingRoom.BodyOf(member.Species),
+        bodies.Where((_, i) => i != place).Select(static one => StandingRoom.BodyOf(one.Of.Species).At(one.Body.Position, one.Body.Forward)));
+
+    SceneObject NewBody(DinoMob.Member member, int place)
     {
         var kind = member.Species;
         var body = new SceneObject("Far " + kind.species) { ActiveSelf = false, Layer = (int)Layers.Horse };
@@ -67,7 +75,7 @@ public sealed class FarHerd : Component
         animator.controller = Assets.Load<AnimatorController>("animation/Dinosaur");
         animator.keepsState = true;
         body.SetParent(Object, keepWorldPlace: false);
-        (body.Position, body.Rotation) = (herd.GetRandomSpawnPoint(), Turn.Yaw(Chance.Range(0, 360)));
+        (body.Position, body.Rotation) = herd.FindPlace(RoomFor(member, place));
         body.ActiveSelf = true;
         int age = Math.Clamp(herd.EvolutionAt(member.Level), 1, 3);
         for (int i = 1; i <= 3; i++) body.Find("Evolution" + i)?.ActiveSelf = i == age;

@@ -16,6 +16,11 @@ sealed class StandingRoom(Footprint body, IEnumerable<Footprint> others)
     /// <summary>For a dinosaur on which the player gets at once, so that it may stand in his place.</summary>
     public static StandingRoom ForMount(Dino dino, Vector3 near) => new(Footprint.Of(dino.Object), OthersNear(near, dino, Game.LocalRider));
 
+    /// <summary>For a dinosaur that is still to be created.</summary>
+    public static StandingRoom ForNew(CharacterData kind, Vector3 near) => new(BodyOf(kind), OthersNear(near, null, null));
+
+    public static Footprint BodyOf(CharacterData kind) => Footprint.Of(kind.prefab.Original!);
+
     /// <summary>True if the player stands in somebody who was in the room before him, or in that one's dinosaur. So only one of two gives way.</summary>
     /// <param name="newcomer">The number of the only one who counts, or 0: friends may stand as close together as they like.</param>
     public static bool MustPlayerGiveWay(int newcomer = 0)
