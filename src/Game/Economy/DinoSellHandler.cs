@@ -23,8 +23,8 @@ public sealed class DinoSellHandler : Component
     /// <summary>The reason if his tasks need this dinosaur, or null.</summary>
     public static string? WhyToKeep(Dino dino)
     {
-        if (TutorialManager.IsBeginner && HabitatManager.Instance.GetAllInhabitants() is [{ IsSaddled: true } mount] && mount == dino.dinoBlueprint)
-            return neededByBeginner;
+        if (TutorialManager.IsBeginner && HabitatManager.Instance.GetAllRideableInhabitants() is [var mount] && mount == dino.dinoBlueprint)
+            return neededByBeginner; // he can't make a saddle for another one yet
         if (TaskFor(dino) is not { } task) return null;
         return task is ExploreQuest { needsWings: true } ? "You still need its wings for your task"
             : TutorialManager.IsBeginner ? neededByBeginner : "You still need it for your task";

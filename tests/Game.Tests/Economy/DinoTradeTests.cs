@@ -189,6 +189,24 @@ public sealed class DinoTradeTests : IDisposable
         });
     }
 
+    /// <summary>He could ride no other one, and would come to his next fight on foot.</summary>
+    [Fact]
+    public void A_beginner_keeps_the_only_one_that_has_a_saddle()
+    {
+        StorySteps.GoTo(game, "Drive off raptors");
+        var (mount, other) = game.Do(static () =>
+        {
+            Keeping.Give("TriceratopsA").SetIsSaddled(true);
+            return (HabitatManager.Instance.GetAllInhabitants()[0], Keeping.Give("TriceratopsA"));
+        });
+        game.Run(0.5f);
+        Assert.Equal((false, true), (IsForSale(mount), IsForSale(other)));
+        game.Do(() => other.SetIsSaddled(true));
+        Assert.True(IsForSale(mount));
+
+        bool IsForSale(PlayerDino dino) => game.Do(() => DinoSellHandler.Instance!.CanSell(HabitatManager.Instance.GetDinoFromHabitat(dino.FacilityEntityID)!));
+    }
+
     /// <summary>Whatever else he could ride.</summary>
     [Theory]
     [InlineData("Ride to the lake", "TriceratopsA", "You still need it for your first tasks")]

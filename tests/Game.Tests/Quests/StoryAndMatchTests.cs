@@ -230,9 +230,8 @@ public class StoryAndMatchTests
         using var game = InSaddle(3, 0);
         game.Do(() =>
         {
-            var home = HabitatManager.Instance;
-            home.ReturnToHabitat(Game.CurrentMountedDino!);
-            home.AddDino(Assets.Load<CharacterData>("species/StegosaurusA")!, 1);
+            HabitatManager.Instance.ReturnToHabitat(Game.CurrentMountedDino!);
+            Keeping.Give("StegosaurusA").SetIsSaddled(true); // or a beginner could not sell the first one
         });
         game.Run(1);
         Assert.Equal(2, game.Do(() => HabitatManager.Instance.builtHabitatsInScene.Count));
