@@ -139,11 +139,14 @@ public sealed partial class ProgressQuestModel : QuestModel
     /// <summary>
     /// Whoever has used up what his present task takes gets it again if it came with the task: he could not go on without it. False if he has got nothing.
     /// </summary>
-    public bool GiveWhatTaskTakes(IEnumerable<Supply> things)
-    {
-        QuestActivation[] gifts = [.. currentQuestData?.repeatableQuestActivations ?? [], .. currentQuestData?.onceOnlyQuestActivations ?? []];
-        return things.Count(thing => GiveAgain(thing, gifts)) > 0;
-    }
+    public bool GiveWhatTaskTakes(IEnumerable<Supply> things) => things.Count(GiveAgain) > 0;
+
+    /// <summary>True if the player would be given so much of it again.</summary>
+    public bool Replaces(Supply supply, int amount) => StoryPlay.GoesOn && GiftThatReplaces(supply)?.amountToAdd >= amount;
+
+    GiveSupplyActivation? GiftThatReplaces(Supply supply) =>
+        (currentQuestData?.repeatableQuestActivations ?? []).Concat(currentQuestData?.onceOnlyQuestActivations ?? []).OfType<GiveSupplyActivation>()
+            .FirstOrDefault(gift => gift.Replaces(supply));
 
     /// <summary>Whoever has lost the only dinosaur with which he can do his task gets the one that came with it again.</summary>
     public void GiveDinoAgain()
@@ -155,9 +158,9 @@ public sealed partial class ProgressQuestModel : QuestModel
         }
     }
 
-    static bool GiveAgain(Supply supply, QuestActivation[] gifts)
+    bool GiveAgain(Supply supply)
     {
-        if (!StoryPlay.GoesOn || gifts.OfType<GiveSupplyActivation>().FirstOrDefault(gift => gift.Replaces(supply)) is not { } gift) return false;
+        if (!StoryPlay.GoesOn || GiftThatReplaces(supply) is not { } gift) return false;
 
         gift.ResetActivation();
         gift.Activate();

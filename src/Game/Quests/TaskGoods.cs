@@ -18,17 +18,20 @@ public static class TaskGoods
         if (!needs.RefusePlayer() && CanHandOver) Take(things, taken);
     }
 
+    /// <summary>True if the player lacks nothing for what his task asks him to make, or only what came with it and grows nowhere: he gets that when he makes it.</summary>
+    public static bool IsAllThereFor(CraftingRecipe recipe)
+    {
+        var story = OversightModel.Instance.StoryQuestController;
+        return story.AsksToMake(recipe) && Till.Missing(recipe.Ingredients).Keys
+            .All(thing => !QuestController.GrowsSomewhere(thing) && story.QuestsModel?.Replaces(thing, recipe.Ingredients[thing]) == true);
+    }
+
     /// <summary>
     /// Whoever has spent the silver that came with a task could not go on: it grows nowhere. He gets it again at the moment when he uses it.
     /// Returns true if nothing is missing then.
     /// </summary>
-    public static bool GiveAgainFor(CraftingRecipe recipe)
-    {
-        var story = OversightModel.Instance.StoryQuestController;
-        var missing = Till.Missing(recipe.Ingredients).Keys;
-        return story.AsksToMake(recipe) && !missing.Any(QuestController.GrowsSomewhere) && story.QuestsModel?.GiveWhatTaskTakes(missing) == true
-            && Till.Missing(recipe.Ingredients).Count == 0;
-    }
+    public static bool GiveAgainFor(CraftingRecipe recipe) =>
+        IsAllThereFor(recipe) && OversightModel.Instance.StoryQuestController.QuestsModel!.GiveWhatTaskTakes(Till.Missing(recipe.Ingredients).Keys);
 
     static void Take(SupplyRequirementsDictionary things, Action taken)
     {

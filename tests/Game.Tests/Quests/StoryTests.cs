@@ -402,6 +402,38 @@ public partial class StoryTests
         Assert.DoesNotContain(game.Log, static entry => entry.Text.Contains("Tame one first"));
     }
 
+    [Theory]
+    [InlineData("Gather herbs for the soup")]
+    [InlineData("Tame a Stegosaurus")]
+    public void Whoever_uses_up_or_sells_what_was_to_count_is_led_on(string objective)
+    {
+        using var game = GameHost.InBase();
+        GoTo(game, objective);
+        HearOut(game);
+        game.Run(1);
+        var caught = game.Do(static () => Quests[0] is TameQuest ? Story.QuestObjectiveSpawner!.GetGameObjectsForQuest(Quests[0]).Single().Get<Dino>() : null);
+        game.Do(() =>
+        {
+            MainSceneUIManager.Instance!.ChangeView(ViewNames.Settings);
+            if (caught is not null) Story.OnDinoCaught(caught);
+            else ((CollectQuest)Quests[0]).ResourceToGather.Amount = 40;
+            Story.RaiseUpdateQuestDestination(); // a herd has come
+        });
+        game.Run(0.5f);
+        Assert.False(game.Do(static () => Story.drawNavPath!.IsDrawing));
+        game.Do(() =>
+        {
+            if (caught is null) ((CollectQuest)Quests[0]).ResourceToGather.Amount = 0;
+            else
+            {
+                caught.DestroyDino();
+                Story.OnDinoTamed(caught, caught.species);
+            }
+            MainSceneUIManager.Instance!.ChangeView(ViewNames.Follow);
+        });
+        Assert.True(game.Player.RunUntil(static () => Story.drawNavPath!.IsDrawing, 3));
+    }
+
     /// <summary>Or whoever starts the game again could sell what he gets and catches with it, as often as he likes.</summary>
     [Fact]
     public void What_comes_with_a_task_comes_once_unless_it_is_of_no_other_use()
@@ -430,6 +462,21 @@ public partial class StoryTests
                 CraftQuest craft => Assets.Load<CraftableContainer>("crafting/Inventory")!.GetItem(craft.RecipeToCraft.Item),
                 _ => null,
             }, given));
+        }));
+    }
+
+    /// <summary>Or whoever has spent it could only pay with gems.</summary>
+    [Fact]
+    public void What_a_task_takes_and_nobody_can_gather_comes_with_it()
+    {
+        using var game = new GameHost();
+        game.Do(static () => Assert.All(Groups, static group =>
+        {
+            var gifts = group.onceOnlyQuestActivations.OfType<GiveSupplyActivation>().Where(static gift => gift.useAmountAsMinimum).ToArray();
+            foreach (var (thing, amount) in group.QuestObjectives
+                .SelectMany(static quest => (quest as CraftQuest)?.RecipeToCraft.ingredients ?? (quest as ResearchQuest)?.RecipeToResearch.ingredients ?? []))
+                Assert.True(QuestController.GrowsSomewhere(thing) || gifts.Any(gift => gift.supplyToGive == thing && gift.amountToAdd >= amount),
+                    $"{group.QuestObjectives[0].AssetName}: {amount} {thing.AssetName}");
         }));
     }
 
@@ -518,7 +565,7 @@ public partial class StoryTests
     }
 
     [Fact]
-    public void The_arrows_end_with_the_last_herb_though_silver_is_still_missing()
+    public void The_arrows_end_with_the_last_herb_and_he_can_make_it_though_he_has_spent_the_silver()
     {
         using var game = GameHost.InBase();
         GoTo(game, "Make a Stegosaurus saddle");
@@ -535,9 +582,12 @@ public partial class StoryTests
         Assert.True(game.Player.RunUntil(() => (last = Story.drawNavPath!.Target) is { Tag: "Herb" }, 5));
         game.Do(() => last!.Get<CraftingResource>()!.SetAmount(1));
         game.Do(() => last!.Get<CraftingResource>()!.GatherResource());
-        Assert.True(game.Player.RunUntil(static () => UIFramework.Instance!.CurrentInfo?.GetBelow<Label>()!.text == "Not enough silver!", 4));
+        Assert.True(game.Player.RunUntil(static () => UIFramework.Instance!.CurrentInfo?.GetBelow<Label>()!.text == "You have everything now. Open Crafting", 4));
         game.Frames(2);
         Assert.Equal((false, null), game.Do(static () => (Story.drawNavPath!.IsDrawing, Objects.First<MapUpdater>()!.QuestTarget)));
+        var saddle = game.Do(static () => (CraftQuest)Quests[0]);
+        game.Do(() => Objects.First<CraftingController>()!.Craft(saddle.RecipeToCraft, null));
+        Assert.Equal((true, 0), game.Do(() => (saddle.Complete, SupplyContainer.Instance.Gold.Amount)));
     }
 
     [Fact]
