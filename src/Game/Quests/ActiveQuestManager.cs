@@ -13,6 +13,9 @@ public sealed class ActiveQuestManager : Component
     ProgressQuestController? activeQuestController;
     bool isFollowing;
 
+    /// <summary>True since there was nothing left to do for the objective. He may use up or sell what he has before it counts.</summary>
+    bool isOnlyToCount;
+
     public QuestObjective? ActiveQuest { get; private set; }
 
     /// <summary>The objective to which the player has asked for the way, if it is another one and still open.</summary>
@@ -54,6 +57,7 @@ public sealed class ActiveQuestManager : Component
         if (!isFollowing || activeQuestController.Alive() is not { } controller) return;
 
         if (controller.QuestsModel?.PresentQuest is { } present && present != ActiveQuest) SetActiveQuest();
+        else if (isOnlyToCount && PlayerScreen.IsWorldInSight && ToDo is not null) ShowWay();
         else if (ActiveQuest is BattleQuest { Complete: false } fight && controller.drawNavPath.Alive() is { IsDrawing: true, Target: { } goal }
             && fight.IsWalkedTo(goal) && fight.GoToActionDrawsPath && Chosen is null) fight.LeadBack(controller, goal);
     }
@@ -132,6 +136,7 @@ public sealed class ActiveQuestManager : Component
     {
         if (SceneLoader.loadingScene) return; // nothing of the quest stands in the new area yet; the arrival asks again
 
+        isOnlyToCount = ActiveQuest is { Complete: false } && ToDo is null;
         if (Chosen is { } chosen) chosen.GoTo(activeQuestController!);
         else if (ToDo is { GoToActionDrawsPath: true }) PerformGoToForActiveQuest();
         else if (ToDo is { PlaceElsewhere: { } place } && activeQuestController.Alive() is { } controller)

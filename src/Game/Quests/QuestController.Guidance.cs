@@ -67,9 +67,7 @@ public abstract partial class QuestController
         if (!isLedElsewhere) drawNavPath.Alive()?.StopDisplayNavPath();
         if (quest.Complete) return;
 
-        var missing = MissingFor(quest.RecipeToCraft);
-        if (missing.Length == 0) Tell.Player("You have everything now. Open Crafting", static () => PlayerScreen.IsShowingView(ViewNames.Crafting));
-        else if (missing is [{ AssetName: "Silver" }]) Tell.Player("Not enough silver!");
+        if (TaskGoods.IsAllThereFor(quest.RecipeToCraft)) Tell.Player("You have everything now. Open Crafting", static () => PlayerScreen.IsShowingView(ViewNames.Crafting));
     }
 
     /// <summary>False for what nobody can gather.</summary>
@@ -102,8 +100,8 @@ public abstract partial class QuestController
         else if (PlayerSpawner.instance?.playerManager?.navMeshAgent is { } agent)
             yield return Wait.Until(Start(agent.FindClosestDestinationCoroutine(gameObjects, navMeshPath, navMeshPathResults, found => target = found)));
 
-        // Below a flying player there may be no walkable ground yet.
-        if (target.Alive() is null && Rider is { joyPawn.isFlying: true } flyer) target = flyer.Object.FindClosestGameObject(gameObjects);
+        // Below a flyer there may be no walkable ground yet, and from an island no way but his.
+        if (target.Alive() is null && Rider is { MountedDino.canFly: true } flyer) target = flyer.Object.FindClosestGameObject(gameObjects);
         if (target.Alive() is { } there) drawNavPath.Alive()?.DrawPath(there);
         PointToFinished.Raise(target.Alive());
     }

@@ -55,6 +55,20 @@ public class StoryWayTests
 
     /// <summary>It lies on the way of a newcomer's first steps on foot.</summary>
     [Fact]
+    public void Whoever_has_flown_to_the_island_is_led_on_from_there()
+    {
+        using var game = GameHost.InBase();
+        Ride(game, "PteranodonA");
+        Put(game, game.Do(static () => Objects.Named("Island")!));
+        GoTo(game, "Clear the way through the wood");
+        HearOut(game);
+        game.Do(static () => Story.GoQuestAction(Quest));
+        Assert.True(game.Player.RunUntil(static () => Story.drawNavPath!.Target is { } foe && Placed.Contains(foe), 3));
+        game.Do(static () => Input.Set(Key.Shift, true));
+        Assert.True(game.Player.RunUntil(static () => Story.drawNavPath!.IsDrawing && Story.drawNavPath.line.PointCount > 1, 5));
+    }
+
+    [Fact]
     public void Nobody_can_stand_in_the_nest_with_the_knocking_egg()
     {
         const float withinNest = 0.8f;
