@@ -94,6 +94,6 @@ partial class PvPPlayer
     void HandleKilledBy(int killerViewID, int killReason)
     {
         battleEntity?.Die(NetView.Find(killerViewID)?.Object.Get<BattleEntity>(), killReason); // null if he has left meanwhile
-        if (netPlayer != Net.Master) CountKill(killerViewID); // the master has counted it in the room's properties already
+        CountKill(killerViewID);
     }
 }

@@ -98,12 +98,9 @@ partial class PvPPlayer
         Unhear(fighter.InCombatSetToTrue, OnInCombatSetToTrue);
     }
 
-    /// <summary>Every game counts kills by itself. A player's own death gives him no point. The killer may ride another dinosaur by now.</summary>
+    /// <summary>A player's own death gives him no point. The killer may ride another dinosaur by now.</summary>
     void CountKill(int killerViewID)
     {
-        if (TeamPvPManager.Instance is not { } match || NetView.OwnerOf(killerViewID) is not { } killer || killer == netPlayer) return;
-
-        match.IncreasePvPPlayerScore(killer, 1);
-        match.AddTeamScore(killer.GetTeam(), 1);
+        if (NetView.OwnerOf(killerViewID) is { } killer && killer != netPlayer) TeamPvPManager.Instance?.CountKill(killer);
     }
 }

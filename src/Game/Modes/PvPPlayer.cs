@@ -17,8 +17,11 @@ public sealed partial class PvPPlayer : PexloNetBehaviour
     Routine? combatTimeoutCoroutine;
     float timeSinceLastCombatEvent;
 
-    /// <summary>The kills in the current match that this game has counted.</summary>
+    /// <summary>The kills in the current match, as the master has counted them.</summary>
     public int currentScore { get; set; }
+
+    /// <summary>Those of which this game has heard itself since the match began.</summary>
+    public int KillsHeardOf { get; set; }
 
     /// <summary>The dinosaur that he fights with. Null until its data has arrived.</summary>
     public BattleEntity? battleEntity { get => field.Alive(); internal set; }
@@ -96,7 +99,7 @@ public sealed partial class PvPPlayer : PexloNetBehaviour
     static void NameFighter(BattleEntity fighter, NetPlayer player) =>
         fighter.Overlay.SetAsPvPOverlay(player.Name, RiderNetworking.RankOf(player));
 
-    protected override void OnLeftRoom() => currentScore = 0;
+    protected override void OnLeftRoom() => currentScore = KillsHeardOf = 0;
     protected override void OnDisconnected() => OnLeftRoom();
 
     protected override void OnDestroyed()

@@ -142,6 +142,26 @@ public sealed class TeamMatchTests : IDisposable
     }
 
     [Fact]
+    public void Every_kill_counts_once_in_whatever_order_the_news_arrive_and_whoever_is_master()
+    {
+        var (ann, bob, cid) = (Enter("Ann"), Enter("Bob", kind: 5), Enter("Cid", kind: 7));
+        RunUntil(MatchStates.MatchIsRunning);
+        match.Run(1);
+        Kill(bob, cid);
+        cid.Do(() => Manager(cid).CountKill(Net.Players.Single(static player => player.Name == "Bob"))); // after the master's number, on a line that stood still
+        match.Run(1);
+        Assert.All(match.Players, game => Assert.Equal((1, 0), Scores(game, bob, cid)));
+
+        match.RunUntil(() => cid.Do(() => !Match.OwnFighter(cid).IsDead));
+        match.Run(1);
+        ann.Line.IsPulled = true; // the master never hears of the next one
+        Kill(bob, cid);
+        match.RunUntil(() => bob.Do(static () => Net.Players.Count == 2));
+        match.Run(1);
+        Assert.All([bob, cid], game => Assert.Equal((2, 0), Scores(game, bob, cid)));
+    }
+
+    [Fact]
     public void Who_comes_at_the_same_moment_is_no_friend_of_everybody()
     {
         foreach (string name in new[] { "Ann", "Bob", "Cid" }) match.NewPlayer(name);

@@ -2,7 +2,7 @@ using System.Collections.Frozen;
 
 namespace PexloGames;
 
-// The scores. Every game counts all kills. The master also saves its numbers in the room's properties, for players who join later or missed a kill.
+// The scores. The master alone counts the kills, in properties of the room and of the players, and everybody else reads them there.
 partial class TeamPvPManager
 {
     static readonly FrozenDictionary<TeamNumber, string> teamScoreKeys = new Dictionary<TeamNumber, string>
@@ -15,9 +15,33 @@ partial class TeamPvPManager
 
     public int GetTeamScore(TeamNumber team) => pvpInformation.GetValueOrDefault(team)?.score ?? 0;
 
-    public void IncreasePvPPlayerScore(NetPlayer player, int additional)
+    /// <summary>Every game hears of every kill, but not in the same order as of the master's numbers, so it only remembers them.</summary>
+    public void CountKill(NetPlayer killer)
     {
         if (!IsScoring) return;
+
+        if (netPlayerToPvPPlayer.GetValueOrDefault(killer).Alive() is { } pvpPlayer) pvpPlayer.KillsHeardOf++;
+        IncreasePvPPlayerScore(killer, 1);
+        AddTeamScore(killer.GetTeam(), 1);
+    }
+
+    /// <summary>The last master may have gone, or stood still, before he counted the latest kills.</summary>
+    protected override void OnMasterSwitched(NetPlayer master)
+    {
+        if (!master.IsLocal || !IsInTeamMatch) return;
+
+        foreach (var (player, pvpPlayer) in netPlayerToPvPPlayer.ToArray())
+        {
+            if (!pvpPlayer.IsAlive || pvpPlayer.KillsHeardOf - pvpPlayer.currentScore is not (> 0 and var missed)) continue;
+
+            IncreasePvPPlayerScore(player, missed);
+            AddTeamScore(player.GetTeam(), missed);
+        }
+    }
+
+    public void IncreasePvPPlayerScore(NetPlayer player, int additional)
+    {
+        if (!IsScoring || !Net.IsMaster) return;
 
         if (netPlayerToPvPPlayer.GetValueOrDefault(player).Alive() is not { } pvpPlayer)
         {
@@ -25,16 +49,16 @@ partial class TeamPvPManager
             return;
         }
         pvpPlayer.currentScore += additional;
-        if (Net.IsMaster) player.SetScore(pvpPlayer.currentScore);
+        player.SetScore(pvpPlayer.currentScore);
         if (player.IsLocal) UpdateLocalPlayerScore(pvpPlayer.currentScore);
     }
 
     public void AddTeamScore(TeamNumber team, int additional)
     {
-        if (!IsScoring || !pvpInformation.TryGetValue(team, out var information)) return;
+        if (!IsScoring || !Net.IsMaster || !pvpInformation.TryGetValue(team, out var information)) return;
 
         information.score += additional;
-        if (Net.IsMaster) SetTeamScoreOnServer(team);
+        SetTeamScoreOnServer(team);
         UpdateTeamScores();
     }
 

@@ -75,8 +75,13 @@ public sealed partial class TeamPvPManager : PexloNetBehaviour, IMatchNews
         takesPartSince = Time.RealSinceStart;
         foreach (var player in netPlayerToPvPPlayer.Keys.ToArray())
         {
-            if (netPlayerToPvPPlayer[player].Alive() is { } alive) alive.Revive();
-            else netPlayerToPvPPlayer.Remove(player);
+            if (netPlayerToPvPPlayer[player].Alive() is not { } alive)
+            {
+                netPlayerToPvPPlayer.Remove(player);
+                continue;
+            }
+            alive.KillsHeardOf = 0;
+            alive.Revive();
         }
         PvPHealthBank.Instance?.HealWounds();
         GameManager.Instance?.RespawnPlayerInSameScene();
