@@ -39,10 +39,25 @@ public abstract class Pickup : PexloNetBehaviour
     /// <summary>The game that controls the touching object asks the master for the pickup.</summary>
     protected override void OnTriggerEnter(Collider other)
     {
-        if (PickupSpawner.Instance is not { } spawner || !ColliderCanPickup(other) || other.Object.GetAbove<NetView>() is not { IsMine: true }) return;
+        if (!ColliderCanPickup(other) || other.Object.GetAbove<NetView>() is not { IsMine: true }) return;
 
+        var touchedAt = other.Object.Position;
+        if (SceneLoader.loadingScene) After(Wait.Until(static () => !SceneLoader.loadingScene), () => AskIfStillThere(other, touchedAt));
+        else AskFor(other);
+    }
+
+    /// <summary>The others do not see yet where he arrives, and he may be put elsewhere until he does.</summary>
+    void AskIfStillThere(Collider other, Vector3 touchedAt)
+    {
+        const float leastStep = 2;
+
+        if (other.IsAlive && Vector3.Distance(other.Object.Position, touchedAt) < leastStep) AskFor(other);
+    }
+
+    void AskFor(Collider other)
+    {
         taker = other;
-        spawner.AskFor(this);
+        PickupSpawner.Instance?.AskFor(this);
     }
 
     /// <summary>Destroys the pickup and stops announcing it to new players.</summary>
