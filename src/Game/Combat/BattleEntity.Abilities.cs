@@ -41,6 +41,11 @@ partial class BattleEntity
     public void UseBasicAttack(BattleEntity? target) => combat.UseBasicAttack(target);
     public void CastAbility(BattleEntity? target, AbilityPacket packet) => abilities.CastAbility(target, packet);
     public void CastBasicAttack(BattleEntity? target, BasicAttackPacket packet) => abilities.CastBasicAttack(target, packet);
+    public void CatchUp()
+    {
+        if (isInitialised) abilities.CatchUp();
+    }
+
     public void StopCasting()
     {
         if (isInitialised) abilities.FinishCurrentAbility();

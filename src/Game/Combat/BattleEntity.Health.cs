@@ -10,6 +10,9 @@ partial class BattleEntity
 
     public BattleEntity? LastAttackedBy => combat.LastAttackedBy;
 
+    /// <summary>True if this one began anew after that, so that an attack from before does not concern him.</summary>
+    public bool HasBegunAnewSince(double serviceTime) => IsLocalEntity && combat.BegunAt > serviceTime;
+
     /// <summary>Damage never takes the health below this share. Tutorials use it to keep a fighter alive.</summary>
     public float LeastHealthShare { get; set; }
 

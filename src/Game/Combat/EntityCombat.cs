@@ -134,11 +134,18 @@ public sealed partial class EntityCombat
         if (bufferedDamage == 0 && bufferedHeal == 0) return;
 
         entity.SetHP(entity.GetHP() + bufferedHeal - MathF.Max(0, bufferedDamage - totalBlockedDamage));
-        Forget();
+        totalBlockedDamage = bufferedDamage = bufferedHeal = 0;
     }
 
-    /// <summary>For a new life, or another kind of play: what has struck him since the last frame belongs to the old one.</summary>
-    public void Forget() => totalBlockedDamage = bufferedDamage = bufferedHeal = 0;
+    /// <summary>For a new life, or another kind of play: what has struck him since the last frame, or is still on its way, belongs to the old one.</summary>
+    public void Forget()
+    {
+        totalBlockedDamage = bufferedDamage = bufferedHeal = 0;
+        BegunAt = Net.ServiceTime;
+    }
+
+    /// <summary>By the service's clock.</summary>
+    public double BegunAt { get; private set; }
 
     /// <summary>Every game plays the movement of the head, but only the owner's game pushes him back.</summary>
     void Stagger(BattleEntity source, Vector3 way, float force)

@@ -24,10 +24,10 @@ public sealed class EntityNetworking(BattleEntity entity, Ticker ticker)
     }
 
     /// <summary>If the target does not exist in this game, the attack is ignored here.</summary>
-    void Strike(int targetId, Action<BattleEntity> how) => BattleEntity.FromNetID(targetId, target =>
+    void Strike(int targetId, Action<BattleEntity?> how) => BattleEntity.FromNetID(targetId, target =>
     {
         entity.Owner?.pvpPlayer.ShowReturned(); // first, or nobody would hear him roar
-        how(target);
+        how(target != entity && target.HasBegunAnewSince(Net.SentAt) ? null : target);
     });
 
     /// <summary>Appends the levels of all abilities. Only the order identifies them, because the receiver knows the dinosaur's class.</summary>

@@ -21,7 +21,8 @@ partial class PvPPlayer
         bits.Append(record.Level, DifficultyCurves.MIN_DINO_LEVEL, DinoBlueprint.levelBits);
         bits.Append(record.CurrentEvolutionLevel, DifficultyCurves.MIN_EVO_LEVEL, DinoBlueprint.evolutionBits);
         bits.Add(makeDinoInvisibleOnUnpack && LoadingScreenController.Instance is { IsShowing: true });
-        bits.Append(fighter.AsBlockable.GetBlockCount(), MIN_BLOCK_COUNT, BLOCK_COUNT_BIT_LENGTH);
+        int blocks = fighter.AsBlockable.HasSpentAllBlocks() ? 0 : fighter.AsBlockable.GetBlockCount(); // newcomers will not see the last one's end
+        bits.Append(blocks, MIN_BLOCK_COUNT, BLOCK_COUNT_BIT_LENGTH);
         fighter.Net!.PackAbilityData(bits);
         return CompressionExtentions.CreateByteArray(bits);
     }

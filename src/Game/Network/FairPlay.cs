@@ -26,29 +26,41 @@ sealed class FairPlay
 
     const double inaccuracy = 1;
 
-    /// <summary>For each player the latest time that he has told, and the time at which he was where this game has seen him last.</summary>
-    readonly Dictionary<int, double> heardOf = [], seenAt = [];
+    /// <summary>The reason for dropping what has only come too late.</summary>
+    public const string NobodysFault = "";
+
+    readonly Dictionary<int, ToldTime> told = [];
+
+    /// <summary>For each player the time at which he was where this game has seen him last.</summary>
+    readonly Dictionary<int, double> seenAt = [];
     readonly Dictionary<(int Whose, string What), double> dueAgain = [];
     readonly Dictionary<int, MostStamina> stamina = [];
     readonly Queue<(double At, Vector3 Place)> ownPlaces = [];
+
+    /// <summary>For each player when he was last no friend.</summary>
+    readonly Dictionary<int, double> enemyAt = [];
 
     /// <summary>Seconds. A defeat takes as long as its film, but the next match, or a change of sides, can cut one short.</summary>
     static double ShortestLife => CutsceneSequenceManager.SecondsOfDefeat;
     static double LivesSaved => NetworkRoomInfo.IsTeamPvPRoom ? 2 * ShortestLife + inaccuracy : inaccuracy;
 
-    /// <summary>Saves the local player's position. Another player aims at where he saw him, which may be some seconds ago.</summary>
+    /// <summary>Saves the local player's position and enemies. Another player aims at whom he saw, where he saw him, which may be some seconds ago.</summary>
     public void Remember()
     {
+        if (NetworkRoomInfo.IsTeamPvPRoom)
+            foreach (var player in Net.Players)
+                if (player.GetTeam() != Net.LocalPlayer.GetTeam()) enemyAt[player.Number] = Net.ServiceTime;
         if (PlayerSpawner.instance?.localPlayerJoyPawn is { } pawn) ownPlaces.Enqueue((Net.ServiceTime, pawn.Object.Position));
         while (ownPlaces.TryPeek(out var oldest) && oldest.At < Net.ServiceTime - Net.SecondsOfPatience) ownPlaces.Dequeue();
     }
 
     /// <summary>A player's state has come.</summary>
-    public void See(int player, double sentAt) => seenAt[player] = Hear(player, sentAt);
+    public double See(int player, double sentAt) => seenAt[player] = Hear(player, sentAt);
 
     /// <summary>Everything is judged by the time at which he did it, as he says, and not by that of arrival.</summary>
-    double Hear(int player, double sentAt) =>
-        heardOf[player] = Math.Min(Math.Max(sentAt, Math.Max(heardOf.GetValueOrDefault(player), Net.ServiceTime - Net.SecondsOfPatience)), Net.ServiceTime);
+    public double Hear(int player, double sentAt) => TimeOf(player).Hear(sentAt);
+
+    ToldTime TimeOf(int player) => told.TryGetValue(player, out var known) ? known : told[player] = new();
 
     /// <summary>Returns why a call is refused, or null if it is allowed.</summary>
     public string? WhyNot(RemoteCall call, NetView view)
@@ -58,7 +70,6 @@ sealed class FairPlay
             if (call is { Name: nameof(BattleEntity.AttackAbilityCastRPC), Arguments: [byte[] how] }) RewardTarget(BasicAttackPacket.Read(how));
             return null;
         }
-        Hear(call.Sender.Number, call.SentAt);
         var found = RemoteMethods.Find(view, call.Name, call.Arguments);
         foreach (var rule in found.Select(one => one.Method.Rule).Distinct())
             if (WhyNot(rule, call, view) is { } reason) return reason;
@@ -113,7 +124,7 @@ sealed class FairPlay
 
     string? WhyNotStrike(NetPlayer player, NetView view, byte[] how)
     {
-        if (view.Object.Get<BattleEntity>() is not { IsInitialised: true } fighter) return "nobody knows what he fights with";
+        if (view.Object.Get<BattleEntity>() is not { IsInitialised: true } fighter) return NobodysFault; // what he fights with is still to come
 
         int target;
         bool isTooSoon;
@@ -129,7 +140,8 @@ sealed class FairPlay
             target = blow.TargetID;
             float pause = fighter.BasicAttack!.Pause;
             isTooSoon = IsTooSoon(player, view.ViewId, "", pause, inaccuracy + 2 * pause); // a blow may break off, and the next one follows at once
-            if (!isTooSoon && blow.IsHeavy && !StaminaOf(view).Pay(fighter, BasicAttack.CostOf(isHeavy: true), heardOf[player.Number])) return "nobody has so much stamina";
+            double now = TimeOf(player.Number).Latest;
+            if (!isTooSoon && blow.IsHeavy && !StaminaOf(view).Pay(fighter, BasicAttack.CostOf(isHeavy: true), now)) return "nobody has so much stamina";
         }
         else return "it makes no sense";
 
@@ -137,14 +149,18 @@ sealed class FairPlay
         RewardTarget(BasicAttackPacket.Read(how));
         // It is an attack on something else, whose own game decides.
         if (NetView.Find(target) is not { IsMine: true } hit || hit.Object.Get<BattleEntity>() is not { IsInitialised: true } own) return null;
-        if (fighter.IsAlly(own)) return "they are on the same side";
+        if (fighter.IsAlly(own)) return WasEnemy(player) ? NobodysFault : "they are on the same side";
         return WhyNotReach(player, fighter, ownPlaces.Select(static then => then.Place).Append(own.Position));
     }
+
+    /// <summary>Perhaps he has not heard yet that one of them has changed sides.</summary>
+    bool WasEnemy(NetPlayer player) => enemyAt.TryGetValue(player.Number, out double at) && Net.ServiceTime < at + Net.SecondsOfPatience;
 
     /// <summary>On a busy line deeds come through but places are left out, so he may have moved on since he was seen.</summary>
     string? WhyNotReach(NetPlayer player, BattleEntity fighter, IEnumerable<Vector3> places)
     {
-        double now = heardOf[player.Number], unseenFor = Math.Min(Net.SecondsUntilLost, now - seenAt.GetValueOrDefault(player.Number, now));
+        var time = TimeOf(player.Number);
+        double unseenFor = Math.Min(Net.SecondsUntilLost, time.Latest - Math.Max(time.HeldSince, seenAt.GetValueOrDefault(player.Number, time.Latest)));
         float distance = places.Min(place => Vector3.Distance(place, fighter.Position));
         return distance < reach + fighter.TopSpeed * unseenFor ? null : $"he is {distance:0} m away";
     }
@@ -180,7 +196,7 @@ sealed class FairPlay
     bool IsTooSoon(NetPlayer player, int view, string what, double seconds, double early = inaccuracy)
     {
         var turn = (view == 0 ? -player.Number : view, what);
-        double now = heardOf.GetValueOrDefault(player.Number, Net.ServiceTime - Net.SecondsOfPatience), due = Math.Max(now, dueAgain.GetValueOrDefault(turn, now));
+        double now = player.IsLocal ? Net.ServiceTime : TimeOf(player.Number).Latest, due = Math.Max(now, dueAgain.GetValueOrDefault(turn, now));
         if (due > now + early) return true;
 
         dueAgain[turn] = due + seconds;

@@ -8,11 +8,11 @@ sealed class MostStamina
 {
     const float inaccuracy = 0.05f;
 
-    float stamina = 1;
+    float stamina = 1, rewards;
     double since;
 
-    /// <summary>Somebody has attacked him.</summary>
-    public void Reward(BattleEntity fighter) => stamina = MathF.Min(1, stamina + Block.RewardOf(fighter));
+    /// <summary>Somebody has attacked him. He blocks it when it lands, and may spend stamina until then, so it does not go to waste if he has all of it now.</summary>
+    public void Reward(BattleEntity fighter) => rewards += Block.RewardOf(fighter);
 
     /// <summary>After a defeat, or in another saddle, he has at least as much as everybody.</summary>
     public void BeginAnew() => stamina = MathF.Max(stamina, EntityStamina.defaultStaminaAmount);
@@ -21,10 +21,10 @@ sealed class MostStamina
     public bool Pay(BattleEntity fighter, float cost, double now)
     {
         float regained = (float)Math.Min(1, (now - since) * EntityStamina.fastStaminaRegenRate);
-        (stamina, since) = (MathF.Min(1, stamina + regained * fighter.CompanionBuffAmount(CompanionBuff.StaminaRegen)), now);
-        if (stamina + inaccuracy < cost) return false;
-
-        stamina = MathF.Max(0, stamina - cost);
-        return true;
+        (stamina, since) = (MathF.Min(1, stamina + regained * fighter.CompanionBuffAmount(CompanionBuff.StaminaRegen)) + rewards, now);
+        rewards = 0;
+        bool isEnough = stamina + inaccuracy >= cost;
+        stamina = Math.Clamp(isEnough ? stamina - cost : stamina, 0, 1);
+        return isEnough;
     }
 }

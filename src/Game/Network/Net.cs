@@ -140,4 +140,7 @@ public static class Net
 
     /// <summary>The player whose remote call is running, or null.</summary>
     public static NetPlayer? Sender => Session.Sender;
+
+    /// <summary>When the remote call that is running, or the state that is read, was sent, in <see cref="ServiceTime"/>. It may have been held up for seconds.</summary>
+    public static double SentAt => Session.SentAt;
 }

@@ -16,6 +16,7 @@ sealed class NetSession : NetBehaviour.News, IRoomEvents
     readonly Complaints complaints;
     readonly NetScout scout;
     FairPlay fairPlay = new();
+    double? sentAt;
 
     public NetSession(Settings settings) : this(LineTo(settings.Rooms), RealTime(), settings.Region, LineTo(settings.Rooms)) { }
 
@@ -39,6 +40,7 @@ sealed class NetSession : NetBehaviour.News, IRoomEvents
     public RoomClient Client { get; }
     public NetPlayer[] Alone { get; }
     public NetPlayer? Sender { get; private set; }
+    public double SentAt => sentAt ?? Client.ServiceTime;
     public string StateName => stateNames[(int)Client.State];
 
     public void Connect(string gameVersion, string region) => Client.Connect(gameVersion, region != "" ? region : this.region);
@@ -78,9 +80,11 @@ sealed class NetSession : NetBehaviour.News, IRoomEvents
 
     public void Called(RemoteCall call)
     {
+        if (!call.Sender.IsLocal) call = call with { SentAt = fairPlay.Hear(call.Sender.Number, call.SentAt) };
         var view = Find(call.View);
         bool isBody = call.Name == nameof(NetInstantiateManager.NetworkInstantiateRPC);
         if ((isBody || view is null) && Client.HasGone(call.Sender)) return; // it would go with him at once
+        if (view is null && NetView.BelongsTo(call.View, call.Sender.Number)) return; // his body is not here yet, and comes as it is by then
 
         string? reason = view is null ? $"there is no network view {call.View}" : fairPlay.WhyNot(call, view);
         if (reason is null)
@@ -88,20 +92,21 @@ sealed class NetSession : NetBehaviour.News, IRoomEvents
             Run(call, view!);
             if (!call.Sender.IsLocal && isBody) Client.Rest(); // a body takes as long as many other things
         }
-        else if (complaints.MayTell(call.Sender.Number)) Engine.Log.Warning($"Dropped {call.Name} from {call.Sender.Name}: {reason}");
+        else if (reason != FairPlay.NobodysFault && complaints.MayTell(call.Sender.Number))
+            Engine.Log.Warning($"Dropped {call.Name} from {call.Sender.Name}: {reason}");
     }
 
     public void Run(RemoteCall call, NetView view)
     {
-        var outer = Sender;
-        Sender = call.Sender;
+        var outer = (Sender, sentAt);
+        (Sender, sentAt) = (call.Sender, call.SentAt);
         try
         {
             RemoteMethods.Call(view, call.Name, call.Arguments);
         }
         finally
         {
-            Sender = outer;
+            (Sender, sentAt) = outer;
         }
     }
 
@@ -119,8 +124,15 @@ sealed class NetSession : NetBehaviour.News, IRoomEvents
     {
         if (Find(view) is not { IsMine: false } here) return;
 
-        fairPlay.See(here.OwnerNumber, sentAt);
-        here.ReadState(part, data, sentAt);
+        this.sentAt = fairPlay.See(here.OwnerNumber, sentAt);
+        try
+        {
+            here.ReadState(part, data, sentAt);
+        }
+        finally
+        {
+            this.sentAt = null;
+        }
     }
 
     /// <summary>Why the last attempt to connect failed; none after a success.</summary>

@@ -27,7 +27,18 @@ public sealed class Room
     /// <summary>All players including the local one, sorted by number.</summary>
     public IReadOnlyList<Player> Players => players;
 
-    public Player Master { get; internal set; }
+    public Player Master
+    {
+        get;
+        internal set
+        {
+            FormerMaster = field;
+            field = value;
+        }
+    }
+
+    /// <summary>He may still act as master, because he has not heard yet that there is another one.</summary>
+    internal Player? FormerMaster { get; private set; }
 
     public Player? Find(int number) => players.Find(player => player.Number == number);
 

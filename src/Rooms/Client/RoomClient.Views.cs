@@ -75,7 +75,7 @@ public sealed partial class RoomClient
         if (Room!.Find(number) is not { } sender) return true;
 
         if (IsTaken(sender, view, name, arguments)) Run(new RemoteCall(sender, view, name, arguments, sentAt));
-        else Refuse(number, Describe(view, name, arguments));
+        else if (sender != Room.FormerMaster) Refuse(number, Describe(view, name, arguments));
         return true;
     }
 

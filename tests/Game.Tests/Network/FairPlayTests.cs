@@ -121,6 +121,31 @@ public sealed class FairPlayTests : IDisposable
         Assert.InRange(ann.Do(static () => ParticleManager.Instance!.Object.Children.Count), 1, 20);
     }
 
+    /// <summary>What he did before all that comes in one moment, and after it.</summary>
+    [Theory]
+    [InlineData(true), InlineData(false)]
+    public void A_blow_from_an_earlier_life_or_from_before_a_change_of_sides_is_no_offence_and_hurts_nobody(bool changesSides)
+    {
+        var (ann, bob) = Meet(RoomType.TeamPvP);
+        match.Travel(match.NewPlayer("Cid"), RoomType.TeamPvP); // or she could not change
+        match.RunUntil(() => match.Players.All(static game => game.Do(static () => TeamPvPManager.Instance!.MatchState == TeamMatchStateMachine.MatchStates.MatchIsRunning)));
+        var hers = Match.OwnFighter(ann);
+        Stand(bob, ann, 8);
+        match.Run(5);
+        bob.Line.IsPulled = true;
+        bob.Do(() => Match.OwnFighter(bob).UseBasicAttack(Match.Copy(hers, bob)));
+        match.Run(3);
+        ann.Do(() =>
+        {
+            if (changesSides) TeamPvPManager.Instance!.OnTeamSwapButtonPressed();
+            else Game.LocalRider!.pvpPlayer.Revive();
+        });
+        bob.Line.IsPulled = false;
+        match.Run(3);
+        Assert.Equal(hers.GetMaxHP(), hers.GetHP());
+        Assert.DoesNotContain(ann.Log, static entry => entry.Text.StartsWith("Dropped"));
+    }
+
     [Fact]
     public void In_a_team_match_nobody_is_hurt_by_his_own_side()
     {
@@ -169,6 +194,26 @@ public sealed class FairPlayTests : IDisposable
     }
 
     [Fact]
+    public void Who_comes_while_a_chain_of_blocks_ends_counts_the_next_one_right()
+    {
+        var (ann, bob) = Meet(RoomType.Survival);
+        var his = Match.OwnFighter(bob);
+        var block = bob.Do(() => his.GetAbility<Block>()!);
+        for (int i = 0; i < 4; i++)
+        {
+            match.RunUntil(() => bob.Do(() => his.CanUseAbility(block)));
+            bob.Do(() => his.UseAbility(block, his));
+            match.Run(0.5f);
+            if (i != 2) continue;
+
+            ann.Do(() => Match.Copy(his, ann).StopCasting()); // as if she had not been there
+            bob.Do(() => Game.LocalRider!.pvpPlayer.SendPlayerData(Game.CurrentMountedDino!, Net.Players.Single(static player => player.Name == "Ann")));
+        }
+        match.Run(2);
+        Assert.Equal((1, 1), (his.AsBlockable.GetBlockCount(), Match.Copy(his, ann).AsBlockable.GetBlockCount()));
+    }
+
+    [Fact]
     public void Blocks_that_follow_on_each_other_all_count_however_unsteady_the_line()
     {
         var (ann, bob) = Meet(RoomType.Survival);
@@ -188,8 +233,10 @@ public sealed class FairPlayTests : IDisposable
         Assert.DoesNotContain(ann.Log, static entry => entry.Text.StartsWith("Dropped"));
     }
 
-    [Fact]
-    public void Whoever_is_attacked_may_block_and_strike_hard_again()
+    /// <param name="attacks">While he still has all his stamina: what he blocks then is not lost, as he may spend some before they land.</param>
+    [Theory]
+    [InlineData(0, 2), InlineData(3, 3)]
+    public void Whoever_is_attacked_may_block_and_strike_hard_again(int attacks, int hardBlows)
     {
         var (ann, bob) = Meet(RoomType.Survival);
         var (hers, his) = (Match.OwnFighter(ann), Match.OwnFighter(bob));
@@ -201,13 +248,19 @@ public sealed class FairPlayTests : IDisposable
             match.Run(2);
             return ann.Log.Count(static entry => entry.Text.EndsWith("nobody has so much stamina"));
         }
-        Assert.Equal((0, 0, 1), (StrikeHard(), StrikeHard(), StrikeHard()));
-
-        for (int i = 0; i < 3; i++)
+        void Attack(int times)
         {
-            ann.Do(() => hers.UseBasicAttack(Match.Copy(his, ann)));
-            match.Run(2);
+            for (; times > 0; times--)
+            {
+                ann.Do(() => hers.UseBasicAttack(Match.Copy(his, ann)));
+                match.Run(2);
+            }
         }
+        Attack(attacks);
+        for (; hardBlows > 0; hardBlows--) Assert.Equal(0, StrikeHard());
+        Assert.Equal(1, StrikeHard());
+
+        Attack(3);
         Assert.Equal((1, 2), (StrikeHard(), StrikeHard()));
     }
 
@@ -311,6 +364,26 @@ public sealed class FairPlayTests : IDisposable
         Assert.Equal((true, before + paid), (paid > 0, Food()));
     }
 
+    /// <summary>Everything that he sends names a time that has long passed, and he is heard all the while.</summary>
+    [Fact]
+    public void Who_lies_about_the_time_strikes_no_faster()
+    {
+        var (ann, bob) = Meet(RoomType.Survival);
+        var hers = Match.OwnFighter(ann);
+        Stand(bob, ann, 6);
+        match.Run(3);
+        float before = hers.GetHP();
+        var (number, view) = bob.Do(() => (Net.LocalPlayer.Number, Match.OwnFighter(bob).NetView!.ViewId));
+        ann.Do(() =>
+        {
+            byte[] blow = new BasicAttackPacket(hers.NetView!.ViewId, BasicAttack.tailWhip, 0, false).Pack();
+            for (double ago = Net.SecondsOfPatience; ago > 0; ago--)
+                Net.Session.Called(new Rooms.RemoteCall(Net.FindPlayer(number)!, view, nameof(BattleEntity.AttackAbilityCastRPC), [blow], Net.ServiceTime - ago));
+        });
+        match.Run(2);
+        Assert.InRange(before - hers.GetHP(), 1, 3 * 220);
+    }
+
     [Fact]
     public void On_a_bad_line_every_honest_blow_counts()
     {
@@ -319,7 +392,7 @@ public sealed class FairPlayTests : IDisposable
         Stand(bob, ann, 6);
         match.Run(3);
         var place = hers.Position;
-        List<bool> landed = [];
+        List<float> lost = [];
         for (int stall = 0; stall < 3; stall++)
         {
             bob.Line.Delay = 4; // everything of these seconds arrives at once
@@ -332,12 +405,62 @@ public sealed class FairPlayTests : IDisposable
             float before = hers.GetHP();
             bob.Line.Delay = 0.1;
             match.Run(6);
-            landed.Add(hers.GetHP() < before);
+            lost.Add(before - hers.GetHP());
             ann.Do(() => Game.LocalRider!.joyPawn.MoveTo(place));
             match.Run(3);
         }
-        Assert.Equal([true, true, true], landed);
+        Assert.All(lost, static health => Assert.InRange(health, 3 * 170, 3 * 220)); // a bite costs 175, a blow with the tail 205
         Assert.DoesNotContain(ann.Log, entry => entry.Text.StartsWith("Dropped"));
+    }
+
+    [Theory]
+    [InlineData(1.5f, true), InlineData(0.2f, false)]
+    public void On_a_bad_line_the_last_blow_before_a_death_counts_if_it_had_landed(float secondsToLive, bool hits)
+    {
+        var (ann, bob) = Meet(RoomType.Survival);
+        var (hers, his) = (Match.OwnFighter(ann), Match.OwnFighter(bob));
+        Stand(bob, ann, 6);
+        match.Run(3);
+        float before = hers.GetHP();
+        bob.Line.IsPulled = true;
+        bob.Do(() => his.UseBasicAttack(Match.Copy(hers, bob)));
+        match.Run(secondsToLive);
+        bob.Do(() => his.ApplyDamage(his, 100000));
+        match.Run(2);
+        bob.Line.IsPulled = false;
+        match.Run(2);
+        Assert.Equal(hits, hers.GetHP() < before);
+    }
+
+    /// <summary>It comes together with a block that followed seconds later, and would break it off.</summary>
+    [Theory]
+    [InlineData(CharacterDataList.DinosaurIDs.TriceratopsA, nameof(Toss), 330), InlineData(CharacterDataList.DinosaurIDs.PteranodonA, nameof(FlameBreath), 675)]
+    [InlineData(CharacterDataList.DinosaurIDs.Trex, nameof(Ravage), 675)]
+    public void On_a_bad_line_every_spell_hits_once(CharacterDataList.DinosaurIDs kind, string name, int damage)
+    {
+        var (ann, bob) = (match.NewPlayer("Ann"), match.NewPlayer("Bob", (int)kind));
+        match.Travel(ann, RoomType.Survival);
+        match.Travel(bob, RoomType.Survival);
+        match.Run(1);
+        var (hers, his) = (Match.OwnFighter(ann), Match.OwnFighter(bob));
+        var spell = his.Spells.Single(one => one.GetType().Name == name);
+        bob.Do(() =>
+        {
+            Game.CurrentMountedDino!.dinoBlueprint!.LevelUp(28);
+            spell.LevelUp();
+            Game.LocalRider!.joyPawn.MoveTo(hers.Position + new Vector3(0, 0, -6));
+            Game.LocalRider.joyPawn.Object.Rotation = Quaternion.Identity;
+        });
+        match.Run(3);
+        float before = hers.GetHP();
+        bob.Line.IsPulled = true;
+        bob.Do(() => his.UseAbility(spell, Match.Copy(hers, bob)));
+        match.Run(5.5f);
+        bob.Do(() => his.UseAbility(his.GetAbility<Block>()!, his));
+        match.Run(0.1f);
+        bob.Line.IsPulled = false;
+        match.Run(3);
+        Assert.Equal(damage, before - hers.GetHP());
     }
 
     [Fact]

@@ -14,6 +14,9 @@ public abstract class Ability : AbilityBase
     readonly List<SceneObject> shownEffects = [];
     readonly List<BattleEntity> carried = [];
 
+    /// <summary>By the service's clock, in the game of whoever steers the caster.</summary>
+    double begunAt;
+
     /// <summary>True after the hit. Whoever roars or bites while his spell goes on does not cast it again.</summary>
     bool hasHit;
 
@@ -70,6 +73,19 @@ public abstract class Ability : AbilityBase
         OnReachedCastingFrame();
     }
 
+    /// <summary>
+    /// Another player does the next thing already: after a line has stood still, much comes at once. What had hit in his game by then hits now.
+    /// </summary>
+    public void CatchUp()
+    {
+        if (!Caster.IsLocalEntity && Net.SentAt >= begunAt + SecondsToHit) HitNow();
+    }
+
+    /// <summary>The least seconds from the beginning until it hits.</summary>
+    protected virtual float SecondsToHit => Caster.AsBlockable.GetAttackAnimCastingFrame(0);
+
+    protected virtual void HitNow() => TriggerReachedCastingFrame();
+
     public void TriggerComplete()
     {
         foreach (var effect in shownEffects) Objects.Destroy(effect);
@@ -115,6 +131,7 @@ public abstract class Ability : AbilityBase
     protected void PrePerform(BattleEntity? target)
     {
         Target = target;
+        begunAt = Net.SentAt;
         hasHit = false;
         TimeRemaining = Duration;
         IsTimed = TimeRemaining > 0;

@@ -72,6 +72,7 @@ public sealed class AbilityManager
 
     public void CastBasicAttack(BattleEntity? target, BasicAttackPacket packet)
     {
+        if (BasicAttack.IsBusy) BasicAttack.CatchUp();
         isEarlierBlowEnding = entity.AsBlockable.NextOrCurrentClipContainsAttack;
         BasicAttack.Perform(target, packet);
     }
@@ -81,10 +82,18 @@ public sealed class AbilityManager
     {
         if (!entity.IsAlive || !IsValidAbilitySlot(packet.AbilitySlot)) return;
 
+        CatchUp();
         isEarlierBlowEnding = entity.AsBlockable.NextOrCurrentClipContainsAttack;
         FinishCurrentAbility();
         CurrentSpell = Activate(packet.AbilitySlot);
         CurrentSpell.Perform(target, packet);
+    }
+
+    /// <summary>For another player's fighter, before something ends what he does: see <see cref="Ability.CatchUp"/>.</summary>
+    public void CatchUp()
+    {
+        if (BasicAttack.IsBusy) BasicAttack.CatchUp();
+        CurrentSpell?.CatchUp();
     }
 
     /// <summary>What was given to it too early to be learnt again keeps its first level.</summary>

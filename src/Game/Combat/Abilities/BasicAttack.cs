@@ -79,6 +79,8 @@ public sealed class BasicAttack : Ability
         return (away + Vector3.Cross(Vector3.UnitY, away) * aside).Normalised();
     }
 
+    protected override float SecondsToHit => Caster.AsBlockable.GetAttackAnimCastingFrame(wasTailWhipAttack || IsHeavy ? tailWhip : 0) / GetAttackSpeed();
+
     protected override void OnReachedCastingFrame()
     {
         if (Target is not { } target || HasGotAway(target)) return;

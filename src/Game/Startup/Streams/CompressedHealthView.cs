@@ -99,8 +99,11 @@ public sealed class CompressedHealthView : NetBehaviour, IObserved
         if (newHealth == lastReceivedHealth) return;
 
         entity.UpdateCurrentHealth(newHealth);
-        if (newHealth == 0) entity.EndDeeds();
         lastReceivedHealth = newHealth;
+        if (newHealth != 0) return;
+
+        entity.CatchUp();
+        entity.EndDeeds();
     }
 
     /// <summary>The fighter as a survivor if he counts as his own killer, which means that he died of hunger or thirst.</summary>

@@ -8,6 +8,7 @@ public sealed class FlameBreath : Ability
     public Template groundBurnEffect = null!;
 
     readonly List<BattleEntity> enemies = [];
+    bool hasBreathed;
 
     public override bool IsSuper => true;
     public override CastType CastType => CastType.Self;
@@ -21,6 +22,7 @@ public sealed class FlameBreath : Ability
 
     protected override void OnBegin(AbilityPacket packet)
     {
+        hasBreathed = false;
         PlayRoar();
         After(Wait.Seconds(secondsToFlame), Breathe);
     }
@@ -29,8 +31,17 @@ public sealed class FlameBreath : Ability
 
     static int TotalDamage(int level) => 75 * level + 600;
 
+    protected override float SecondsToHit => secondsToFlame;
+
+    protected override void HitNow()
+    {
+        base.HitNow();
+        if (!hasBreathed) Breathe();
+    }
+
     void Breathe()
     {
+        hasBreathed = true;
         var (here, forward) = (Caster.Object.Position, Caster.Object.Forward);
         foreach (var enemy in DinoRadiusSearch.GetEnemyDinosInRadius(Caster, here + ahead * forward, radius, enemies))
             enemy.ApplyDamage(Caster, TotalDamage(Level));

@@ -17,7 +17,7 @@ public sealed class Toss : Ability
 
     /// <summary>True until the thrown one comes down. Then he still lies there.</summary>
     bool isInAir;
-    Vector3 landing;
+    Vector3 landing, goal;
     Quaternion standing;
 
     /// <summary>The height of his middle when he stands, and when he lies on his flank.</summary>
@@ -45,6 +45,12 @@ public sealed class Toss : Ability
         if (Target is { } thrown) Start(ProcessToss(thrown));
     }
 
+    protected override void HitNow()
+    {
+        base.HitNow();
+        if (isInAir && Target is { } thrown) Crash(thrown);
+    }
+
     protected override void OnComplete() => Caster.ResetAttackAnimation();
 
     protected override void PutDown(BattleEntity thrown)
@@ -61,7 +67,8 @@ public sealed class Toss : Ability
         Carry(thrown); // only the last one throws him on
 
         var struck = NearestEnemyAhead(thrown) ?? thrown;
-        var (start, end) = (thrown.Position, struck.Position);
+        var start = thrown.Position;
+        goal = struck.Position;
         isInAir = true;
         landing = Beside(thrown, struck);
         standing = thrown.Object.Rotation;
@@ -85,7 +92,20 @@ public sealed class Toss : Ability
         if (thrown is not { IsAlive: true, Carrier: not null }) yield break; // he has saved himself into his saddle, or was put elsewhere
 
         if (Carries(thrown)) Land(thrown);
-        DinoRadiusSearch.GetEnemyDinosInRadius(Caster, end, radius, enemies);
+        Crash(thrown);
+
+        // He lies where he fell, and gets up slowly.
+        for (float time = 0; time < secondsOnFlank + secondsToRise && Carries(thrown); time += Time.Delta)
+        {
+            Lay(thrown, landing, float.Lerp(degreesInAir, 360, Numbers.Soft(Math.Clamp((time - secondsOnFlank) / secondsToRise, 0, 1))));
+            yield return Wait.NextFrame;
+        }
+        LetGo(thrown);
+    }
+
+    void Crash(BattleEntity thrown)
+    {
+        DinoRadiusSearch.GetEnemyDinosInRadius(Caster, goal, radius, enemies);
         enemies.RemoveAll(IsTooHigh);
         if (Caster.IsEnemy(thrown) && !enemies.Contains(thrown)) enemies.Add(thrown); // a large one comes down further away
         foreach (var enemy in enemies)
@@ -95,14 +115,6 @@ public sealed class Toss : Ability
             if (enemy != thrown) enemy.Reel(thrown, (enemy.Position - landing).x0z().Normalised(), force);
         }
         SpawnEffect(effect, landing, stunSeconds);
-
-        // He lies where he fell, and gets up slowly.
-        for (float time = 0; time < secondsOnFlank + secondsToRise && Carries(thrown); time += Time.Delta)
-        {
-            Lay(thrown, landing, float.Lerp(degreesInAir, 360, Numbers.Soft(Math.Clamp((time - secondsOnFlank) / secondsToRise, 0, 1))));
-            yield return Wait.NextFrame;
-        }
-        LetGo(thrown);
     }
 
     /// <summary>On the ground before the one whom he strikes, and not inside him.</summary>
