@@ -79,8 +79,10 @@ public sealed class Villager : Component
 
         var here = Object.Position;
         var next = here + ((goal - here) with { Y = 0 }).Normalised() * elbowRoom;
-        foreach (var other in BattleEntity.All)
+        var all = BattleEntity.All;
+        for (int i = 0; i < all.Count; i++) // costs no memory
         {
+            var other = all[i];
             if (other.IsDead || !other.Object.IsActive || Stroll.Distance(other.Object.Position, here) > farthest) continue;
 
             if (Blocks(Footprint.Of(other.Object)) || other.Dino is not null && Footprint.TailOf(other.Object) is { } tail && Blocks(tail)) return true;
