@@ -26,7 +26,7 @@ partial class BattleEntity
     }
 
     /// <summary>Also true while his player still looks at the loading screen, although others may see him there already.</summary>
-    bool IsUntouchable => HasBuff(Buff.Invincibility) || SceneLoader.loadingScene && Game.LocalRider?.CurrentBattleEntity == this;
+    bool IsUntouchable => HasBuff(Buff.Invincibility) || SceneLoader.IsTravelling && Game.LocalRider?.CurrentBattleEntity == this;
 
     public void ApplyDamage(BattleEntity? source, float damage)
     {

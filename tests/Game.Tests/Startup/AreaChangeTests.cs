@@ -146,6 +146,21 @@ public sealed class AreaChangeTests : IDisposable
     }
 
     [Fact]
+    public void Who_is_on_his_way_home_can_not_be_hurt()
+    {
+        game.Do(static () => Keeping.Saddle("TriceratopsA", level: 5));
+        game.Run(1);
+        game.Do(static () => TransDDOL.Instance!.LoadMainScene());
+        game.Run(0.2f);
+        float before = Health();
+        game.Do(static () => Game.LocalDinoBattleEntity!.ApplyDamage(null, 500));
+        game.Run(0.2f);
+        Assert.Equal(before, Health());
+
+        float Health() => game.Do(static () => Game.LocalDinoBattleEntity!.GetHP());
+    }
+
+    [Fact]
     public void The_main_scene_is_no_area()
     {
         game.Expect("The main scene is no area to go to");
