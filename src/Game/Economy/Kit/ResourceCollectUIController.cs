@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace PexloGames;
 
 /// <summary>A counter that appears while the player collects something. Icons fly into it.</summary>
@@ -102,6 +100,6 @@ public sealed class ResourceCollectUIController : Component
     void Write(int count)
     {
         displayCount = count;
-        label.text = count.ToString(CultureInfo.InvariantCulture);
+        label.text = Terms.Number(count);
     }
 }

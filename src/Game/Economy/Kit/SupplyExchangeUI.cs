@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace PexloGames;
 
 /// <summary>A button for one exchange, which shows both amounts.</summary>
@@ -10,8 +8,8 @@ public sealed class SupplyExchangeUI : Component
 
     public Signal ExchangeButtonPressed { get; } = new();
 
-    public void SetGivenSupplyLabel(int amount) => givenSupplyLabel.text = amount.ToString(CultureInfo.InvariantCulture);
-    public void SetRecievedSupplyLabel(int amount) => recievedSupplyLabel.text = amount.ToString(CultureInfo.InvariantCulture);
+    public void SetGivenSupplyLabel(int amount) => givenSupplyLabel.text = Terms.Number(amount);
+    public void SetRecievedSupplyLabel(int amount) => recievedSupplyLabel.text = Terms.Number(amount);
 
     protected override void OnCreated() => exchangeButton.Clicks.Add(() => ExchangeButtonPressed.Raise());
 }

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace PexloGames;
 
 /// <summary>A row with a species' chance to hatch and the chances of its evolutions. If the species has several kinds, their pictures take turns.</summary>
@@ -63,5 +61,5 @@ public sealed class SpeciesHatchChanceEntry : Component
     float ChanceOf(CharacterData dino) => chances.Where(one => one.Key.Dino == dino).Sum(static one => one.Value);
 
     /// <summary>Rounds to two digits, because sums such as 0.1 + 0.2 are not exact.</summary>
-    static string Percent(float share) => MathF.Round(share * 100, 2).ToString(CultureInfo.InvariantCulture) + "%";
+    static string Percent(float share) => Terms.Number(MathF.Round(share * 100, 2)) + "%";
 }
