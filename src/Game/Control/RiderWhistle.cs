@@ -12,6 +12,7 @@ public sealed class RiderWhistle(Rider rider)
     const float detour = 1.6f;
 
     readonly NavPath path = new();
+    Vector3[] corners = [];
 
     /// <summary>Waits to tell the player that it has come.</summary>
     Routine? arrival;
@@ -89,14 +90,8 @@ public sealed class RiderWhistle(Rider rider)
     bool IsShortWay(Vector3 from, Vector3 to, NavAgent agent) => LengthOfWay(from, to, agent) < Vector3.Distance(from, to) * detour;
 
     /// <summary>Infinite if there is none.</summary>
-    float LengthOfWay(Vector3 from, Vector3 to, NavAgent agent)
-    {
-        if (!Navigation.FindPath(from, to, path, agent.CreateQueryFilter())) return float.PositiveInfinity;
-
-        float length = 0;
-        for (int i = 1; i < path.Corners.Count; i++) length += Vector3.Distance(path.Corners[i - 1], path.Corners[i]);
-        return length;
-    }
+    float LengthOfWay(Vector3 from, Vector3 to, NavAgent agent) =>
+        Navigation.FindPath(from, to, path, agent.CreateQueryFilter()) ? path.PathLength(ref corners) : float.PositiveInfinity;
 
     public bool ValidateTeleportPos(NavAgent agent, Vector3 targetPos) =>
         IsFinite(targetPos) && Navigation.CanReach(agent.Object.Position, targetPos, agent.CreateQueryFilter());

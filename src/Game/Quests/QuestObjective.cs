@@ -70,10 +70,12 @@ public abstract partial class QuestObjective : DataAsset
     /// <summary>The page on which the player does it, if it has one.</summary>
     public virtual ViewNames? Page => null;
 
+    /// <summary>All dinosaurs of the player, those in the pen too.</summary>
+    protected static IEnumerable<PlayerDino> AllOfHis => HabitatManager.Instance.GetAllInhabitants().Concat(PenManager.Instance?.Waiting ?? []);
+
     /// <summary>True if he can use this dinosaur for it, and has no other of its species.</summary>
     public bool Needs(Dino dino) =>
-        !Complete && CanUse(dino) && !HabitatManager.Instance.GetAllInhabitants().Concat(PenManager.Instance?.Waiting ?? [])
-            .Any(other => other != dino.dinoBlueprint && other.characterData.species == dino.characterData.species);
+        !Complete && CanUse(dino) && !AllOfHis.Any(other => other != dino.dinoBlueprint && other.characterData.species == dino.characterData.species);
 
     protected virtual bool CanUse(Dino dino) => false;
 

@@ -53,7 +53,6 @@ public class StoryWayTests
         Assert.Empty(game.Do(static () => Quests).Intersect(quests)); // the next ones have begun
     }
 
-    /// <summary>It lies on the way of a newcomer's first steps on foot.</summary>
     [Fact]
     public void Whoever_has_flown_to_the_island_is_led_on_from_there()
     {
@@ -68,6 +67,7 @@ public class StoryWayTests
         Assert.True(game.Player.RunUntil(static () => Story.drawNavPath!.IsDrawing && Story.drawNavPath.line.PointCount > 1, 5));
     }
 
+    /// <summary>It lies on the way of a newcomer's first steps on foot.</summary>
     [Fact]
     public void Nobody_can_stand_in_the_nest_with_the_knocking_egg()
     {

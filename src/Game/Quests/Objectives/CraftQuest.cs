@@ -45,8 +45,7 @@ public sealed class CraftQuest : QuestObjective
         {
             if (CraftingData.Instance?.CraftingResourcesAndCraftables is not { } bag) return false;
 
-            var wearers = HabitatManager.Instance.GetAllInhabitants().Concat(PenManager.Instance?.Waiting ?? [])
-                .Where(dino => bag.GetCorrectSaddle(dino.characterData.species)?.Craftable == RecipeToCraft.Item).ToList();
+            var wearers = AllOfHis.Where(dino => bag.GetCorrectSaddle(dino.characterData.species)?.Craftable == RecipeToCraft.Item).ToList();
             return bag.GetAmount(RecipeToCraft.Item) > 0 || wearers.Count > 0 && wearers.TrueForAll(static dino => dino.IsSaddled);
         }
     }

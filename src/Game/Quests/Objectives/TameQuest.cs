@@ -23,8 +23,7 @@ public sealed partial class TameQuest : QuestObjective
     public override SceneTransformExposedRef? Place => dinoSpawnDataList.FirstOrDefault()?.spawnPosition;
 
     /// <summary>One in the pen counts as well: the game may have been cut off before the player said where it goes.</summary>
-    protected override int Owned =>
-        HabitatManager.Instance.GetAllInhabitants().Concat(PenManager.Instance?.Waiting ?? []).Count(dino => dino.characterData.species == DinoSpecies);
+    protected override int Owned => AllOfHis.Count(dino => dino.characterData.species == DinoSpecies);
 
     public bool HasOne => Owned > 0;
 

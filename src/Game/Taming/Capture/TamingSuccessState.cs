@@ -89,8 +89,7 @@ public sealed class TamingSuccessState : TamingState
     {
         base.StateEnd();
         greeting.End();
-        Unhear(successPopup.Closed, tamingStateMachine.EndStateMachine);
-        successPopup.Hide();
+        HidePopup();
         GoOnWithoutAnswer();
     }
 
@@ -130,13 +129,18 @@ public sealed class TamingSuccessState : TamingState
             () => HidePopupThenDoAction(SellDino));
     });
 
+    void HidePopup()
+    {
+        Unhear(successPopup.Closed, tamingStateMachine.EndStateMachine);
+        successPopup.Hide();
+    }
+
     void HidePopupThenDoAction(Action action)
     {
         var tamed = dino;
         var species = dino.species;
         withoutAnswer = null;
-        Unhear(successPopup.Closed, tamingStateMachine.EndStateMachine);
-        successPopup.Hide();
+        HidePopup();
         action();
         DinoTamed.Raise(tamed, species);
     }

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace PexloGames;
 
 /// <summary>The interface of a capture: progress, remaining time, canisters and the throw button.</summary>

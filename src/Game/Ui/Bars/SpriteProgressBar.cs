@@ -19,6 +19,7 @@ public class SpriteProgressBar : Component
     public Sprite[] pips = [];
 
     float value;
+    int written;
 
     int Pips => (int)MathF.Floor(pips.Length * value);
     int Percent => (int)MathF.Floor(value * 100 + roundingError);
@@ -49,7 +50,7 @@ public class SpriteProgressBar : Component
             return moves;
         }
 
-        int lit = pips.Count(pip => pip.sprite == activeSprite), percent = ShownPercent();
+        int lit = pips.Count(pip => pip.sprite == activeSprite), percent = written;
         float seconds = Math.Clamp(MathF.Abs(secondsPerPip * pipsToShow - lit), shortest, longest);
         moves.Insert(0, Tweens.To(() => lit, now => lit = now, pipsToShow, seconds, this));
         moves.Insert(0, Tweens.To(() => percent, now => percent = now, targetPercent, seconds, this));
@@ -71,9 +72,6 @@ public class SpriteProgressBar : Component
         ShowPercent(Percent);
     }
 
-    int ShownPercent() =>
-        int.TryParse(valueLabel.Alive()?.text.Replace("%", ""), NumberStyles.Integer, CultureInfo.InvariantCulture, out int shown) ? shown : 0;
-
     void ShowPips(int count)
     {
         for (int i = 0; i < pips.Length; i++)
@@ -81,5 +79,9 @@ public class SpriteProgressBar : Component
     }
 
     /// <summary>Pads a single digit, so that it stands under the second digit of larger numbers.</summary>
-    void ShowPercent(int percent) => valueLabel.Alive()?.text = string.Create(CultureInfo.InvariantCulture, $"{percent,2}{Terms.Say("%")}");
+    void ShowPercent(int percent)
+    {
+        written = percent;
+        valueLabel.Alive()?.text = string.Create(CultureInfo.InvariantCulture, $"{percent,2}{Terms.Say("%")}");
+    }
 }

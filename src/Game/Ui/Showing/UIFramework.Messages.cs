@@ -67,14 +67,13 @@ public sealed partial class UIFramework
         {
             ShowInfo(textValue, isStillNew is null ? null : () => !isStillNew());
             tellAgain = () => ShowNews(textValue, isStillNew);
-            if (CurrentInfo is { } info) After(Wait.Until(() => !info.IsAlive || IsInTalk || IsTravelling), () => MakeWay(info));
+            if (CurrentInfo is { } info) After(Wait.Until(() => !info.IsAlive || IsInTalk || IsScreenCovered), () => MakeWay(info));
         }
     }
 
-    bool MustNewsWait =>
-        IsShowingInfo || IsTravelling || PlayerScreen.IsFilmRunning || IsInTalk || MapUpdater.IsOpen;
+    bool MustNewsWait => IsShowingInfo || IsScreenCovered || PlayerScreen.IsFilmRunning || IsInTalk || MapUpdater.IsOpen;
 
-    static bool IsTravelling => LoadingScreenController.Instance is { IsShowing: true };
+    static bool IsScreenCovered => LoadingScreenController.Instance is { IsShowing: true };
     static bool IsInTalk => DialogueManager.Instance is { IsRunning: true };
 
     public void ShowInfo(string paramName, string paramValue, string infoTerm) =>
