@@ -281,7 +281,7 @@ public class FirstPlayTests
     }
 
     [Fact]
-    public void Who_fights_or_tames_is_not_asked_to_get_on()
+    public void Who_fights_tames_or_watches_a_film_is_not_asked_to_get_on()
     {
         using var game = BesideHisDino();
         Begin<RideDinoQuest>(game);
@@ -289,11 +289,14 @@ public class FirstPlayTests
         WaitFor(game, "Go to your dinosaur. Get on with R, or click it");
         Assert.True(game.Do(IsCircleShown));
 
-        game.Do(static () => MainSceneUIManager.Instance!.ChangeView(ViewNames.Capture));
-        game.Run(1);
-        Assert.Equal((null, false), game.Do(static () => (Shown, IsCircleShown())));
-        game.Do(static () => MainSceneUIManager.Instance!.ChangeView(ViewNames.Follow));
-        WaitFor(game, "Go to your dinosaur. Get on with R, or click it");
+        foreach (var view in (ViewNames[])[ViewNames.Capture, ViewNames.Cutscene])
+        {
+            game.Do(() => MainSceneUIManager.Instance!.ChangeView(view));
+            game.Run(1);
+            Assert.Equal((null, false), game.Do(static () => (Shown, IsCircleShown())));
+            game.Do(static () => MainSceneUIManager.Instance!.ChangeView(ViewNames.Follow));
+            WaitFor(game, "Go to your dinosaur. Get on with R, or click it");
+        }
 
         game.Do(static () => Game.LocalRider!.CurrentBattleEntity.SetInCombat(true));
         game.Run(1);

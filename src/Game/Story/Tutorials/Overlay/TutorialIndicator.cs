@@ -24,9 +24,10 @@ public partial class TutorialIndicator : Component
     public ParticleSystem? emissionInstance { get => field.Alive(); private set; }
     public Vector3 pointFromDirection { get; private set; }
 
-    /// <summary>True while he fights or tames: only lessons about that are shown then. On a menu page they are still needed.</summary>
-    protected static bool IsHeBusy => (PlayerScreen.IsWorldInSight && Game.LocalRider is { IsFighting: true } || PlayerScreen.IsShowingView(ViewNames.Capture))
-        && TutorialManager.Instance?.currentTutorial is not (BattleTutorial or TamingTutorial);
+    /// <summary>True in films, and while he fights or tames: only lessons about that are shown then. On a menu page they are still needed.</summary>
+    protected static bool IsHeBusy => PlayerScreen.IsFilmRunning
+        || (PlayerScreen.IsWorldInSight && Game.LocalRider is { IsFighting: true } || PlayerScreen.IsShowingView(ViewNames.Capture))
+            && TutorialManager.Instance?.currentTutorial is not (BattleTutorial or TamingTutorial);
 
     public void StartTracking(SceneObject targetTrans, Vector3 pointToFromDir)
     {
