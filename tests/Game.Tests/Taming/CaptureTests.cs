@@ -447,6 +447,42 @@ public sealed class CaptureTests : IDisposable
         Assert.Equal(isLed, own.AI.aiState == DinoAIState.FollowingPlayer);
     }
 
+    /// <summary>Each of them would send him back to the other.</summary>
+    [Theory, InlineData(0.5f), InlineData(1.2f)]
+    public void Who_stands_between_two_that_he_could_tame_stays_there_and_they_give_way(float gap)
+    {
+        var me = game.Do(() => Game.LocalRider!.Object);
+        var here = game.Do(() =>
+        {
+            PlayerSpawner.instance!.MovePlayerToPosition(new SceneObject("Meadow") { Position = Stroll.OnGround(new(-145, 0, 126)) });
+            return me.Position;
+        });
+        Dino[] both = [wild, game.Do(() => DinoSpawner.SpawnAIDino(Keeping.Wild(DinosaurIDs.TriceratopsA, level: 3), null, here - 8 * Vector3.UnitZ, Quaternion.Identity,
+            worldPositionStays: true, isOwnedByPlayer: false))];
+        game.Frames(2);
+        game.Do(() =>
+        {
+            for (int i = 0; i < both.Length; i++)
+            {
+                both[i].DisableDinoAI(); // or one of them would attack him
+                var legs = both[i].AI!.navMeshAgent;
+                legs.Enabled = true;
+                var way = (i == 0 ? 1 : -1) * Vector3.UnitZ;
+                both[i].Object.Rotation = Turn.Look(Vector3.UnitX);
+                legs.Warp(here + 8 * way);
+                legs.Warp(both[i].Object.Position - way * (Footprint.Of(both[i].Object).DistanceTo(here) - gap));
+            }
+        });
+        float furthest = 0;
+        for (int frame = 0; frame < 60; frame++)
+        {
+            game.Frames(1);
+            furthest = MathF.Max(furthest, game.Do(() => Vector3.Distance(me.Position, here)));
+        }
+        Assert.InRange(furthest, 0, 0.05f);
+        game.Do(() => Assert.All(both, one => Assert.InRange(Footprint.Of(one.Object).DistanceTo(me.Position), 1.4f, 1.7f)));
+    }
+
     [Fact]
     public void Nobody_loses_it_while_a_window_covers_it()
     {

@@ -12,6 +12,9 @@ public sealed partial class TamingCaptureState : TamingState
     /// <summary>The number of canisters in one purchase.</summary>
     public const int CAPTURE_ITEM_PACK_AMOUNT = 4;
 
+    /// <summary>So far from its skin the player stands.</summary>
+    const float apart = 1.5f;
+
     const float DEFAULT_CAPTURE_TIME = 20, THROW_DURATION = 1, THROW_ARC_HEIGHT = 3;
     const float turnSeconds = 0.3f, secondsToWork = 1.1f, secondsToSuccess = 0.75f, secondsToFail = 0.5f;
     const float worthOfSimplerItems = 1 / 3f;
@@ -117,7 +120,7 @@ public sealed partial class TamingCaptureState : TamingState
     /// </summary>
     public static void KeepApart(PlayerManager player, Dino dino)
     {
-        const float apart = 1.5f, stepsPerSecond = 4;
+        const float stepsPerSecond = 4;
 
         var (pawn, body) = (player.joyPawn, Footprint.Of(dino.Object));
         var here = pawn.Object.Position;
@@ -125,9 +128,23 @@ public sealed partial class TamingCaptureState : TamingState
         if (step <= 0) return;
 
         new Footprint(here, default, 0, 0).GapTo(body, out var away);
-        pawn.Shove(away * step);
+        if (!LeadsToAnother(here, away * step, dino)) pawn.Shove(away * step);
         float missing = step - Vector3.Dot(pawn.Object.Position - here, away);
         if (missing > step / 2 && dino.AI?.navMeshAgent is { IsOnMesh: true } legs) legs.Move(-away * missing);
+    }
+
+    /// <summary>Between two animals he stays, or each of them would send him back to the other.</summary>
+    static bool LeadsToAnother(Vector3 here, Vector3 step, Dino dino)
+    {
+        for (int i = 0; i < BattleEntity.All.Count; i++)
+        {
+            if (BattleEntity.All[i].Dino is not { Whose: Whose.Wild, Dead: false } other || other == dino) continue;
+
+            var body = Footprint.Of(other.Object);
+            float gap = body.DistanceTo(here + step);
+            if (gap < apart && gap < body.DistanceTo(here)) return true;
+        }
+        return false;
     }
 
     // Throwing: the player turns, the animation releases the canister, and it bursts at the dinosaur.
