@@ -48,6 +48,9 @@ static partial class Signs
             look += $" on {dino.characterData.AssetName} {dino.netView?.ViewId}, {dino.dinoMeshRenderer?.Object.Name}, saddle {dino.saddle.Alive()?.ActiveSelf}";
         if (NetworkRoomInfo.IsPvPRoom && seen.CurrentBattleEntity is { } fighter)
             look += !fighter.IsInitialised ? ", unknown" : $", {(int)fighter.GetHP()} of {fighter.GetMaxHP()}, level {fighter.Level}, dead {fighter.IsDead}, casts {fighter.CurrentSpell?.GetType().Name}";
+        if (NetworkRoomInfo.RoomType == RoomType.TeamPvP && TeamPvPManager.Instance is { } match)
+            look += $", side {seen.netView.Owner?.GetTeam()}, {match.GetTeamScore(TeamNumber.one)} to {match.GetTeamScore(TeamNumber.two)}, {seen.netView.Owner?.GetScore()} by him";
+        if (NetworkRoomInfo.IsSurvivalRoom && seen.CurrentBattleEntity is { SurvivalPlayer: { } survivor }) look += $", {survivor.points} points";
         return look;
     }
 

@@ -134,7 +134,8 @@ sealed class RandomKeeper : IDisposable
         Together.Run((1 + dice.Roll(40)) * Time.FrameSeconds, Games);
         Together.RunUntil(() => game.Do(static () => !SceneLoader.loadingScene), Games);
         game.Do(LookAround);
-        Assert.Empty(Signs.StillWrong(WhatIsWrong, seconds => Together.Run(seconds, Games)));
+        var wrong = Signs.StillWrong(WhatIsWrong, seconds => Together.Run(seconds, Games));
+        Assert.True(wrong.Count == 0, string.Join("\n", wrong));
         if (dice.Roll(8) == 0) GoOn();
     }
 
