@@ -375,11 +375,30 @@ public sealed class TeamMatchTests : IDisposable
         var (hers, his) = (Match.OwnFighter(ann), Match.OwnFighter(bob));
         var behind = ann.Do(() => hers.Object.Position - hers.Object.Forward * 9);
         bob.Do(() => PlayerSpawner.instance!.MovePlayerToPosition(new("Behind") { Position = behind }));
-        match.Run(2);
         var copy = Match.Copy(his, ann);
+        match.RunUntil(() => ann.Do(() => !copy.Object.IsHidden));
+        match.Run(1);
         Assert.Null(ann.Do(static () => Game.LocalRider!.riderTargettingController.targetTransform));
         ann.Do(() => hers.ApplyDamage(copy, 10));
         match.Run(0.5f);
+        Assert.Same(copy.Object, ann.Do(static () => Game.LocalRider!.riderTargettingController.targetTransform));
+    }
+
+    [Fact]
+    public void Whoever_is_back_but_not_yet_seen_is_no_target()
+    {
+        var (ann, bob) = (Enter("Ann"), Enter("Bob", kind: 5));
+        RunUntil(MatchStates.MatchIsRunning);
+        match.Run(0.5f);
+        var (hers, his) = (Match.OwnFighter(ann), Match.OwnFighter(bob));
+        var ahead = ann.Do(() => hers.Object.Position + hers.Object.Forward * 9);
+        bob.Do(() => PlayerSpawner.instance!.MovePlayerToPosition(new("Ahead") { Position = ahead }));
+        var copy = Match.Copy(his, ann);
+        ann.Do(() => hers.ApplyDamage(copy, 10)); // whoever has struck her is looked for first
+        match.Run(2);
+        Assert.Equal((true, null), ann.Do(() => (copy.Object.IsHidden, Game.LocalRider!.riderTargettingController.targetTransform)));
+        match.RunUntil(() => ann.Do(() => !copy.Object.IsHidden));
+        match.Run(1);
         Assert.Same(copy.Object, ann.Do(static () => Game.LocalRider!.riderTargettingController.targetTransform));
     }
 
