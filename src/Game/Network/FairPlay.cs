@@ -133,6 +133,9 @@ sealed class FairPlay
             if (cast.AbilitySlot >= fighter.Spells.Count || fighter.Spells[cast.AbilitySlot].Alive() is not { Level: > 0 } spell)
                 return "his dinosaur has not learnt that";
             target = cast.TargetID;
+            var blocks = fighter.AsBlockable;
+            // A deed of his own may break off a block, and the next one of the chain follows at once.
+            if (spell is Block && blocks.GetBlockCount() > 0 && !blocks.HasSpentAllBlocks()) dueAgain.Remove((view.ViewId, spell.Key));
             isTooSoon = IsTooSoon(player, view.ViewId, spell.Key, spell.Pause);
         }
         else if (BasicAttackPacket.Read(how) is { } blow)

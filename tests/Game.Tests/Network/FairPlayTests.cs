@@ -213,8 +213,9 @@ public sealed class FairPlayTests : IDisposable
         Assert.Equal((1, 1), (his.AsBlockable.GetBlockCount(), Match.Copy(his, ann).AsBlockable.GetBlockCount()));
     }
 
-    [Fact]
-    public void Blocks_that_follow_on_each_other_all_count_however_unsteady_the_line()
+    [Theory]
+    [InlineData(false), InlineData(true)]
+    public void Blocks_that_follow_on_each_other_all_count_however_unsteady_the_line(bool breaksThemOff)
     {
         var (ann, bob) = Meet(RoomType.Survival);
         var his = Match.OwnFighter(bob);
@@ -228,6 +229,7 @@ public sealed class FairPlayTests : IDisposable
             bob.Do(() => his.UseAbility(block, his));
             match.Run(0.4f);
             counts.Add((his.AsBlockable.GetBlockCount(), copy.AsBlockable.GetBlockCount()));
+            if (breaksThemOff) bob.Do(his.StopCasting);
         }
         Assert.Equal([(1, 1), (2, 2), (3, 3), (1, 1), (2, 2), (3, 3), (1, 1)], counts);
         Assert.DoesNotContain(ann.Log, static entry => entry.Text.StartsWith("Dropped"));
