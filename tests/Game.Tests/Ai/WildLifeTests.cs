@@ -143,7 +143,7 @@ public sealed class WildLifeTests : IDisposable
         {
             Tell.Nothing();
             hunter.AI!.StartAttacking(Rider, showCutscene: false);
-            return UIFramework.Instance!.CurrentInfo?.GetBelow<Label>()?.text.Contains("On foot") == true;
+            return game.Told.Contains("On foot");
         })));
     }
 

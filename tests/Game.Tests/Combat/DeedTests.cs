@@ -59,12 +59,11 @@ public sealed class DeedTests : IDisposable
         Assert.Equal(health, game.Do(() => animal.battleEntity!.CurrentHealth));
         if (deed != Deed.None) return;
 
-        string? told = Told();
+        string told = game.Told;
         game.Do(Tell.Nothing);
         game.Player.Press(Key.Space);
-        Assert.Equal(told, Told());
+        Assert.Equal(told, game.Told);
 
-        string? Told() => game.Do(static () => UIFramework.Instance!.CurrentInfo?.GetBelow<Label>()!.text);
     }
 
     [Fact]
@@ -92,8 +91,8 @@ public sealed class DeedTests : IDisposable
         {
             Player.MountedDino!.battleEntity!.Spells[0].BaseLevel = 0;
             UIManager.OnAbilityCast(0);
-            Assert.Equal("Your Triceratops learns this at level 6", UIFramework.Instance!.CurrentInfo?.GetBelow<Label>()!.text);
         });
+        Assert.Equal("Your Triceratops learns this at level 6", game.Told);
     }
 
     void Ride(string kind, int level = 20)

@@ -84,7 +84,7 @@ public sealed class EscapeTests : IDisposable
         {
             game.Do(() => Rider.CurrentBattleEntity.SetHP(Rider.CurrentBattleEntity.GetMaxHP() * 0.4f));
             game.Run(0.2f);
-            Assert.Equal(i == 0, game.Do(() => UIFramework.Instance!.CurrentInfo?.GetBelow<Label>()!.text.Contains(told) == true));
+            Assert.Equal(i == 0, game.Do(() => game.Told.Contains(told)));
             Assert.True(game.Player.RunUntil(() => !UIFramework.Instance!.IsShowingInfo, 8));
         }
     }

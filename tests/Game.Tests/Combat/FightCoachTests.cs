@@ -101,7 +101,7 @@ public class FightCoachTests
         game.Do(static () => Tell.Nothing());
         Assert.False(IsTold()); // he has heard it
 
-        bool IsTold() => game.Player.RunUntil(static () => UIFramework.Instance!.CurrentInfo?.GetBelow<Label>()?.text.Contains("is hurt") == true, 6);
+        bool IsTold() => game.Player.RunUntil(() => game.Told.Contains("is hurt"), 6);
     }
 
     /// <summary>He has flown home, and R still brings the one with wings.</summary>
@@ -187,7 +187,7 @@ public class FightCoachTests
         game.Frames(2);
         game.Do(static () => Game.LocalDinoBattleEntity!.ApplyDamage(StorySteps.Placed[0].Get<BattleEntity>(), 0.7f * Game.LocalDinoBattleEntity.GetMaxHP()));
         game.Run(0.3f);
-        Assert.Contains("badly hurt", Told(game)); // he has no time to read it
+        Assert.Contains("badly hurt", game.Told); // he has no time to read it
 
         game.Do(static () => Game.LocalDinoBattleEntity!.ApplyDamage(StorySteps.Placed[0].Get<BattleEntity>(), 100000));
         game.Run(0.2f);
@@ -198,13 +198,12 @@ public class FightCoachTests
             if (!isStillTrue) strong.Ride();
         });
         game.Run(2);
-        Assert.DoesNotContain("badly hurt", Told(game));
+        Assert.DoesNotContain("badly hurt", game.Told);
         game.Do(static () => Objects.First<ChatUI>()!.Hide());
         Assert.Equal(isStillTrue, game.Player.RunUntil(static () => DialogueManager.Instance is { IsRunning: true, currentConvo.AssetName: "Stronger at home" }, 8));
         Assert.Equal(isStillTrue, game.Do(static () => DialogueManager.IsAnybodyTalking));
     }
 
-    static string Told(GameHost game) => game.Do(static () => UIFramework.Instance!.CurrentInfo?.GetBelow<Label>()!.text ?? "");
 
     /// <summary>Against several of that level he would hardly win.</summary>
     [Fact]

@@ -94,7 +94,7 @@ public sealed class TargetingTests : IDisposable
             game.Player.Press(Key.Space);
             Assert.False(game.Do(static () => MainSceneUIManager.Instance!.CurrentPopup is NeedMoreCurrencyPopup));
         }
-        Assert.Equal("It takes 4 Basic Canisters to tame it", game.Do(static () => UIFramework.Instance!.CurrentInfo?.GetBelow<Label>()!.text));
+        Assert.Equal("It takes 4 Basic Canisters to tame it", game.Told);
         game.Run(3.5f);
         game.Player.Press(Key.Space);
         Assert.True(game.Do(static () => MainSceneUIManager.Instance!.CurrentPopup is NeedMoreCurrencyPopup));
@@ -109,7 +109,7 @@ public sealed class TargetingTests : IDisposable
         game.Do(() => raptor.AI!.StartAttacking(Player, showCutscene: false));
         game.Run(0.3f);
         game.Player.Press(Key.Space);
-        Assert.Equal("Nobody tames in a fight. Run away first", game.Do(static () => UIFramework.Instance!.CurrentInfo?.GetBelow<Label>()?.text));
+        Assert.Equal("Nobody tames in a fight. Run away first", game.Told);
     }
 
     [Fact]

@@ -82,7 +82,7 @@ public class ChatTests
         game.Player.Type("hello");
         game.Player.Press(Key.Enter);
         Assert.Equal(["Rexa: hello"], Lines(game));
-        Assert.StartsWith("You're offline", game.Do(static () => UIFramework.Instance!.CurrentInfo!.GetBelow<Label>()!.text));
+        Assert.StartsWith("You're offline", game.Told);
     }
 
     static void Meet(GameHost[] games, params string[] names)

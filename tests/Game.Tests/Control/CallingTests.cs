@@ -35,8 +35,8 @@ public sealed class CallingTests : IDisposable
             Game.LocalRider!.Object.Position + 12 * Vector3.UnitX, Quaternion.Identity, worldPositionStays: true, isOwnedByPlayer: false));
         game.Frames(2);
         game.Do(() => raptor.AI!.StartAttacking(Game.LocalRider!, showCutscene: false));
-        Assert.True(game.Player.RunUntil(static () =>
-            UIFramework.Instance!.CurrentInfo?.GetBelow<Label>()!.text == "On foot, one blow can knock you out. Press R twice to ride your dinosaur", 3));
+        Assert.True(game.Player.RunUntil(() =>
+            game.Told == "On foot, one blow can knock you out. Press R twice to ride your dinosaur", 3));
         game.Player.Press(Key.R);
         game.Run(1);
         game.Player.Press(Key.R);

@@ -113,7 +113,7 @@ public sealed class FlightTests : IDisposable
         game.Do(() => pawn.Object.Position = new(x, pawn.Object.Position.Y, z));
         Climb(-1, 5);
         Assert.True(pawn.isFlying);
-        Assert.Equal("You can't land here. Fly a little further", game.Do(static () => UIFramework.Instance!.CurrentInfo?.GetBelow<Label>()!.text));
+        Assert.Equal("You can't land here. Fly a little further", game.Told);
     }
 
     [Fact]
@@ -135,7 +135,7 @@ public sealed class FlightTests : IDisposable
             game.Do(static () => Game.CurrentMountedDino!.Object.GetBelow<ContextWheelInteractable>()!.OnInteraction());
             Together.Run(0.3f, game);
             Assert.Null(game.Do(static () => ContextWheelManager.Instance!.OpenDinoWheel));
-            Assert.Equal("You have to land first", game.Do(static () => UIFramework.Instance!.CurrentInfo!.GetBelow<Label>()!.text));
+            Assert.Equal("You have to land first", game.Told);
         }
     }
 
@@ -177,7 +177,7 @@ public sealed class FlightTests : IDisposable
         void AssertIsTold()
         {
             Together.Run(0.2f, game);
-            Assert.Equal("You have to land first", game.Do(static () => UIFramework.Instance!.CurrentInfo?.GetBelow<Label>()!.text));
+            Assert.Equal("You have to land first", game.Told);
             game.Do(Tell.Nothing);
             Together.Run(1, game);
         }
@@ -239,7 +239,7 @@ public sealed class FlightTests : IDisposable
         Fight(true);
         Assert.Equal((true, false), Shown());
         game.Player.Press(Key.Shift);
-        Assert.Equal("Can't do that in combat!", game.Do(static () => UIFramework.Instance!.CurrentInfo?.GetBelow<Label>()!.text));
+        Assert.Equal("Can't do that in combat!", game.Told);
         game.Do(() => stick.Object.ActiveSelf = false);
         Fight(false);
         game.Do(() => stick.Object.ActiveSelf = true);
@@ -252,7 +252,7 @@ public sealed class FlightTests : IDisposable
         game.Travel(SceneNames.JUNGLE_SCENE, RoomType.Survival);
         Together.Run(2, game);
         game.Player.Press(Key.Shift);
-        Assert.Equal("Nobody flies in survival", game.Do(static () => UIFramework.Instance!.CurrentInfo?.GetBelow<Label>()!.text));
+        Assert.Equal("Nobody flies in survival", game.Told);
     }
 
     [Fact]

@@ -47,7 +47,7 @@ public class MountingTests
         StorySteps.GoTo(game, "Pick herbs");
         StorySteps.HearOut(game);
         game.Do(static () => Game.LocalRider!.battleEntity.ApplyDamage(Game.LocalRider.battleEntity, 100000));
-        Assert.True(game.Player.RunUntil(() => UIFramework.Instance!.CurrentInfo?.GetBelow<Label>()!.text == told, 30));
+        Assert.True(game.Player.RunUntil(() => game.Told == told, 30));
     }
 
     [Fact]

@@ -186,7 +186,7 @@ public sealed class ReinsTests : IDisposable
         Ride();
         if (playsAsDino) game.Do(() => Player.SetPlayingAsDino(true, Player.MountedDino));
         game.Player.Press(Key.C);
-        Assert.Equal(answer, game.Do(static () => UIFramework.Instance!.CurrentInfo?.GetBelow<Label>()!.text));
+        Assert.Equal(answer, game.Told);
     }
 
     [Theory]
@@ -204,7 +204,7 @@ public sealed class ReinsTests : IDisposable
         for (int i = 0; i < 60; i++)
         {
             game.Run(0.1f);
-            told |= game.Do(static () => UIFramework.Instance!.CurrentInfo?.GetBelow<Label>()!.text) == "The water is too deep here";
+            told |= game.Told == "The water is too deep here";
             mostTurned = MathF.Max(mostTurned, game.Do(() => Numbers.Angle(ahead, Player.Object.Forward)));
         }
         Assert.True(told);
@@ -281,7 +281,7 @@ public sealed class ReinsTests : IDisposable
         game.Run(0.1f);
         game.Do(() => Assert.All(line.points, point => Assert.Equal(20, ((point - animal.Object.Position) with { Y = 0 }).Length(), 0.1f)));
         Assert.True(line.PointCount > 10);
-        Assert.True(game.Player.RunUntil(static () => UIFramework.Instance!.CurrentInfo?.GetBelow<Label>()?.text.StartsWith("The white line") == true, 2));
+        Assert.True(game.Player.RunUntil(() => game.Told.StartsWith("The white line"), 2));
 
         game.Do(static () => DialogueManager.Instance!.PlayOrQueueConversation(new Conversation { dialogueLines = [new() { speaker = Assets.Load<Character>("story/people/Ansa")!, text = "Halt!" }] }, canSkip: true));
         Assert.True(game.Player.RunUntil(static () => DialogueManager.Instance!.IsRunning, 2));

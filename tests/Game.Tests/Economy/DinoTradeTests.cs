@@ -128,7 +128,7 @@ public sealed class DinoTradeTests : IDisposable
             Raptor.Unlocked = true;
             var seller = Objects.First<DinoPurchaseHandler>()!;
             Assert.False(seller.AttemptPremiumPurchase(Raptor, 1));
-            Assert.StartsWith("It needs a home of this kind: ", UIFramework.Instance!.CurrentInfo?.GetBelow<Label>()!.text);
+            Assert.StartsWith("It needs a home of this kind: ", game.Told);
             Assert.False(seller.AttemptPlebianPurchase(Raptor, 1));
 
             var starter = Objects.First<OfferStartController>()!.starterOffer;
@@ -163,7 +163,7 @@ public sealed class DinoTradeTests : IDisposable
         game.Do(() => DinoSellHandler.Instance!.SellDino(HabitatManager.Instance.builtHabitatsInScene[0].Dinos[0]));
         Assert.Equal(ButtonState.Disabled, button.shown);
         game.Do(() => button.Click());
-        Assert.StartsWith("You don't have a dinosaur", game.Do(static () => UIFramework.Instance!.CurrentInfo?.GetBelow<Label>()!.text));
+        Assert.StartsWith("You don't have a dinosaur", game.Told);
         Assert.Equal("0/2", game.Do(static () => Objects.First<HabitatEntranceManager>()!.headingLabel.text));
     }
 
@@ -224,7 +224,7 @@ public sealed class DinoTradeTests : IDisposable
         game.Run(0.5f);
         game.Do(Tell.Nothing);
         bool isForSale = game.Do(() => DinoSellHandler.Instance!.CanSell(dino));
-        Assert.Equal((why is null, why), (isForSale, game.Do(static () => UIFramework.Instance!.CurrentInfo?.GetBelow<Label>()!.text)));
+        Assert.Equal((why is null, why ?? ""), (isForSale, game.Told));
     }
 
     [Theory, InlineData(8, true), InlineData(9, false)]

@@ -405,7 +405,7 @@ public sealed class OfferTests : IDisposable
         game.Do(() => Groups.ShowOfferGroup(0, specialOffer: false));
         clock.Time = noon.AddDays(7).AddSeconds(1);
         game.Run(1);
-        Assert.Equal((null, "This offer is over"), game.Do(static () => (MainSceneUIManager.Instance!.CurrentPopup, UIFramework.Instance!.CurrentInfo?.GetBelow<Label>()!.text)));
+        Assert.Equal((null, "This offer is over"), game.Do(() => (MainSceneUIManager.Instance!.CurrentPopup, game.Told)));
         Assert.Equal((OfferGroup.OfferGroupState.Finished, 0), game.Do(() => (Group().GetOfferGroupState(), Groups.currentShowingOffers.Count)));
         Assert.Null(game.Do(() => Objects.First<OfferButtonUI>()));
         Assert.False(game.Do(() => // he says yes to its price only now

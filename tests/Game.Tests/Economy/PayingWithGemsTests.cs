@@ -52,7 +52,7 @@ public sealed class PayingWithGemsTests : IDisposable
         game.Player.Click("NeedMoreCurrency/Sheet/Answers/Spend");
         game.Run(1);
         Assert.Equal((0, 3, 0, false), (Gold.Amount, Gems.Amount, bought, popup.Showing));
-        Assert.StartsWith("Not enough gems!", game.Do(() => UIFramework.Instance!.CurrentInfo!.GetBelow<Label>()!.text));
+        Assert.StartsWith("Not enough gems!", game.Told);
         Assert.Null(game.Do(() => MainSceneUIManager.Instance!.CurrentPopup));
         Assert.False(game.Do(() => GameCamera.Instance!.InputDisabled));
         Assert.Equal(1, declined);

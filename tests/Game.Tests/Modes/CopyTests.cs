@@ -231,7 +231,7 @@ public sealed class CopyTests : IDisposable
         ann.Do(static () => Input.Set(Key.Shift, true));
         match.RunUntil(() => ann.Do(static () => Game.LocalRider!.joyPawn.currentHeightAboveGround > 5));
         ann.Do(() => LockOnController.Instance!.rayCaster.OnRaycastHit.Raise(new RayHit { Collider = enemy.Object.Get<Collider>()! }));
-        Assert.Equal("You have to land first", ann.Do(static () => UIFramework.Instance!.CurrentInfo?.GetBelow<Label>()!.text));
+        Assert.Equal("You have to land first", ann.Told);
     }
 
     [Fact]

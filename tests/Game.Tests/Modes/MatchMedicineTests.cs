@@ -67,7 +67,7 @@ public sealed class MatchMedicineTests : IDisposable
         });
         match.Run(1);
         ann.Do(() => Assert.Same(before, MainSceneUIManager.Instance!.CurrentPopup));
-        Assert.StartsWith("You have none of these medkits left", ann.Do(static () => UIFramework.Instance!.CurrentInfo?.GetBelow<Label>()!.text));
+        Assert.StartsWith("You have none of these medkits left", ann.Told);
     }
 
     [Fact]

@@ -460,7 +460,7 @@ public sealed class SurvivalTests : IDisposable
         ann.Do(static () => Array.ForEach([.. Objects.All<TargettableWater>()], static water => Objects.Destroy(water)));
         match.Run(1);
         ann.Player.Press(Key.Space);
-        Assert.Equal("No enemy is near enough for that", ann.Do(static () => UIFramework.Instance!.CurrentInfo?.GetBelow<Label>()!.text));
+        Assert.Equal("No enemy is near enough for that", ann.Told);
     }
 
     [Fact]

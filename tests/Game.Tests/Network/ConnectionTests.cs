@@ -233,7 +233,7 @@ public class SmallServiceTests
         List<string> told = [""];
         for (; dan.Do(static () => Time.RealSinceStart) < 100; dan.Run(0.5f))
         {
-            string news = dan.Do(static () => UIFramework.Instance!.CurrentInfo?.GetBelow<Label>()?.text ?? "");
+            string news = dan.Told;
             if (news != told[^1]) told.Add(news);
         }
         Assert.Equal("Nobody answers at friend:5055. You're playing alone", Assert.Single(told, static news => news.EndsWith("alone")));

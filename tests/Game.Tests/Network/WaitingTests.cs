@@ -3,10 +3,10 @@ namespace PexloGames.Tests;
 /// <summary>Whatever keeps a player from the others: he soon plays, and knows why he is alone.</summary>
 public class WaitingTests
 {
-    static string? Told(GameHost game)
+    static string Told(GameHost game)
     {
         game.Player.RunUntil(() => UIFramework.Instance is { IsShowingInfo: true }, 20);
-        return game.Do(() => UIFramework.Instance!.CurrentInfo?.GetBelow<Label>()?.text);
+        return game.Told;
     }
 
     [Theory]

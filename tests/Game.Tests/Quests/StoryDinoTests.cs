@@ -177,7 +177,7 @@ public class StoryDinoTests
         game.Do(static () => Game.LocalRider!.DismountInstant());
         Assert.True(game.Player.RunUntil(static () => !UIFramework.Instance!.IsShowingInfo, 10));
         game.Player.Press(Key.Space);
-        Assert.Contains("Get on your dinosaur", game.Do(static () => UIFramework.Instance!.CurrentInfo?.GetBelow<Label>()!.text));
+        Assert.Contains("Get on your dinosaur", game.Told);
     }
 
     [Theory]

@@ -29,7 +29,7 @@ public class StorySneakTests
         Assert.InRange(game.Do(() => Vector3.Distance(Game.LocalRider!.Object.Position, section.startPos!.Object.Position)), 0, 2);
         Assert.Equal((MovementStyle.SNEAKING, true), game.Do(() => (Game.LocalRider!.joyPawn.JoyMovementStyle, Game.LocalRider.joyPawn.OnFlyingAltitudeChanged.IsHeard))); // nor can he fly past them now
         game.Do(static () => Game.LocalRider!.joyPawn.JoyMovementStyle = MovementStyle.RUNNING); // he presses the key, as he was told before
-        Assert.True(game.Player.RunUntil(static () => UIFramework.Instance!.CurrentInfo?.GetBelow<Label>()!.text.StartsWith("Now you're standing") == true, 1));
+        Assert.True(game.Player.RunUntil(() => game.Told.StartsWith("Now you're standing"), 1));
         game.Do(static () => Game.LocalRider!.joyPawn.JoyMovementStyle = MovementStyle.SNEAKING);
         Assert.False(raptors[0].IsAlive);
         Assert.Same(raptors[1], game.Do(() => Assert.Single(PenManager.Instance!.pen!.Dinos).Object));
@@ -235,9 +235,9 @@ public class StorySneakTests
         var raptor = game.Do(static () => Placed[0].Get<Dino>()!);
         raptor.QuestForDino = new BattleQuest(); // he has just fought this one, and is told when he comes to the other
         game.Do(static () => Story.GoQuestAction(Quest));
-        Assert.False(game.Player.RunUntil(static () => UIFramework.Instance!.CurrentInfo?.GetBelow<Label>()!.text.Contains("before it sees you") == true, 4));
+        Assert.False(game.Player.RunUntil(() => game.Told.Contains("before it sees you"), 4));
         raptor.QuestForDino = game.Do(static () => Quest);
-        Assert.True(game.Player.RunUntil(static () => UIFramework.Instance!.CurrentInfo?.GetBelow<Label>()!.text.Contains("before it sees you") == true, 8));
+        Assert.True(game.Player.RunUntil(() => game.Told.Contains("before it sees you"), 8));
     }
 
     [Theory]
@@ -495,7 +495,7 @@ public class StorySneakTests
             Game.LocalRider!.CurrentBattleEntity.ApplyDamage(watcher.battleEntity, 1e6f);
         });
         Assert.True(game.Player.RunUntil(() => begun > 0 && !GameManager.Instance!.IsPlayerBeaten, 20));
-        bool isTold = game.Player.RunUntil(static () => UIFramework.Instance!.CurrentInfo?.GetBelow<Label>()!.text.StartsWith("It's seen you") == true, 2);
+        bool isTold = game.Player.RunUntil(() => game.Told.StartsWith("It's seen you"), 2);
         Assert.Equal((1, false), (begun, isTold));
     }
 

@@ -462,7 +462,7 @@ public class StoryTalkTests
         game.Do(static () => Story.GoQuestAction(Quest));
         Assert.True(game.Do(static () => ZoneSelectPopup.Instance!.IsOpen));
 
-        static bool IsToldOfWay() => UIFramework.Instance!.CurrentInfo?.GetBelow<Label>()?.text.EndsWith("click on your task to travel back") == true;
+        bool IsToldOfWay() => game.Told.EndsWith("click on your task to travel back");
     }
 
     static GameHost ToldOfHunters()

@@ -582,7 +582,7 @@ public partial class StoryTests
         Assert.True(game.Player.RunUntil(() => (last = Story.drawNavPath!.Target) is { Tag: "Herb" }, 5));
         game.Do(() => last!.Get<CraftingResource>()!.SetAmount(1));
         game.Do(() => last!.Get<CraftingResource>()!.GatherResource());
-        Assert.True(game.Player.RunUntil(static () => UIFramework.Instance!.CurrentInfo?.GetBelow<Label>()!.text == "You have everything now. Open Crafting", 4));
+        Assert.True(game.Player.RunUntil(() => game.Told == "You have everything now. Open Crafting", 4));
         game.Frames(2);
         Assert.Equal((false, null), game.Do(static () => (Story.drawNavPath!.IsDrawing, Objects.First<MapUpdater>()!.QuestTarget)));
         var saddle = game.Do(static () => (CraftQuest)Quests[0]);

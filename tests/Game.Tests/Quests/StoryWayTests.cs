@@ -188,7 +188,7 @@ public class StoryWayTests
         using var game = GameHost.InBase();
         GoTo(game, "Fly to the island in the lake");
         HearOut(game);
-        bool IsTold() => UIFramework.Instance!.CurrentInfo?.GetBelow<Label>()!.text.StartsWith("Only wings") == true;
+        bool IsTold() => game.Told.StartsWith("Only wings");
         Assert.False(game.Player.RunUntil(IsTold, 6));
         Put(game, game.Do(static () => new SceneObject("Shore") { Position = Objects.Named("Island")!.Position - new Vector3(0, 0, 60) }));
         Assert.True(game.Player.RunUntil(IsTold, 6));
@@ -267,7 +267,7 @@ public class StoryWayTests
         {
             game.Do(Tell.Nothing);
             game.Player.Press(key);
-            Assert.Equal(OwnMount.noneOfHis, game.Do(static () => UIFramework.Instance!.CurrentInfo?.GetBelow<Label>()!.text));
+            Assert.Equal(OwnMount.noneOfHis, game.Told);
         }
     }
 
@@ -403,8 +403,8 @@ public class StoryWayTests
         using var game = GameHost.InBase(withHerds: true);
         GoTo(game, "Feed a Tyrannosaurus to level 10");
         HearOut(game);
-        Assert.True(game.Player.RunUntil(static () =>
-            UIFramework.Instance!.CurrentInfo?.GetBelow<Label>()!.text.EndsWith("Tame one first", StringComparison.Ordinal) == true, 30));
+        Assert.True(game.Player.RunUntil(() =>
+            game.Told.EndsWith("Tame one first", StringComparison.Ordinal), 30));
         Assert.Equal(SceneNames.JUNGLE_SCENE, game.Do(static () => Story.drawNavPath!.Target!.Get<ChangeSceneGate>()!.scenesToLoad[0].ScenePath));
         Assert.All(game.Do(static () => Quests), quest => Assert.Equal(SceneNames.JUNGLE_SCENE, game.Do(() => quest.AreaAhead))); // marked at the gate
     }
@@ -745,7 +745,7 @@ public class StoryWayTests
 
         Walk(22);
         Assert.True(game.Player.RunUntil(IsLedBack, 1));
-        Assert.True(game.Player.RunUntil(static () => UIFramework.Instance!.CurrentInfo?.GetBelow<Label>()?.text == "Nobody fights on foot. Get on your dinosaur with R", 8));
+        Assert.True(game.Player.RunUntil(() => game.Told == "Nobody fights on foot. Get on your dinosaur with R", 8));
 
         Finish(game);
         game.Run(1);

@@ -28,7 +28,6 @@ public sealed class GrowingTests : IDisposable
         set => game.Do(() => (SupplyContainer.Instance.Meat.Amount, SupplyContainer.Instance.Gems.Amount) = value);
     }
 
-    string? Told => game.Do(() => UIFramework.Instance!.CurrentInfo?.GetBelow<Label>()!.text);
 
     void GrowTo(int level) => game.Do(() =>
     {
@@ -47,7 +46,7 @@ public sealed class GrowingTests : IDisposable
         Purse = (150, 0);
         Click(paper + "Feed");
         Assert.Equal(((2, 1), (100, 0)), (Grown, Purse));
-        Assert.Equal("Level 2! It can learn something in the dino index. Health: 2,020 → 2,040", Told);
+        Assert.Equal("Level 2! It can learn something in the dino index. Health: 2,020 → 2,040", game.Told);
         Click(paper + "Feed");
         Assert.Equal(((2, 1), (50, 0)), (Grown, Purse));
         Assert.Equal("50/100", game.Do(() => DinoIndexViewParent.instance!.dinoPreviewer.healthbarAndXP.xpLabel.text));
@@ -84,11 +83,11 @@ public sealed class GrowingTests : IDisposable
     {
         game.Do(static () => Tell.Player("Something else"));
         GrowTo(4);
-        Assert.Equal("Something else", Told);
+        Assert.Equal("Something else", game.Told);
         game.Run(6.2f);
-        Assert.Equal("Level 4! It can learn something in the dino index. Health: 2,020 → 2,080", Told);
+        Assert.Equal("Level 4! It can learn something in the dino index. Health: 2,020 → 2,080", game.Told);
         game.Run(6.2f);
-        Assert.Null(Told);
+        Assert.Equal("", game.Told);
     }
 
     [Fact]
@@ -124,7 +123,7 @@ public sealed class GrowingTests : IDisposable
             while (points.AbilityPoints > 0) points.AllNonBasicAbilities().First(ability => ability.CanBeLearntBy(points)).LevelUp();
         });
         game.Run(7);
-        Assert.Null(Told);
+        Assert.Equal("", game.Told);
     }
 
     [Fact]

@@ -30,7 +30,7 @@ public class TravelTests
             .OrderBy(static card => card.DisplayDinoName).Select(static card => card.healthFill!.fillAmount > 0.5f)));
         game.Player.Click("Snow/Locked");
         game.Run(0.2f);
-        Assert.Equal("Go on with the story, and this will open", game.Do(static () => UIFramework.Instance!.CurrentInfo?.GetBelow<Label>()!.text));
+        Assert.Equal("Go on with the story, and this will open", game.Told);
 
         game.Do(() => StoryUI.instance!.DinoSelected(Objects.All<DinoCard>()
             .First(card => card.isPreviewingRideableDino && card.DisplayDinoName == "Velociraptor")));

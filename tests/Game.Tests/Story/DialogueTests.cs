@@ -220,7 +220,7 @@ public sealed class DialogueTests : IDisposable
     {
         game.Do(static () => MainSceneUIManager.Instance!.ChangeView(ViewNames.Settings));
         Say(("Mara", "Good morning!"));
-        Assert.True(game.Player.RunUntil(static () => Shown?.StartsWith("Somebody is waiting", StringComparison.Ordinal) == true, 10));
+        Assert.True(game.Player.RunUntil(() => game.Told.StartsWith("Somebody is waiting", StringComparison.Ordinal), 10));
 
         game.Do(static () =>
         {
@@ -229,10 +229,9 @@ public sealed class DialogueTests : IDisposable
             MainSceneUIManager.Instance!.ChangeView(ViewNames.Follow);
         });
         game.Run(1);
-        Assert.Equal((true, null), game.Do(static () => (Talk.HasConversationsInQueue, Shown)));
+        Assert.Equal((true, ""), game.Do(() => (Talk.HasConversationsInQueue, game.Told)));
     }
 
-    static string? Shown => UIFramework.Instance!.CurrentInfo?.GetBelow<Label>()?.text;
 
     [Fact]
     public void Nobody_begins_to_talk_in_a_fight()

@@ -45,7 +45,7 @@ public class BuildingChoiceTests
         while (game.Do(() => sign.builtHabitat!.IsHabitatAbleToUpgrade())) game.Do(() => sign.builtHabitat!.habitatData.FinishHabitatUpgrade());
         game.Run(0.5f);
         game.Do(static () => Objects.All<UIContextWheelHabitatSerializable>().First(static wheel => wheel.Showing).UpgradeHabitat());
-        Assert.Equal("No habitat is larger than this one", game.Do(static () => UIFramework.Instance!.CurrentInfo?.GetBelow<Label>()!.text));
+        Assert.Equal("No habitat is larger than this one", game.Told);
 
         game.Travel(SceneNames.BASE_SCENE, RoomType.TeamPvP);
         sign = game.Do(static () => HabitatManager.Instance.builtHabitatsInScene[0].habitatBuildNode!.habitatEntranceManager!);

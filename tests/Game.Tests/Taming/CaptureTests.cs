@@ -118,7 +118,7 @@ public sealed class CaptureTests : IDisposable
         game.Run(1);
         Assert.Null(State);
         Assert.Equal((false, false, 9), game.Do(() => (wild.IsAlive, Game.LocalRider!.CurrentBattleEntity.InCombat, PenManager.Instance!.FreePlaces)));
-        Assert.Equal("Triceratops is waiting in your pen", game.Do(static () => UIFramework.Instance!.CurrentInfo?.GetBelow<Label>()!.text));
+        Assert.Equal("Triceratops is waiting in your pen", game.Told);
     }
 
     [Fact]

@@ -46,7 +46,7 @@ public class HealingTests
         game.Run(1);
         game.Player.Click("Master MedkitButton");
         game.Run(0.2f);
-        Assert.Equal("You need more research to make this", game.Do(static () => UIFramework.Instance!.CurrentInfo?.GetBelow<Label>()!.text));
+        Assert.Equal("You need more research to make this", game.Told);
 
         game.Do(() => record.experienceBasedLeveller.IncreaseLevel());
         game.Do(() => Assert.Equal($"+{Terms.Number(DinoHealer.GetHealingAmount(0, record))}HP", Objects.First<HealingUI>()!.primaryMedicineButton.healingAmountLabel.text));

@@ -275,7 +275,7 @@ public sealed class YardTests : IDisposable
         game.Do(static () => Homes.numBuildableHabitatNodes = 9);
         Assert.True(Reads("Pteranodon has a new home"));
 
-        bool Reads(string words) => game.Player.RunUntil(() => UIFramework.Instance!.CurrentInfo?.GetBelow<Label>()?.text.Contains(words) == true, 20);
+        bool Reads(string words) => game.Player.RunUntil(() => game.Told.Contains(words), 20);
     }
 
     [Theory]

@@ -32,8 +32,8 @@ public class MainSceneTests
     [Theory]
     [InlineData("Common/Ways/Bag"), InlineData("Common/Ways/Story")]
     [InlineData("Menu/Side/Buttons/Crafting", ViewNames.Settings), InlineData("Menu/Side/Buttons/Story", ViewNames.Settings)]
-    [InlineData("Menu/Side/Buttons/Crafting", ViewNames.Crafting, null)] // it was open when the enemy came
-    public void What_needs_peace_opens_in_no_way_during_a_fight(string button, ViewNames open = ViewNames.Follow, string? told = "Can't do that in combat!")
+    [InlineData("Menu/Side/Buttons/Crafting", ViewNames.Crafting, "")] // it was open when the enemy came
+    public void What_needs_peace_opens_in_no_way_during_a_fight(string button, ViewNames open = ViewNames.Follow, string told = "Can't do that in combat!")
     {
         using var game = GameHost.InBase();
         game.Do(() => MainSceneUIManager.Instance!.ChangeView(open));
@@ -41,7 +41,7 @@ public class MainSceneTests
         game.Do(static () => Game.LocalRider!.CurrentBattleEntity.SetInCombat(true));
         game.Player.Click(button);
         Assert.Equal((open, told),
-            game.Do(static () => (MainSceneUIManager.Instance!.CurrentViewName, UIFramework.Instance!.CurrentInfo?.GetBelow<Label>()!.text)));
+            game.Do(() => (MainSceneUIManager.Instance!.CurrentViewName, game.Told)));
     }
 
     [Theory]

@@ -88,8 +88,8 @@ public class OverviewTests
         game.Do(static () => Game.LocalRider!.CurrentBattleEntity.SetInCombat(true));
         game.Player.Click("Answers/AcceptButton");
         game.Run(0.2f);
-        Assert.Equal((1, ViewNames.Follow, "Triceratops has a new home"), game.Do(static () => (HabitatManager.Instance.InhabitantCount, MainSceneUIManager.Instance!.CurrentViewName,
-            UIFramework.Instance!.CurrentInfo?.GetBelow<Label>()!.text)));
+        Assert.Equal((1, ViewNames.Follow, "Triceratops has a new home"), game.Do(() => (HabitatManager.Instance.InhabitantCount, MainSceneUIManager.Instance!.CurrentViewName,
+            game.Told)));
     }
 
     [Fact]

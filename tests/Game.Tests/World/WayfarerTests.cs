@@ -125,10 +125,10 @@ public class WayfarerTests
         GoTo(game, "Ride to the ring of stones");
         HearOut(game);
         game.Do(static () => Input.Set(Key.W, true));
-        Assert.True(game.Player.RunUntil(static () => Shown == news, 20));
+        Assert.True(game.Player.RunUntil(() => game.Told == news, 20));
 
-        game.Player.RunUntil(static () => Shown != news, 10);
-        Assert.False(game.Player.RunUntil(static () => Shown == news, 10));
+        game.Player.RunUntil(() => game.Told != news, 10);
+        Assert.False(game.Player.RunUntil(() => game.Told == news, 10));
     }
 
     [Theory]
@@ -148,10 +148,10 @@ public class WayfarerTests
         for (int times = 0; times < 2; times++)
         {
             game.Do(() => goal.Position = Game.LocalRider!.joyPawn.Object.Position - height * Vector3.UnitY);
-            Assert.True(game.Player.RunUntil(static () => Shown == news, 10));
+            Assert.True(game.Player.RunUntil(() => game.Told == news, 10));
 
             game.Do(() => goal.Position = far);
-            Assert.True(game.Player.RunUntil(static () => Shown != news, 2));
+            Assert.True(game.Player.RunUntil(() => game.Told != news, 2));
         }
 
         game.Do(() =>
@@ -162,8 +162,7 @@ public class WayfarerTests
             pawn.groundedInput = slow;
             goal.Position = pawn.Object.Position + 9 * pawn.Object.Forward - height * Vector3.UnitY;
         });
-        Assert.False(game.Player.RunUntil(static () => Shown == news, 2), "He is still on his way");
+        Assert.False(game.Player.RunUntil(() => game.Told == news, 2), "He is still on his way");
     }
 
-    static string? Shown => UIFramework.Instance!.CurrentInfo?.GetBelow<Label>()?.text;
 }

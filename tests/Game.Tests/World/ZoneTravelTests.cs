@@ -213,8 +213,8 @@ public class ZoneTravelTests
             Game.LocalRider!.DismountInstant();
         });
         game.Travel(SceneNames.JUNGLE_SCENE);
-        Assert.True(game.Player.RunUntil(static () =>
-            UIFramework.Instance!.CurrentInfo?.GetBelow<Label>()!.text == "Your dinosaur is resting at home. Press R twice to ride it", 10));
+        Assert.True(game.Player.RunUntil(() =>
+            game.Told == "Your dinosaur is resting at home. Press R twice to ride it", 10));
     }
 
     [Fact]
@@ -231,7 +231,7 @@ public class ZoneTravelTests
         game.Run(0.5f);
         game.Do(static () => DialogueManager.Instance!.StopConversationInstant());
         Assert.True(game.Player.RunUntil(static () => UIFramework.Instance!.CurrentInfo is not null, 5));
-        Assert.Equal("Your dinosaur is resting at home. Press R twice to ride it", game.Do(static () => UIFramework.Instance!.CurrentInfo!.GetBelow<Label>()!.text));
+        Assert.Equal("Your dinosaur is resting at home. Press R twice to ride it", game.Told);
     }
 
     [Fact]
