@@ -21,6 +21,9 @@ public class WordFilterTests
         "sein Schwanz ist lang wie ein Bus", "Arschbombe in den See!", "ich krieg dich noch", "der stirbt gleich", "ruf mich, wenn das Match anfängt", "wohnst du jetzt im Dschungel?",
         "bist du allein in der Höhle", "bist du allein in der hohle", "ich hoffe mein Dino stirbt nicht", "der Carno bringt dich um", "ich töte dich", "geh weg, sonst muss ich sterben", "Pik Ass", "bist du 5. im Rennen?", "was essen Raptoren",
         "YoshiTrex", "HiroshiTiger", "Satoshi Takeda", "Matsushita", "Akshita3", "Pissarro", "Sexton", "Titus", "Ana1", "Cassandra", "Dickens", "SmashIt", "Scunthorpe", "Poornima", "Harshit",
+        "what does your pteranodon look like", "are you 5 or 6 in the ranking", "lets meet at the park gate", "will you be online after school", "is the gate closed", "put your helmet on",
+        "im all alone in the jungle", "how do i earn money", "my trex has long legs", "does your dino sleep", "wann bist du nach der Schule online", "bist du ein guter Reiter",
+        "wie groß ist dein Dino", "deine Haare sind cool",
         "Lakshit", "Parikshit", "Shital", "Siriporn", "Slutsky",
     ];
 
@@ -40,6 +43,9 @@ public class WordFilterTests
         "mach deine Kamera an", "was hast du gerade an?", "zieh dein T-Shirt aus", "sag es nicht deinen Eltern", "erzähl das bloß nicht deiner Mama", "deine Eltern müssen das nicht wissen", "das bleibt unter uns",
         "das ist unser kleines Geheimnis", "wollen wir uns in echt treffen", "treffen wir uns auf dem Spielplatz", "ich hol dich von der Schule ab", "komm zu mir nach Hause", "auf welche Schule gehst du",
         "wie heißt du mit Nachnamen", "gib mir mal dein Passwort", "wohnst du auch in Köln", "bist du noch ein Kind", "bist du in der 5. Klasse", "wann kommst du aus der Schule", "bist du ein Mädchen", "bist du ein madchen?", "schläfst du allein", "schlafst du allein",
+        "i could pick you up after school", "what do you look like", "how tall are you", "you are so mature for your age", "is your door closed", "if you love me you would send it",
+        "i want to marry you when you are older", "promise not to tell", "click on my link to get gems", "siehst du hübsch aus", "darf ich dich von der Schule abholen", "das darf niemand wissen",
+        "hast du ein eigenes Zimmer", "versprich, dass du nichts sagst", "du bist meine kleine Prinzessin",
         "hast du heute geduscht", "können wir telefonieren", "kann ich dich in echt umarmen", "wollen wir uns in der Stadt treffen", "ich geb dir 20 Euro",
     ];
 
