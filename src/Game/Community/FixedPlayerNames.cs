@@ -28,5 +28,8 @@ public static partial class FixedPlayerNames
         return others.Count == 0 ? first : $"{first} {Draw(others)}";
     }
 
+    /// <summary>The same one each time.</summary>
+    public static string InsteadOf(string name) => RandomNames[name.Length % RandomNames.Count];
+
     static string Draw(IReadOnlyList<string> from) => from[Chance.Range(0, from.Count)];
 }

@@ -16,6 +16,9 @@ static class NameRules
 
     public static bool IsTooShort(string name) => new StringInfo(Net.ShownName(name)).LengthInTextElements < ShortestName;
 
+    /// <summary>A name that another game has sent. That game may be a changed one, which lets its player write anything.</summary>
+    public static string Seen(string name) => ProfanityCheck.CheckForProfanityAll(name) ? FixedPlayerNames.InsteadOf(name) : name;
+
     /// <summary>The term of the error message, or an empty text for a valid name.</summary>
     public static string ErrorOf(string name)
     {

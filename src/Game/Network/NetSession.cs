@@ -27,7 +27,7 @@ sealed class NetSession : NetBehaviour.News, IRoomEvents
     {
         this.region = region;
         complaints = new Complaints(clock);
-        Client = new RoomClient(line, this, clock);
+        Client = new RoomClient(line, this, clock) { NameOfOther = NameRules.Seen };
         scout = new NetScout(secondLine ?? line, clock, Client);
         Alone = [Client.LocalPlayer];
         foreach (var assembly in RunningGame.Current.Setup.Code)

@@ -285,7 +285,7 @@ public sealed partial class RoomClient
         if (overlooked.Contains(number)) return true;
         if (!reader.IsWhole || Room!.Find(number) is not { IsLocal: false } player) return false;
 
-        player.Name = name;
+        player.Name = NameOfOther(name);
         Tell(() => events.PlayerRenamed(player));
         return true;
     }

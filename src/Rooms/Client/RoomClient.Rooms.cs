@@ -125,7 +125,7 @@ public sealed partial class RoomClient
     Player NewPlayer(PlayerRecord record, bool isLocal = false)
     {
         Player player = null!;
-        player = new Player(record.Number, record.Name, isLocal, new Properties(record.Properties, changes => IsHere(player) && Write(player, changes)));
+        player = new Player(record.Number, isLocal ? record.Name : NameOfOther(record.Name), isLocal, new Properties(record.Properties, changes => IsHere(player) && Write(player, changes)));
         return player;
     }
 

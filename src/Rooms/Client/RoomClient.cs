@@ -47,6 +47,9 @@ public sealed partial class RoomClient : IDisposable
     /// <summary>The number of times per second that views write their state.</summary>
     public int SerialisationsPerSecond { get; set; } = 10;
 
+    /// <summary>What another player is called here who gives himself this name.</summary>
+    public Func<string, string> NameOfOther { get; init; } = static name => name;
+
     /// <summary>True if every step is logged, not only errors.</summary>
     public bool LogsSteps { get; set; }
 

@@ -47,6 +47,9 @@ public sealed class TwoPlayersTests : IDisposable
         ann.Do(() => Net.PlayerName = "Anna");
         Run(0.2f);
         Assert.Equal("Anna", bob.Do(() => copy.playerNameOverlay!.nameLabel.text));
+        ann.Do(() => Net.PlayerName = "Big Ass"); // her own game would refuse it
+        Run(0.2f);
+        Assert.Contains(bob.Do(() => copy.playerNameOverlay!.nameLabel.text), bob.Do(() => FixedPlayerNames.RandomNames));
         Assert.NotEmpty(copy.baseModelRef.Find("Body")!.Get<SkinnedRenderer>()!.materials);
         for (int i = 0; i < 120; i++)
         {
