@@ -260,6 +260,47 @@ public sealed class CaptureTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData(true), InlineData(false)]
+    public void Who_was_led_into_a_gate_is_asked_if_he_goes_on_through_it(bool goesOn)
+    {
+        StartWith(canisters: 5);
+        game.Run(1);
+        var pawn = game.Do(static () => Game.LocalRider!.joyPawn);
+        game.Do(() =>
+        {
+            var gate = Objects.First<ChangeSceneGate>()!.Object;
+            pawn.Object.Position = gate.Position + Vector3.UnitY;
+            pawn.Object.Rotation = goesOn ? gate.Rotation * Turn.Yaw(180) : gate.Rotation;
+            wild.Dismiss();
+        });
+        game.Run(2);
+        Assert.Equal((null, null), (State, game.Do(static () => MainSceneUIManager.Instance!.CurrentPopup)));
+
+        game.Player.Hold(Key.W, 0.5f);
+        Assert.Equal(goesOn, game.Do(static () => MainSceneUIManager.Instance!.CurrentPopup) is not null);
+    }
+
+    [Fact]
+    public void Who_lets_go_of_the_key_as_he_enters_a_gate_beside_an_animal_is_asked()
+    {
+        var gate = game.Do(static () => Objects.First<ChangeSceneGate>()!.Object);
+        game.Do(() =>
+        {
+            PlayerSpawner.instance!.MovePlayerToPosition(new("Before it") { Position = Stroll.OnGround(gate.PointToWorld(new(0, 0, 6))), Rotation = gate.Rotation * Turn.Yaw(180) });
+            wild.Object.Get<NavAgent>()!.Warp(Stroll.OnGround(gate.PointToWorld(new(0, 0, -9))));
+            wild.DisableDinoAI();
+        });
+        game.Run(1);
+        game.Do(static () => Input.Set(Key.W, true));
+        Assert.True(game.Player.RunUntil(() => gate.PointFromWorld(Game.LocalRider!.Object.Position).Z < 1.55f, 4));
+        game.Do(static () => Input.Set(Key.W, false));
+        game.Frames(1);
+        Assert.Same(wild, game.Do(static () => TamingStateMachine.Faced(Game.LocalRider!)));
+        Assert.Null(game.Do(static () => MainSceneUIManager.Instance!.CurrentPopup));
+        Assert.True(game.Player.RunUntil(static () => MainSceneUIManager.Instance!.CurrentPopup is not null, 2));
+    }
+
     [Fact]
     public void If_somebody_else_closes_the_question_where_it_shall_live_it_waits_in_the_pen()
     {

@@ -7,7 +7,4 @@ static class LocalPlayer
 
     /// <summary>His body has another collider, a little wider. With both, he would enter everything twice, and be asked again after a no.</summary>
     public static bool Is(Collider other) => other is CharacterController && other.Object.Tag == playerTag && other.Object.GetAbove<NetView>()?.IsMine == true;
-
-    /// <summary>False while he is led or pushed there, as whoever tames, and is not to be asked whether he wants to go on.</summary>
-    public static bool Walks(Collider other) => Is(other) && (Game.LocalRider is not { } rider || TamingStateMachine.Faced(rider) is null);
 }

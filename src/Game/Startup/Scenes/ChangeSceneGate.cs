@@ -7,6 +7,7 @@ public sealed class ChangeSceneGate : Component, IRaycastInteractable
     public SceneReference[] scenesToLoad = [];
     public RoomType roomType;
 
+    readonly Threshold threshold = new(isForFlyers: true);
     Component? question;
 
     [ByName]
@@ -27,8 +28,11 @@ public sealed class ChangeSceneGate : Component, IRaycastInteractable
         SceneLoader.PrepareAndLoadNewScene(scenesToLoad[0], roomType);
     }
 
-    protected override void OnTriggerEnter(Collider other)
+    protected override void OnTriggerEnter(Collider other) => Ask(other, isNew: true);
+    protected override void OnTriggerStay(Collider other) => Ask(other, isNew: false);
+
+    void Ask(Collider other, bool isNew)
     {
-        if (LocalPlayer.Walks(other)) OnInteraction();
+        if (threshold.IsCrossed(other, isNew)) OnInteraction();
     }
 }
