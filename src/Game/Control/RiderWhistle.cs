@@ -35,7 +35,7 @@ public sealed class RiderWhistle(Rider rider)
             return;
         }
         rider.StartLeading(dino); // before moving it, because a waiting dinosaur's agent is disabled
-        if (isFar) dino.AI?.navMeshAgent.Alive()?.Warp(place);
+        if (isFar) dino.AI?.navMeshAgent.Alive()?.Warp(StandingRoom.For(dino, place).Nearest(place, dino.Object.Rotation).Place);
         Tell.Player("Your dinosaur is on its way");
         rider.Stop(arrival);
         arrival = rider.After(Wait.Until(() => rider.followingDino != dino || OwnMount.CanMount && PlayerScreen.IsPlayerInWorld), () =>

@@ -135,8 +135,11 @@ public sealed partial class QuestObjectiveSpawner : Component
             return null;
         }
         if (there.Get<IDinoSpawner>() is not { } spawner)
-            return InitialiseSpawnedDino(DinoSpawner.SpawnAIDino(createBlueprint(), null, there.Position, Quaternion.Identity, worldPositionStays: false,
-                isOwnedByPlayer: false), quest);
+        {
+            var blueprint = createBlueprint();
+            var (free, turned) = StandingRoom.ForStory(blueprint.characterData, there.Position, Quaternion.Identity);
+            return InitialiseSpawnedDino(DinoSpawner.SpawnAIDino(blueprint, null, free, turned, worldPositionStays: false, isOwnedByPlayer: false), quest);
+        }
 
         var dino = spawnThere(spawner);
         if (LoadedAreas.FirstOrDefault(area => area.Object.Scene == there.Scene)?.DinoRuntimeSet is { } set && !set.items.Contains(dino)) dino.SetDinoList(set);

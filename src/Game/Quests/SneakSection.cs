@@ -147,7 +147,7 @@ public sealed partial class SneakSection : Component
     /// <summary>Puts the player back to the start and creates the dinosaurs again at the beginning of their routes.</summary>
     public void MovePlayerBackTofirstStartPosition()
     {
-        PlayerSpawner.instance?.MovePlayerToPosition(firstStartPos.Object);
+        PlayerSpawner.instance?.MovePlayerNear(firstStartPos.Object);
         heardFor = 0;
         DestroyDinosForSection();
         SpawnDinos();

@@ -136,7 +136,11 @@ public sealed partial class Habitat : Component, IDinoHome
             return;
 
         var gate = habitatEntranceParent.Position;
-        if (SafeGround.Near(gate + (gate - Object.Position).x0z().Normalised() * Footprint.Of(mount).Length) is { } outside) pawn.MoveTo(outside);
+        if (SafeGround.Near(gate + (gate - Object.Position).x0z().Normalised() * Footprint.Of(mount).Length) is not { } outside) return;
+
+        var (place, turned) = StandingRoom.ForPlayer(outside).Nearest(outside, pawn.Object.Rotation);
+        pawn.MoveTo(place);
+        pawn.Object.Rotation = turned;
     }
 
     int PlaceOf(Dino dino) => dino.dinoBlueprint!.entityFacilityData.GetValueOrDefault(habitatFacility)?.FacilitySlotIndex ?? int.MaxValue;

@@ -477,6 +477,27 @@ public class StoryDinoTests
         Assert.Equal(progress > 0, game.Do(() => raptor.Object.Get<Departure>() is not null));
     }
 
+    [Theory]
+    [InlineData("Chase the Stegosaurus away"), InlineData("Heal the young Brontosaurus")]
+    public void None_appears_in_the_player_or_in_his_mount(string objective)
+    {
+        using var game = GameHost.InBase();
+        GoTo(game, objective);
+        HearOut(game);
+        Ride(game, "TriceratopsA");
+        var place = game.Do(static () => new SceneObject("Its place") { Position = Placed[0].Position });
+        game.Do(static () => Story.QuestObjectiveSpawner!.RemoveObjects(Quest));
+        Put(game, place);
+        game.Run(0.5f);
+        game.Do(() =>
+        {
+            Quest.SpawnQuestObjectives(Scenes.Active, Story.QuestObjectiveSpawner!, Story);
+            var body = Footprint.Of(Placed[0]);
+            Assert.InRange(body.GapTo(Footprint.Of(Game.CurrentMountedDino!.Object), out _), 0, 5);
+            Assert.InRange(Stroll.Distance(body.Middle, place.Position), 0, 13);
+        });
+    }
+
     [Fact]
     public void Herds_that_are_too_strong_stay_away_from_the_roads_of_the_story()
     {

@@ -66,6 +66,26 @@ public class StorySneakTests
         Assert.Equal(("Find the old compass", MovementStyle.RUNNING), game.Do(() => (Quest.AssetName, Game.LocalRider!.joyPawn.JoyMovementStyle)));
     }
 
+    [Fact]
+    public void Who_is_put_back_to_the_start_does_not_stand_in_the_mount_that_he_has_left_there()
+    {
+        using var game = GameHost.InBase();
+        GoTo(game, "Sneak past the raptors");
+        var section = game.Do(static () => Objects.Named("Raptors in the grass")!.Get<SneakSection>()!);
+        Ride(game, "TriceratopsA");
+        Put(game, section.startPos.Object);
+        game.Run(0.5f);
+        var mount = game.Do(() =>
+        {
+            var left = Game.CurrentMountedDino!;
+            Game.LocalRider!.DismountInstant();
+            left.Object.Position = section.startPos.Object.Position;
+            section.MovePlayerBackTofirstStartPosition();
+            return left;
+        });
+        Assert.InRange(game.Do(() => Footprint.Of(mount.Object).DistanceTo(Game.LocalRider!.Object.Position)), 0.3f, 8);
+    }
+
     /// <summary>Or he would stand on foot among those who hunt him, and in the saddle when he hears that it is at home.</summary>
     [Theory]
     [InlineData("gets away"), InlineData("hears why"), InlineData("is called to a match"), InlineData("falls")]

@@ -39,7 +39,7 @@ public partial class CustomPatrolSection
     void MovePlayerBackToStartPosition(SpottedSequence.Outcome outcome)
     {
         alreadySpotted = false;
-        if (outcome == SpottedSequence.Outcome.Shown && startPosition.Alive() is { } start) PlayerSpawner.instance?.MovePlayerToPosition(start);
+        if (outcome == SpottedSequence.Outcome.Shown && startPosition.Alive() is { } start) PlayerSpawner.instance?.MovePlayerNear(start);
         DestroyDinoForSection();
         SpawnDinoForSection();
     }

@@ -20,8 +20,8 @@ public sealed partial class CustomPatrolSection : Component, IDinoSpawner
         if (currentDino is { Dead: false } there) return there; // one that was beaten only lies there until nobody sees it
 
         var blueprint = DinoBlueprint.CreateDinoBlueprint(dinoBreed, dinoLevel, evolutionLevel, -1, storyAIDino: true);
-        var dino = currentDino = DinoSpawner.SpawnAIDino(blueprint, null, dinoPatrolPoints[0].Object.Position, Quaternion.Identity, worldPositionStays: true,
-            isOwnedByPlayer: false);
+        var (place, turned) = StandingRoom.ForStory(dinoBreed, dinoPatrolPoints[0].Object.Position, Quaternion.Identity);
+        var dino = currentDino = DinoSpawner.SpawnAIDino(blueprint, null, place, turned, worldPositionStays: true, isOwnedByPlayer: false);
         dino.AI!.StartCustomPatrol(new(this));
         Prepare(dino);
         return dino;

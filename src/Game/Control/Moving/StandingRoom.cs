@@ -19,6 +19,18 @@ sealed class StandingRoom(Footprint body, IEnumerable<Footprint> others)
     /// <summary>For a dinosaur that is still to be created.</summary>
     public static StandingRoom ForNew(CharacterData kind, Vector3 near) => new(BodyOf(kind), OthersNear(near, null, null));
 
+    /// <summary>
+    /// For a dinosaur of the story. Its place was chosen, also among rocks or beside others, but if a player stands there, on foot or with his mount, it
+    /// appears next to him.
+    /// </summary>
+    public static (Vector3 Place, Quaternion Turned) ForStory(CharacterData kind, Vector3 wanted, Quaternion turned)
+    {
+        var body = BodyOf(kind).At(wanted, Vector3.Transform(Vector3.UnitZ, turned));
+        bool isTaken = Objects.All<Dino>().Where(static dino => dino is { Whose: Whose.Mine or Whose.Theirs, Dead: false, Object.IsActive: true } && !PlayerScreen.IsOnPage(dino.Object))
+            .Select(static dino => Footprint.Of(dino.Object)).Concat(Walkers(except: null)).Any(player => body.GapTo(player, out _) < 0);
+        return isTaken ? ForNew(kind, wanted).Nearest(wanted, turned) : (wanted, turned);
+    }
+
     public static Footprint BodyOf(CharacterData kind) => Footprint.Of(kind.prefab.Original!);
 
     /// <summary>True if the player stands in somebody who was in the room before him, or in that one's dinosaur. So only one of two gives way.</summary>
@@ -35,8 +47,8 @@ sealed class StandingRoom(Footprint body, IEnumerable<Footprint> others)
             view is { IsMine: false, OwnerNumber: > 0 and var number } && number < Net.LocalPlayer.Number && (newcomer == 0 || newcomer == number);
     }
 
-    /// <summary>True if he or his mount reaches into a thing, and can hardly turn or leave.</summary>
-    public static bool IsPlayerStuck => LongBody.Touches(OfPlayer);
+    /// <summary>True if he or his mount reaches into a thing, and can hardly turn or leave, or into an animal of the scenery.</summary>
+    public static bool IsPlayerStuck => OfPlayer is var own && (LongBody.Touches(own) || StandingBody.All.Any(body => own.GapTo(body.Footprint, out _) < 0));
 
     /// <summary>How much room is left to the next one. Negative if it stands in something or somebody.</summary>
     public float At(Vector3 place, Quaternion turned)
@@ -93,14 +105,16 @@ sealed class StandingRoom(Footprint body, IEnumerable<Footprint> others)
 
     static Footprint OnFoot(Vector3 place) => new(place, default, shoulders, shoulders);
 
+    static IEnumerable<Footprint> Walkers(Rider? except) =>
+        Objects.All<Rider>().Where(rider => rider != except && rider.MountedDino is null).Select(static rider => OnFoot(rider.Object.Position));
+
     /// <param name="mount">Not counted, like the walker.</param>
     static IEnumerable<Footprint> OthersNear(Vector3 place, Dino? mount, Rider? walker)
     {
         var beasts = Objects.All<Dino>().Where(dino => dino != mount && dino is { Dead: false, Object.IsActive: true } && !PlayerScreen.IsOnPage(dino.Object));
-        var players = Objects.All<Rider>().Where(rider => rider != walker && rider.MountedDino is null);
         var people = NPC.All.Where(static person => person is { IsAlive: true, Stands: true });
         return beasts.Select(static dino => Footprint.Of(dino.Object))
-            .Concat(players.Select(static rider => OnFoot(rider.Object.Position)))
+            .Concat(Walkers(except: walker))
             .Concat(people.Select(static person => OnFoot(person.Object.Position)))
             .Concat(StandingBody.All.Select(static body => body.Footprint))
             .Where(other => Vector3.Distance(other.Middle, place) < farthest);

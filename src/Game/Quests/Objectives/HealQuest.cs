@@ -70,6 +70,7 @@ public sealed class HealQuest : QuestObjective
         if (spawnPosition.FindIn(scene) is not { } place) return null;
 
         var blueprint = DinoBlueprint.CreateDinoBlueprint(DinoBreed, level, EvolutionLevel, -1, storyAIDino: false);
-        return DinoSpawner.SpawnDisplayDino(blueprint, null, place.Position, place.Rotation);
+        var (free, turned) = StandingRoom.ForStory(DinoBreed, place.Position, place.Rotation);
+        return DinoSpawner.SpawnDisplayDino(blueprint, null, free, turned);
     }
 }

@@ -83,6 +83,9 @@ public sealed partial class PlayerSpawner : Component
     /// <summary>Moves the player to an object and turns him its way. He stands upright even if it is tilted.</summary>
     public void MovePlayerToPosition(SceneObject destination) => PutPlayer(destination.Position, UprightLike(destination));
 
+    /// <summary>The same, or to the nearest place beside it if something or somebody stands there now.</summary>
+    public void MovePlayerNear(SceneObject destination) => PutPlayerNear(destination.Position, UprightLike(destination));
+
     /// <summary>The same for a place at which others may stand. He comes as near to it as they let him.</summary>
     public void MovePlayerBeside(SceneObject destination) =>
         PutPlayer(PlayerSpawnPoint.GetFreePlace(destination.Position, UprightLike(destination), radius: 0), UprightLike(destination));
@@ -103,8 +106,7 @@ public sealed partial class PlayerSpawner : Component
     {
         if (localPlayerJoyPawn is not { isFlying: false, Object: { Position: var here, Rotation: var facing } } || !StandingRoom.IsPlayerStuck) return;
 
-        var (place, turned) = StandingRoom.ForPlayer(here).Nearest(here, facing);
-        PutPlayer(place, turned);
+        PutPlayerNear(here, facing);
     });
 
     /// <summary>When the line to the others comes back, somebody may turn up right where the player stands.</summary>
@@ -118,6 +120,12 @@ public sealed partial class PlayerSpawner : Component
 
         bool stands = localPlayerRiderScript is { IsFighting: false, isInTransition: false, targetActionAI.HasTarget: false, joyPawn: { isFlying: false, IsMoving: false } };
         if (stands) StepAside(newcomer);
+    }
+
+    void PutPlayerNear(Vector3 wanted, Quaternion facing)
+    {
+        var (place, turned) = StandingRoom.ForPlayer(wanted).Nearest(wanted, facing);
+        PutPlayer(place, turned);
     }
 
     /// <summary>Puts the player on the ground, and out of any wall.</summary>
