@@ -131,6 +131,37 @@ public sealed class YardTests : IDisposable
         Assert.True(game.Player.RunUntil(() => Stroll.Distance(pawn.Object.Position, goal) < 2, 8));
     }
 
+    /// <summary>Those who live there would walk through it, or against it.</summary>
+    [Theory]
+    [InlineData(HabitatClass.A), InlineData(HabitatClass.B), InlineData(HabitatClass.C)]
+    public void Ways_lead_round_all_that_a_habitat_has_in_any_level(HabitatClass kind)
+    {
+        const float within = 10.5f, step = 0.5f, thin = 0.1f;
+
+        var home = game.Do(() =>
+        {
+            Homes.BuildHabitatInstantly(kind);
+            return Homes.builtHabitatsInScene[^1];
+        });
+        List<string> crossed = [];
+        for (int level = 0; level < 3; level++)
+        {
+            if (level > 0) game.Do(() => home.habitatData.FinishHabitatUpgrade());
+            game.Run(2);
+            game.Do(() =>
+            {
+                for (float x = -within; x <= within; x += step)
+                    for (float z = -within; z <= within; z += step)
+                    {
+                        var place = Stroll.OnGround(home.Object.PointToWorld(new(x, 0, z)));
+                        bool isWay = new Vector2(x, z).Length() < within && Navigation.Sample(place, out var free, 2) && Stroll.Distance(place, free) < thin;
+                        if (isWay && Physics.WayOut(place + Vector3.UnitY, thin, LayerMask.Of("Obstacle"), TriggerRule.Ignore) != default) crossed.Add($"level {level}: {x} {z}");
+                    }
+            });
+        }
+        Assert.Empty(crossed);
+    }
+
     [Fact]
     public void A_giant_gets_round_a_lamp_post_that_stands_in_its_line()
     {
