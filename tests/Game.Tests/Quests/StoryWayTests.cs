@@ -63,6 +63,12 @@ public class StoryWayTests
         HearOut(game);
         game.Do(static () => Story.GoQuestAction(Quest));
         Assert.True(game.Player.RunUntil(static () => Story.drawNavPath!.Target is { } foe && Placed.Contains(foe), 3));
+        Assert.True(game.Player.RunUntil(() => game.Told == "From here you have to fly. Rise with Shift", 5));
+        game.Do(static () => Assert.InRange(Vector3.Distance(Story.drawNavPath!.Points[^1], Game.LocalRider!.Object.Position), 20, 40)); // over the water
+        game.Player.Press(Key.R);
+        Assert.True(game.Player.RunUntil(() => game.Told == "From here you have to fly. Get on your dinosaur with R", 9));
+        game.Player.Press(Key.R);
+        game.Run(3);
         game.Do(static () => Input.Set(Key.Shift, true));
         Assert.True(game.Player.RunUntil(static () => Story.drawNavPath!.IsDrawing && Story.drawNavPath.line.PointCount > 1, 5));
     }
@@ -82,7 +88,7 @@ public class StoryWayTests
     }
 
     [Theory]
-    [InlineData("Luggage", "Cart"), InlineData("Feast", "Table 1"), InlineData("Feast", "Fire")]
+    [InlineData("Luggage", "Cart"), InlineData("Feast", "Table 1"), InlineData("Feast", "Fire"), InlineData("Guards asleep", "2")]
     public void What_a_task_puts_up_where_he_sits_on_his_mount_does_not_hold_it(string quest, string thing)
     {
         using var game = GameHost.InBase();
@@ -90,11 +96,13 @@ public class StoryWayTests
         game.Do(() =>
         {
             var task = Objects.Named("Quests/" + quest)!.Get<ToggleGameObjectsActivation>()!;
-            var there = task.gameObjectsToToggle.SelectMany(static one => one.GetAllBelow<Collider>(alsoInactive: true)).First(one => one.Object.Name == thing).Object;
+            var there = task.gameObjectsToToggle.SelectMany(static one => one.GetAllBelow<Component>(alsoInactive: true))
+                .First(one => one is Collider or StandingBody && one.Object.Name == thing).Object;
             PlayerSpawner.instance!.MovePlayerToPosition(new("Its place") { Position = Stroll.OnGround(there.Position) });
             task.Activate(new());
         });
         game.Run(0.3f);
+        game.Do(static () => Assert.DoesNotContain(StandingBody.All, static body => body.Footprint.GapTo(Footprint.Of(Game.CurrentMountedDino!.Object), out _) < 0));
         var from = game.Do(static () => Game.LocalRider!.Object.Position);
         game.Player.Hold(Key.W, 1);
         if (game.Do(() => Stroll.Distance(from, Game.LocalRider!.Object.Position)) < 1) game.Player.Hold(Key.S, 1.5f);

@@ -38,6 +38,7 @@ public sealed class DrawNavPath : Component
     Vector3 drawnTo, drawnAhead;
     Dino? drawnFor;
     bool drawnInAir, errorLogged, forceRedraw;
+    string? toldToFly;
     float arrowLength, arrowWidth;
 
     public DrawNavPath() => shape = new(this);
@@ -167,6 +168,7 @@ public sealed class DrawNavPath : Component
             forceRedraw = false;
         }
         else if (IsBeforeSecondPoint(here)) line.SetPoint(0, here + offsetAboveGround);
+        if (!IsSpokenTo) TellToFly(rider);
     }
 
     /// <summary>True if the player has mounted or dismounted, taken off or landed, turned or moved away, or if the target has moved.</summary>
@@ -196,6 +198,14 @@ public sealed class DrawNavPath : Component
             errorLogged = true;
             Debug.Log($"Draw nav path cannot find path for {goal}. Check that the appropriate nav mesh is baked and enabled");
         }
+    }
+
+    /// <summary>On an island, nothing on the ground shows him where to go.</summary>
+    void TellToFly(Rider rider)
+    {
+        string? words = shape.EndsBefore && Wings.MustLeave(rider) ? Wings.HowToLeave : null;
+        if (words is not null && words != toldToFly) Wings.TellToLeave(rider, words);
+        toldToFly = words;
     }
 
     float HeightAhead(int first)

@@ -24,8 +24,8 @@ partial class NavPathShape
     const float room = 3.5f, roomStep = 0.5f, turnsPerPoint = 0.35f;
 
     /// <summary>
-    /// Over a lake, or from an island, no way on the ground leads to the target. The line begins before the player, below his wings, and
-    /// turns there.
+    /// Over a lake, or from an island, no way on the ground leads to the target. The line begins before the player, below his wings or
+    /// before his feet, and turns there.
     /// </summary>
     void LeadThroughAir(Rider rider, Vector3 goal)
     {
@@ -35,7 +35,7 @@ partial class NavPathShape
         bowLength = 0;
         EndsBeside = false;
         subdividedOutput.Clear();
-        var here = rider.Object.Position - Vector3.UnitY * below;
+        var here = rider.Object.Position + (rider.joyPawn.isFlying ? -Vector3.UnitY * below : offsetAboveGround);
         var way = (goal - here) with { Y = 0 };
         float turned = MathF.Min(turnedAfter, way.Length());
         var (bend, end) = (here + AheadOf(rider) * MathF.Min(straightOn, turned / 2), here + way.Normalised() * turned);

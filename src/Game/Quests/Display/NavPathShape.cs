@@ -34,12 +34,16 @@ sealed partial class NavPathShape(DrawNavPath settings)
     /// <summary>True if the line leads a mount past the side of its target, and not to the target itself.</summary>
     public bool EndsBeside { get; private set; }
 
+    /// <summary>True if no way on the ground leads to the target.</summary>
+    public bool EndsBefore { get; private set; }
+
     /// <summary>Finds the way to a target and puts the points of the line into <see cref="Points"/>. Returns false if there is no path.</summary>
     /// <param name="goal">The walkable point nearest to the target.</param>
     public bool Find(Rider rider, SceneObject target, out Vector3 goal)
     {
         bool isFound = WayToTask.Find(rider, target, navMeshPath, out goal);
-        if (rider.joyPawn.isFlying && (!isFound || navMeshPath.Status == PathStatus.Partial))
+        EndsBefore = !isFound || navMeshPath.Status == PathStatus.Partial;
+        if (EndsBefore && (rider.joyPawn.isFlying || rider.MountedDino is { canFly: true } && Wings.MustLeave(rider)))
         {
             LeadThroughAir(rider, goal);
             return true;

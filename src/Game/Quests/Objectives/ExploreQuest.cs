@@ -3,8 +3,6 @@ namespace PexloGames;
 /// <summary>Objective: go to a place.</summary>
 public sealed class ExploreQuest : QuestObjective
 {
-    const string onlyWings = "Only wings get you there. Open the dino index, and ride your Pteranodon";
-
     /// <summary>The arrows end on the way there, at the latest so far from it.</summary>
     const float wayEndsBefore = 75;
 
@@ -31,8 +29,7 @@ public sealed class ExploreQuest : QuestObjective
         : MountToShow is { } own ? Terms.Say("Ride your {DINO} there", ("DINO", own.characterData.Name))
         : !needsWings || !destination.IsIn(Scenes.Active) ? null
         : Game.CurrentMountedDino is { canFly: true } ? "Rise with {Climb}, fly to the golden light, and come down there with {Descend}"
-        : !HabitatManager.Instance.HasOrExpects(Species.Pteranodon) && PenManager.Instance?.HoldsAny(Species.Pteranodon) == true ? OwnMount.waitsInPen
-        : onlyWings;
+        : Wings.WhereToGetThem;
 
     public override PlayerDino? MountAtHome => MountAmong(HabitatManager.Instance.GetAllInhabitants());
     public override bool LacksMount => MountAtHome is not null || WaitsInPen;
@@ -83,7 +80,7 @@ public sealed class ExploreQuest : QuestObjective
         while (place.IsAlive && controller.QuestsModel?.GetCurrentUncompletedQuests().Contains(this) == true)
         {
             bool isThere = LacksWings(place);
-            if (isThere && !wasThere) Tell.News(onlyWings, () => LacksWings(place));
+            if (isThere && !wasThere) Tell.News(Wings.WhereToGetThem, () => LacksWings(place));
             wasThere = isThere;
             yield return Wait.Seconds(1);
         }
