@@ -18,6 +18,9 @@ public static partial class OwnMount
     /// <summary>False if he has sold or lost them all. One in the pen needs a habitat before anybody rides it.</summary>
     public static bool HasAny => HabitatManager.Instance.InhabitantCount > 0;
 
+    /// <summary>What to tell a player who can neither get on nor off now. Null if he can, or could call it.</summary>
+    public static string? WhyNot => Now.WhyNot;
+
     public static bool CanMount => Now.Deed == Deed.GetOn;
     public static bool CanDismount => Now.Deed == Deed.GetOff;
     public static bool CanRideAgain => Now.Deed == Deed.RideAgain;

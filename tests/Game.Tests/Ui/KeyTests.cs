@@ -9,6 +9,7 @@ public class KeyTests
     [InlineData("on foot", ViewNames.Follow), InlineData("on foot", ViewNames.Main)]
     [InlineData("riding", ViewNames.Follow), InlineData("riding", ViewNames.Main)]
     [InlineData("flying", ViewNames.Follow), InlineData("fighting", ViewNames.Follow)]
+    [InlineData("flying", ViewNames.Main), InlineData("listening", ViewNames.Follow)]
     [InlineData("in a team match", ViewNames.Follow), InlineData("in survival", ViewNames.Follow)]
     public void Each_key_does_something_or_tells_why_not(string what, ViewNames view)
     {
@@ -27,6 +28,7 @@ public class KeyTests
             });
             Together.Run(1, game);
             Sit(game, what != "on foot");
+            if (what == "listening") Say(game, "It's a fine day.");
             game.Do(Tell.Nothing);
             Together.Run(0.5f, game);
             var before = game.Do(Look);
@@ -50,14 +52,55 @@ public class KeyTests
         }
     }
 
+    /// <param name="talk">What he has been told before.</param>
+    [Theory]
+    [InlineData("riding", ViewNames.Main, Key.C, "That doesn't work from up here. Press Esc to go back")]
+    [InlineData("flying in a team match", ViewNames.Follow, Key.Space, "You have to land first")]
+    [InlineData("flying", ViewNames.Follow, Key.R, "Land before you get off", "Get off with {Mount}.")]
+    [InlineData("riding", ViewNames.Follow, Key.C, "Nobody sneaks in the saddle. Get off with R", "Go on with {Sneak}.")]
+    [InlineData("riding", ViewNames.Follow, Key.R, "Press Space to go on", "It's a fine day.")]
+    public void Who_presses_a_key_in_vain_hears_why(string what, ViewNames view, Key key, string answer, string talk = "")
+    {
+        using var service = new ServiceHost();
+        using var game = GameHost.InBase(service);
+        Begin(game, what);
+        game.Do(() =>
+        {
+            MainSceneUIManager.Instance!.ClearAllPopups(); // whoever is alone in a match sees its scores soon
+            MainSceneUIManager.Instance.ChangeView(view);
+        });
+        Together.Run(1, game);
+        if (talk != "") Say(game, talk);
+        game.Player.Press(key);
+        Together.RunUntil(() => game.Told == answer, game);
+    }
+
+    [Fact]
+    public void Who_wants_to_sneak_while_he_still_gets_off_does_so_as_soon_as_he_stands()
+    {
+        using var game = GameHost.InBase();
+        Begin(game, "riding");
+        game.Player.Press(Key.R);
+        Assert.True(game.Player.RunUntil(static () => Game.LocalRider!.isInTransition, 1));
+        game.Player.Press(Key.C);
+        Assert.True(game.Player.RunUntil(static () => Game.LocalRider!.joyPawn.JoyMovementStyle == MovementStyle.SNEAKING, 4));
+    }
+
+    /// <summary>Until the line is written.</summary>
+    static void Say(GameHost game, string line)
+    {
+        game.Do(() => DialogueManager.Instance!.PlayOrQueueConversation(new() { dialogueLines = [new() { speaker = Assets.Load<Character>("story/people/Mara")!, text = line }] }, canSkip: true));
+        Together.RunUntil(() => game.Do(static () => DialogueManager.Instance!.dialogueUI.Alive() is { IsHeard: true, currentDialogueDisplay: { DisplayFinished: true } }), game);
+    }
+
     static void Begin(GameHost game, string what)
     {
-        game.Do(() => Keeping.Saddle(what == "flying" ? "PteranodonA" : "TriceratopsA", level: 5));
+        game.Do(() => Keeping.Saddle(what.StartsWith("flying", StringComparison.Ordinal) ? "PteranodonA" : "TriceratopsA", level: 5));
         Together.Run(1, game);
-        if (what == "in a team match") game.Travel(SceneNames.BASE_SCENE, RoomType.TeamPvP);
+        if (what.EndsWith("in a team match", StringComparison.Ordinal)) game.Travel(SceneNames.BASE_SCENE, RoomType.TeamPvP);
         if (what == "in survival") game.Travel(SceneNames.BASE_SCENE, RoomType.Survival);
         Together.Run(2, game);
-        if (what != "flying") return;
+        if (!what.StartsWith("flying", StringComparison.Ordinal)) return;
 
         var stick = game.Do(static () => Game.LocalRider!.Object.Add<HeldStick>());
         game.Do(() => (Game.LocalRider!.joyPawn.flyingInput, stick.Direction) = (stick, Vector3.UnitY));

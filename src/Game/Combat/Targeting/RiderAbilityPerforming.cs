@@ -23,6 +23,7 @@ public sealed class RiderAbilityPerforming(Rider rider)
     /// <summary>Whoever has just won knows.</summary>
     public static void TellOfNobody(BattleEntity caster)
     {
+        if (Needs.Ground.RefusePlayer()) return;
         if (!caster.StillStrikes || caster.IsBeingTargetted) Tell.Player("No enemy is near enough for that");
     }
 

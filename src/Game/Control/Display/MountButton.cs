@@ -24,12 +24,7 @@ public sealed class MountButton : Component
     {
         bool wasShown = button.Object.ActiveSelf;
         Refresh();
-
-        // While the button is hidden and no other one has its key.
-        if (wasShown || !KeyBindings.WentDown("Mount") || !PlayerScreen.IsWorldInSight || PlayerScreen.IsTyping) return;
-
-        if (button.Object.ActiveSelf) Presses.Keep("Mount"); // it hears its key from the next frame on
-        else OwnMount.Answer();
+        if (!wasShown && button.Object.ActiveSelf && KeyBindings.WentDown("Mount") && PlayerScreen.IsWorldInSight) Presses.Keep("Mount"); // it hears its key from the next frame on
     }
 
     void Refresh()

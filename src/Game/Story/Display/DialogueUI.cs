@@ -27,6 +27,7 @@ public sealed partial class DialogueUI : PopupWindow
     readonly Deliberate goOn = new(pause: InitialDelay, atMost: 2.5);
 
     Character? previousSpeaker;
+    DialogueLine? present;
 
     public Signal<object?, EventArgs> ConversationFinished { get; } = new();
 
@@ -40,6 +41,12 @@ public sealed partial class DialogueUI : PopupWindow
 
     /// <summary>True for the line after which the player is on his own.</summary>
     public bool IsLastLine { get; private set; }
+
+    /// <summary>True as soon as the player has had the time to notice that somebody speaks.</summary>
+    public bool IsHeard => IsDisplaying && goOn.Age >= InitialDelay;
+
+    /// <summary>True if the present line tells the player to use this key.</summary>
+    public bool Names(string deed) => present?.Text.Contains($"{{{deed}}}") == true;
 
     bool onLeftSide => currentDialogueDisplay == leftDialogue;
 
@@ -158,6 +165,7 @@ public sealed partial class DialogueUI : PopupWindow
                     yield return Wait.NextFrame;
                 }
             }
+            present = line;
             IsLastLine = line == convo.Lines[^1];
             currentDialogueDisplay.TogglePanel(true);
             currentDialogueDisplay.DisplayDialogue(line, playerCharacter);
@@ -177,7 +185,7 @@ public sealed partial class DialogueUI : PopupWindow
     bool IsLineDone(DialogueDisplayer side, DialogueLine line, bool canSkip)
     {
         (onLeftSide ? rightDialogue : leftDialogue).TogglePanel(false);
-        string? deed = KeyBindings.Deeds.FirstOrDefault(deed => KeyBindings.WentDown(deed) && line.Text.Contains($"{{{deed}}}"));
+        string? deed = KeyBindings.Deeds.FirstOrDefault(deed => KeyBindings.WentDown(deed) && Names(deed));
         bool isTapped = Showing && canSkip && HasTapped(deed is not null || KeyBindings.WentDown("Continue")), isOld = GoesOnByItself(side);
 
         if (!side.DisplayFinished)
