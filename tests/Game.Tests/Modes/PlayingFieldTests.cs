@@ -51,6 +51,22 @@ public sealed class PlayingFieldTests : IDisposable
         });
     }
 
+    [Theory]
+    [MemberData(nameof(Fields))]
+    public void Whoever_arrives_does_not_look_at_a_wall(string area, RoomType mode)
+    {
+        const int toEdge = 20, step = 5;
+        const float eyes = 4, farthest = 60, enough = 30;
+
+        var ann = match.NewPlayer("Ann");
+        match.Travel(ann, mode, "Assets/_SCENES/Environment/" + area);
+        ann.Do(() => Assert.Empty(Objects.All<PlayerSpawnPoint>().Where(point => point.roomType == mode && Sight(point.Object) < enough).Select(static point => point.Object.Name)));
+
+        static float Sight(SceneObject from) => Enumerable.Range(-toEdge / step, 2 * toEdge / step + 1).Average(part =>
+            Physics.Ray(from.Position + Vector3.UnitY * eyes, Vector3.Transform(from.Forward, Turn.Yaw(part * step)), out var hit, farthest,
+                LayerMask.Of("Default", "Terrain", "Obstacle", "Tree"), TriggerRule.Ignore) ? hit.Distance : farthest);
+    }
+
     [Fact]
     public void Nobody_walks_out_of_the_field()
     {
