@@ -271,6 +271,25 @@ public sealed class CameraSequenceTests : IDisposable
         Assert.False(game.Do(() => Dither.IsSeenThrough(own.dinoMeshRenderer!)));
     }
 
+    [Theory]
+    [InlineData("BrontosaurusA"), InlineData("Trex"), InlineData("StegosaurusA")]
+    public void From_above_the_fallen_are_seen_whole(string kind)
+    {
+        const float secondsToSeeFromAbove = 4.2f;
+
+        game.Run(1);
+        var own = game.Do(() =>
+        {
+            var mount = DinoSpawner.SpawnOnline(new PlayerDino(Keeping.Wild(kind, 30)), Rider, Rider.Object.Position, Rider.riderAnim.Object.Rotation);
+            mount.battleEntity!.OnDead(null);
+            GameManager.Instance!.cutsceneSequenceManager.PerformDeathSequence(mount, doFadeOut: false);
+            return mount;
+        });
+        game.Run(secondsToSeeFromAbove);
+        game.Do(() => Assert.All([own.headJoint!, own.Object.Get<EntityRigTracking>()!.Get(Point.TailTip), own.Object], static part =>
+            Assert.True(Camera.Main!.ToViewport(part.Position) is { X: > 0.02f and < 0.98f, Y: > 0.08f and < 0.92f, Z: > 4 }, $"{part.Name} is at {Camera.Main.ToViewport(part.Position)}")));
+    }
+
     [Fact]
     public void The_dead_stay_in_the_picture_until_it_is_dark()
     {

@@ -48,9 +48,9 @@ public sealed class MatchCall : UIParent
 
     protected override void OnCreated() => live.Value = this;
 
-    /// <summary>Whoever leaves the match takes no call along.</summary>
+    /// <summary>Whoever leaves the match takes no call along, and whoever has fallen only hears the last seconds counted.</summary>
     protected override void Tick()
     {
-        if (SceneLoader.loadingScene) Hide();
+        if (SceneLoader.loadingScene || plate.ActiveSelf && PlayerScreen.IsFilmRunning) Hide();
     }
 }

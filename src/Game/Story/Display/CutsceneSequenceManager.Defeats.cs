@@ -52,18 +52,17 @@ partial class CutsceneSequenceManager
     /// </summary>
     IEnumerable<Wait> Swing(SceneObject dead, SceneObject focus, float distance, SceneObject? winner = null)
     {
-        const float farthestWinner = 20, stepBackPerUnit = 0.4f, winnersShare = 0.4f, lyingPerson = 2.5f;
-        const float secondsMoreToOtherSide = 1.2f, secondsOver = 1, secondsUp = 4, low = 2, high = 10;
+        const float farthestWinner = 20, stepBackPerUnit = 0.4f, winnersShare = 0.4f;
+        const float secondsMoreToOtherSide = 1.2f, secondsOver = 1, secondsUp = 4, rise = 8;
 
         if (sadMusicClip is { } music) MusicController.Instance?.FadeToClip(music, secondsAside);
-        float size = MathF.Max(Footprint.Of(dead).Snout, lyingPerson); // so that the whole body is in view from above
         float apart = winner is null ? float.PositiveInfinity : (winner.Position - dead.Position).x0z().Length() + Footprint.Of(winner).Snout;
         if (apart > farthestWinner) winner = null;
         else distance += apart * stepBackPerUnit;
         Tweens.KillOf(Eye);
         var way = new WayAround(dead.Position, Eye.Position, PlaceBeside(dead, distance));
         float secondsOnWay = secondsAside + secondsMoreToOtherSide * way.ShareOfHalfTurn;
-        var turned = TurnedFrom(Seen());
+        var turned = TurnedFrom(Turn.Look(Seen() - Eye.Position));
         for (float passed = 0; passed < secondsAside + secondsOfRest; passed += Time.Delta)
         {
             float share = Numbers.Soft(passed / secondsOnWay);
@@ -71,13 +70,13 @@ partial class CutsceneSequenceManager
             if (focus.IsAlive) Eye.Rotation = Quaternion.Slerp(turned, Quaternion.Identity, share) * Turn.Look(Seen() - Eye.Position);
             yield return Wait.NextFrame;
         }
-        var place = focus.Position;
         var ahead = (Eye.Forward with { Y = 0 }).Normalised();
-        turned = TurnedFrom(place); // until now it may have looked between him and the winner
+        var (place, height) = PlaceOver(dead, focus, ahead);
+        turned = TurnedFrom(LookDown(place - Eye.Position, ahead)); // until now it has looked at his head, or between him and the winner
         float over = 0;
         Tweens.Sequence().As(Eye)
-            .Append(Eye.MoveTo(place + Vector3.UnitY * (low + size), secondsOver).With(Ease.InOutSine))
-            .Append(Eye.MoveTo(place + Vector3.UnitY * (high + size), secondsUp).With(Ease.InOutSine))
+            .Append(Eye.MoveTo(place + Vector3.UnitY * height, secondsOver).With(Ease.InOutSine))
+            .Append(Eye.MoveTo(place + Vector3.UnitY * (height + rise), secondsUp).With(Ease.InOutSine))
             .OnUpdate(() =>
             {
                 over += Time.Delta;
@@ -89,10 +88,29 @@ partial class CutsceneSequenceManager
             ? Vector3.Lerp(focus.Position, other.Position + Vector3.UnitY * deathCamOffsetFromGround, winnersShare) : focus.Position;
     }
 
-    /// <summary>How the camera is turned, seen from where it would look straight at this point.</summary>
-    Quaternion TurnedFrom(Vector3 point)
+    /// <summary>
+    /// The place over which the camera rises, and from how high above it the whole body is in the picture, from head to tail: between the bars, or
+    /// above the results of a survivor.
+    /// </summary>
+    /// <param name="ahead">What is up in that picture.</param>
+    (Vector3 Middle, float Height) PlaceOver(SceneObject dead, SceneObject focus, Vector3 ahead)
     {
-        var turn = Eye.Rotation * Quaternion.Inverse(Turn.Look(point - Eye.Position));
+        const float overPerson = 4.5f, leastAspect = 4 / 3f, snout = 2;
+
+        if (dead.Get<Dino>() is null || dead.Get<EntityRigTracking>()?.Get(Point.TailTip).Alive() is not { Position: var tail }) return (focus.Position, overPerson);
+
+        var (free, lift) = NetworkRoomInfo.IsSurvivalRoom ? (0.65f, 0.12f) : (0.8f, 0); // shares of the picture's height
+        var body = (focus.Position - tail).x0z();
+        float upright = MathF.Abs(Vector3.Dot(body, ahead)), across = Vector3.Cross(body, ahead).Length();
+        float seenPerHeight = 2 * MathF.Tan(cutsceneCamera.lens.fieldOfView * MathF.PI / 360);
+        float height = MathF.Max(overPerson, (MathF.Max(upright, across / leastAspect) + snout) / free / seenPerHeight);
+        return (Vector3.Lerp(focus.Position, tail, 0.5f) - ahead * (height * seenPerHeight * lift), height);
+    }
+
+    /// <summary>How the camera is turned, seen from another view.</summary>
+    Quaternion TurnedFrom(Quaternion view)
+    {
+        var turn = Eye.Rotation * Quaternion.Inverse(view);
         return turn.W < 0 ? -turn : turn;
     }
 
