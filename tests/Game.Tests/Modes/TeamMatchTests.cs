@@ -200,6 +200,23 @@ public sealed class TeamMatchTests : IDisposable
         Assert.Equal((true, MatchStates.CountdownForNewMatch), bob.Do(() => (Net.IsMaster, Manager(bob).MatchState)));
     }
 
+    [Theory]
+    [InlineData(true), InlineData(false)]
+    public void Who_asks_to_change_sides_as_the_master_is_replaced_is_heard_by_the_next_one_or_told_why_not(bool areSidesUneven)
+    {
+        foreach (string name in (string[])["Ann", "Bob", "Cid"]) Enter(name);
+        RunUntil(MatchStates.MatchIsRunning);
+        match.Run(1);
+        var one = match.Players.First(static game => game.Do(() => !Net.IsMaster && Manager(game).GetCanLocalPlayerChangeTeams()));
+        var (master, team) = (match.Players.Single(static game => game.Do(static () => Net.IsMaster)), TeamOf(one));
+        master.Do(static () => Net.SetMaster(Net.NextPlayer(Net.Master)));
+        one.Do(() => Manager(one).OnTeamSwapButtonPressed());
+        if (!areSidesUneven) match.Leave(match.Players.First(game => game != one && TeamOf(game) == team));
+        match.Run(1);
+        Assert.Equal((areSidesUneven, areSidesUneven ? null : "The sides are equal now"),
+            (team != TeamOf(one), one.Do(static () => UIFramework.Instance!.CurrentInfo?.GetBelow<Label>()!.text)));
+    }
+
     [Fact]
     public void Whoever_goes_before_a_newcomer_has_seen_him_is_no_enemy()
     {

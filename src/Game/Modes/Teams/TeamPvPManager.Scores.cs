@@ -25,9 +25,10 @@ partial class TeamPvPManager
         AddTeamScore(killer.GetTeam(), 1);
     }
 
-    /// <summary>The last master may have gone, or stood still, before he counted the latest kills.</summary>
+    /// <summary>The last master may have gone, or stood still, before he counted the latest kills or heard who wants to change sides.</summary>
     protected override void OnMasterSwitched(NetPlayer master)
     {
+        if (wishedTeam != TeamNumber.none) AskForTeam();
         if (!master.IsLocal || !IsInTeamMatch) return;
 
         foreach (var (player, pvpPlayer) in netPlayerToPvPPlayer.ToArray())

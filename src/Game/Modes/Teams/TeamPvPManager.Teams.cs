@@ -3,7 +3,8 @@ namespace PexloGames;
 // The teams: who joins which one, how they are shuffled for each match, and who may change.
 partial class TeamPvPManager
 {
-    bool hasAskedForTeam;
+    /// <summary>The team that he has asked for and not got yet, or none.</summary>
+    TeamNumber wishedTeam;
 
     /// <summary>0 for no team.</summary>
     public int GetNumPlayersOnTeam(TeamNumber team) => pvpInformation.GetValueOrDefault(team)?.players.Count ?? 0;
@@ -140,8 +141,19 @@ partial class TeamPvPManager
     {
         if (!GetCanLocalPlayerChangeTeams()) return;
 
-        hasAskedForTeam = true;
-        netView!.Call(nameof(SetPlayerTeamRequest), Net.Master, (int)Other(localPlayersTeam));
+        wishedTeam = Other(localPlayersTeam);
+        AskForTeam();
+    }
+
+    void AskForTeam() => netView!.Call(nameof(SetPlayerTeamRequest), Net.Master, (int)wishedTeam);
+
+    /// <summary>Somebody else was faster, or has left, or the match is over.</summary>
+    void EndVainWish()
+    {
+        if (wishedTeam == TeamNumber.none || wishedTeam == Net.LocalPlayer.GetTeam() || CanChangeTeams(Net.LocalPlayer)) return;
+
+        wishedTeam = TeamNumber.none;
+        if (IsScoring) Tell.Player("The sides are equal now");
     }
 
     /// <summary>Decided by the master alone. Otherwise two players who change at the same moment would both find the other team smaller.</summary>
@@ -163,9 +175,9 @@ partial class TeamPvPManager
 
         if (player.IsLocal)
         {
-            if (!hasAskedForTeam) return; // it sends him back to his starting place
+            if (wishedTeam == TeamNumber.none) return; // it sends him back to his starting place
 
-            hasAskedForTeam = false;
+            wishedTeam = TeamNumber.none;
             currentChangeTeamCooldownTime = changeTeamCooldownTime;
         }
         SetTeamForPlayer(pvpPlayer, (TeamNumber)newTeam);

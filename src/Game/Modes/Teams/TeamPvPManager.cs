@@ -140,6 +140,7 @@ public sealed partial class TeamPvPManager : PexloNetBehaviour, IMatchNews
         CallOut();
         if (currentChangeTeamCooldownTime > 0) currentChangeTeamCooldownTime -= Time.Delta;
         if (NetworkRoomInfo.IsTeamPvPRoom && localPlayersTeam == TeamNumber.none) TakeInPlayerOnFoot();
+        EndVainWish();
         BeginLate();
     }
 
@@ -170,7 +171,7 @@ public sealed partial class TeamPvPManager : PexloNetBehaviour, IMatchNews
 
         matchStateMachine.MatchState = TeamMatchStateMachine.MatchStates.NotInMatch;
         currentChangeTeamCooldownTime = 0;
-        hasAskedForTeam = false;
+        wishedTeam = TeamNumber.none;
         pvpScoreUI.Object.ActiveSelf = pvpTeamScoreUI.Object.ActiveSelf = false;
         pvpTeamScoreboard.SetToState(MatchState);
         pvpTeamScoreboard.Hide();
