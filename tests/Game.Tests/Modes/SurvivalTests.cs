@@ -463,6 +463,57 @@ public sealed class SurvivalTests : IDisposable
         Assert.Equal("No enemy is near enough for that", ann.Told);
     }
 
+    [Theory]
+    [InlineData(90, 8, "Your dinosaur isn't hungry yet")]
+    [InlineData(30, 8, null)]
+    [InlineData(30, 30, null)]
+    public void Whoever_clicks_food_eats_it_or_is_told_why_not(float hunger, float ahead, string? answer)
+    {
+        var ann = match.NewPlayer("Ann");
+        match.Travel(ann, RoomType.Survival, SceneNames.SNOW_SCENE);
+        ann.SendHerdsAway();
+        var food = ann.Do(() =>
+        {
+            var found = Objects.First<TargettableFood>()!;
+            PlayerSpawner.instance!.MovePlayerToPosition(new("Beside it") { Position = found.Object.Position - new Vector3(5, 0, ahead) });
+            return found;
+        });
+        match.Run(1);
+        ann.Do(() => Survivor(ann).hungerResource.Value = hunger);
+        var at = ann.Do(() => GameCamera.Instance.Camera.ToScreen(food.Object.Position + Vector3.UnitY));
+        ann.Player.Tap(new(at.X, at.Y));
+        match.Run(0.1f);
+        Assert.Equal(answer, Told());
+        if (answer is null)
+        {
+            match.RunUntil(() => !food.IsAlive);
+            return;
+        }
+        ann.Do(Tell.Nothing);
+        ann.Player.Press(Key.Space);
+        Assert.Equal(answer, Told());
+
+        string? Told() => ann.Do(static () => UIFramework.Instance!.CurrentInfo?.GetBelow<Label>()!.text);
+    }
+
+    [Theory]
+    [InlineData("VelociraptorA", 1), InlineData("StegosaurusA", 1), InlineData("BrontosaurusA", 3), InlineData("PteranodonA", 3)]
+    public void A_name_stands_just_over_the_body_in_his_own_game_and_in_that_of_others(string kind, int evolution)
+    {
+        var (ann, bob) = (Enter("Ann"), Enter("Bob"));
+        ann.Do(() => Keeping.Give(kind, evolution).PlayAs());
+        match.Run(2);
+        var own = Match.OwnFighter(ann);
+        float gap = ann.Do(() =>
+        {
+            var top = own.Object.Position + Vector3.UnitY * own.Dino!.dinoMeshRenderer!.mesh!.Bounds.Max.Y;
+            return own.Overlay.Object.Position.Y - UIFramework.Instance!.uiCamera!.FromViewport(GameCamera.Instance.Camera.ToViewport(top)).Y;
+        });
+        Assert.InRange(gap, 10, 75);
+        var copy = Match.Copy(own, bob);
+        Assert.Equal(own.SignHeight, bob.Do(() => copy.SignHeight));
+    }
+
     [Fact]
     public void Results_that_another_window_has_ended_do_not_come_back_to_stay()
     {

@@ -245,7 +245,11 @@ public sealed partial class ActionButton : Component, IPointerListener, IActionL
             SimulatePress();
         }
         if (hasAction) UtilityAction.Raise();
-        else if (deed == Deed.Strike && Game.LocalDinoBattleEntity is { } own) RiderAbilityPerforming.TellOfNobody(own);
+        else if (deed == Deed.Strike && Game.LocalRider is { MountedDino.battleEntity: { } own } rider)
+        {
+            if (!rider.IsFighting && rider.riderTargettingController.currentTargetFinder?.WhyNothing(rider) is { } reason) Tell.Player(reason);
+            else RiderAbilityPerforming.TellOfNobody(own);
+        }
     }
 
     void Release()

@@ -83,6 +83,7 @@ public sealed class LockOnController : Component
         if (rider.Alive() is not { } player) return;
 
         var tapped = hit.Object.GetAbove<ITargettable>();
+        if (tapped is TargettableFood food) food.OfferAgain();
         var deed = tapped?.DeedFor(player) ?? Deed.None;
         if (tapped is null || deed == Deed.None || tapped.Transform == Target && deed != Deed.Use) // work goes on with every click
         {
@@ -97,11 +98,12 @@ public sealed class LockOnController : Component
     }
 
     /// <summary>
-    /// On foot he begins at once to gather, heal or mend. A dinosaur that he has chosen comes before those that are nearer, until he steers.
+    /// On foot he begins at once to gather, heal or mend, and a hungry dinosaur to eat. A dinosaur that he has chosen comes before those that are
+    /// nearer, until he steers.
     /// </summary>
     void Choose(Rider player, ITargettable target, Deed deed)
     {
-        if (deed != Deed.GetOff && player.MountedDino is not null)
+        if (deed != Deed.GetOff && player.MountedDino is not null && target is not TargettableFood)
         {
             LockOn(player, target);
             return;

@@ -34,10 +34,14 @@ public sealed partial class TargettableWater : Component, ITargettable, ITargetD
     public static bool IsNear(Rider rider) => all.Value.Exists(water => water.IsNearBank(rider.Object.Position));
 
     public bool CanTarget(SceneObject targetter) =>
-        NetworkRoomInfo.IsSurvivalRoom && targetter.Get<Rider>() is { } player && !player.IsFighting
-        && !TargettableFood.ComesBeforeWater(player) && IsNearBank(targetter.Position);
+        NetworkRoomInfo.IsSurvivalRoom && targetter.Get<Rider>() is { IsFighting: false } player && WhyNot(player) is null && IsNearBank(targetter.Position);
 
     public Deed DeedFor(Rider by) => CanTarget(by.Object) ? Deed.Drink : Deed.None;
+
+    /// <summary>In a fight a click beside the enemy often hits water, and only lets him go.</summary>
+    public string? WhyNot(Rider by) =>
+        !NetworkRoomInfo.IsSurvivalRoom || by.IsFighting ? null
+        : Needs.Ground.WhyNot() ?? (TargettableFood.ComesBeforeWater(by) ? "Your dinosaur needs food more than water" : null);
 
     public void Target(SceneObject targeter)
     {

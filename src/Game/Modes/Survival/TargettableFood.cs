@@ -57,6 +57,10 @@ public sealed partial class TargettableFood : Component, ITargettable
     }
 
     public bool CanTarget(SceneObject targetter) => targetter.Get<Rider>() is { } rider && IsWantedBy(rider);
+    public string? WhyNot(Rider by) => AnswerTo(by).WhyNot;
+
+    /// <summary>Whoever has turned away from it and then clicks it wants it after all.</summary>
+    public void OfferAgain() => gaveUpAt = new(float.PositiveInfinity);
 
     public void Target(SceneObject targeter)
     {
@@ -94,16 +98,22 @@ public sealed partial class TargettableFood : Component, ITargettable
         TargettableFood? Next() => all.Value.Find(food => Vector3.Distance(food.Object.Position, place) < reach);
     }
 
-    /// <summary>True if the player is so hungry that nothing of the food would be wasted.</summary>
-    bool IsWantedBy(Rider rider) =>
-        NetworkRoomInfo.IsSurvivalRoom && rider is { IsFighting: false, CurrentBattleEntity.SurvivalPlayer: { } survivor }
-        && Vector3.Distance(gaveUpAt, rider.Object.Position) > distanceToForget
-        && survivor.hungerResource.Value + pickup.amountToAdd <= survivor.hungerResource.Max
-        && (survivor.hungerResource.Value < survivor.thirstResource.Value || !TargettableWater.IsNear(rider))
-        && !IsCutOffFrom(rider.joyPawn);
+    bool IsWantedBy(Rider rider) => AnswerTo(rider).IsWanted;
+
+    /// <summary>Whether he is led to it, and what he is told if not. Nothing of it is to be wasted.</summary>
+    (bool IsWanted, string? WhyNot) AnswerTo(Rider rider)
+    {
+        if (!NetworkRoomInfo.IsSurvivalRoom || rider.CurrentBattleEntity.Alive()?.SurvivalPlayer is not { hungerResource: var hunger, thirstResource: var thirst })
+            return default;
+        if (hunger.Value + pickup.amountToAdd > hunger.Max) return (false, "Your dinosaur isn't hungry yet");
+        if ((Needs.Peace | Needs.Ground).WhyNot() is { } words) return (false, words);
+        if (hunger.Value >= thirst.Value && TargettableWater.IsNear(rider)) return (false, "Your dinosaur needs water more than food");
+        if (Vector3.Distance(gaveUpAt, rider.Object.Position) <= distanceToForget) return default;
+        return IsCutOffFrom(rider.joyPawn) ? (false, "You can't get there from here") : (true, null);
+    }
 
     bool IsCutOffFrom(JoyPawn walker) =>
-        walker is { isFlying: false, navAgent: { IsOnMesh: true } agent }
+        walker is { navAgent: { IsOnMesh: true } agent }
         && !Navigation.CanReach(walker.Object.Position, Object.Position, agent.CreateQueryFilter());
 
     void WalkThere()
