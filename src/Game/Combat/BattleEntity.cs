@@ -44,6 +44,16 @@ public sealed partial class BattleEntity : OldBattleEntity
     /// <summary>Null for a rider.</summary>
     public Dino? Dino { get => field.Alive(); private set; }
 
+    /// <summary>Where the signs over it stand: just above its body, or above its rider.</summary>
+    public float SignHeight
+    {
+        get
+        {
+            const float overBody = 0.8f;
+            return Dino is { CarriesSomebody: false, Height: > 0 and var body } ? MathF.Min(body + overBody, overlayYOffset) : overlayYOffset;
+        }
+    }
+
     /// <summary>Only set in survival rooms.</summary>
     public SurvivalPlayer? SurvivalPlayer => Object.Get<SurvivalPlayer>().Alive();
 

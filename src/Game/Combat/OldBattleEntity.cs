@@ -4,6 +4,8 @@ namespace PexloGames;
 public abstract class OldBattleEntity : Component, IBattleable
 {
     public Template? battleEntityOverlayPrefab;
+
+    /// <summary>The height of the signs over it while somebody sits on its back.</summary>
     public float overlayYOffset;
     public AudioClip? healSound;
 
@@ -165,7 +167,7 @@ public abstract class OldBattleEntity : Component, IBattleable
 
     protected virtual void SpawnBattleEntityOverlay(Dino dino)
     {
-        if (battleEntityOverlayPrefab is null || BattleEntityOverlay.SpawnOver(Object, battleEntityOverlayPrefab, overlayYOffset) is not { } display) return;
+        if (battleEntityOverlayPrefab is null || BattleEntityOverlay.SpawnOver((BattleEntity)this, battleEntityOverlayPrefab) is not { } display) return;
 
         Overlay.Remove();
         Overlay = display;

@@ -30,6 +30,21 @@ public sealed partial class Dino
 
     public SkinnedRenderer? dinoMeshRenderer => evolutionMeshes.ElementAtOrDefault(EvolutionLevel - 1)?.mesh.Alive();
 
+    /// <summary>How high its body reaches above its feet. On the ground, whoever has wings lays his crest back.</summary>
+    public float Height
+    {
+        get
+        {
+            const float crestLaidBack = 0.78f;
+
+            float upright = (dinoMeshRenderer?.mesh?.Bounds.Max.Y ?? 0) * Object.LocalScale.Y;
+            return canFly && !animator.GetBool(AnimationManager.FLYING) ? upright * crestLaidBack : upright;
+        }
+    }
+
+    /// <summary>True if somebody is to be seen on its back.</summary>
+    public bool CarriesSomebody => NPCRidden || Owner is { PlayingAsDino: false } rider && rider.MountedDino == this;
+
     partial bool StandsInWater { get; }
 
     public void ToggleSaddle() => ToggleSaddle(dinoBlueprint?.IsSaddled == true);

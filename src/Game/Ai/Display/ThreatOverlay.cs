@@ -37,9 +37,11 @@ public sealed class ThreatOverlay : Component
     /// <summary>The present fill from 0 to 1.</summary>
     public float FillAmount => fillSprite.fillAmount;
 
-    public static ThreatOverlay? SpawnOver(Dino dino, Template prefab, float height)
+    public static ThreatOverlay? SpawnOver(Dino dino, Template prefab, BattleEntity fighter)
     {
-        var sign = MainSceneUIManager.Instance?.uiOverlayDisplayer?.SpawnUIOverlayForTransform(dino.Object, prefab, null, height).Object.Get<ThreatOverlay>();
+        var follower = MainSceneUIManager.Instance?.uiOverlayDisplayer?.SpawnUIOverlayForTransform(dino.Object, prefab, null, fighter.overlayYOffset);
+        follower?.HeightNow = () => fighter.SignHeight;
+        var sign = follower?.Object.Get<ThreatOverlay>();
         sign?.Initialize(dino);
         sign?.ResetOverlay();
         return sign;

@@ -73,11 +73,12 @@ public partial class BattleEntityOverlay : Component
 
     UIFollowDistance? Follower => Object.Get<UIFollowDistance>();
 
-    public static BattleEntityOverlay? SpawnOver(SceneObject fighter, Template prefab, float height)
+    public static BattleEntityOverlay? SpawnOver(BattleEntity fighter, Template prefab)
     {
         if (MainSceneUIManager.Instance?.uiOverlayDisplayer is not { } displayer) return null;
 
-        var follower = displayer.SpawnUIOverlayForTransform(fighter, prefab, null, height);
+        var follower = displayer.SpawnUIOverlayForTransform(fighter.Object, prefab, null, fighter.overlayYOffset);
+        follower.HeightNow = () => fighter.SignHeight;
         follower.alwaysShow = follower.canShowInMainView = false;
         return follower.Object.Get<BattleEntityOverlay>();
     }

@@ -26,6 +26,7 @@ public sealed class TargetOverlayAssigner : Component
         if (target is null || !GetsMark(target)) return;
 
         currentTargerOverlay = uIOverlayDisplayer.SpawnUIOverlayForTransform(target, targetOverlayPrefab, null, 0);
-        currentTargerOverlay.yOffset = target.Get<BattleEntity>()?.overlayYOffset ?? usualHeight;
+        currentTargerOverlay.yOffset = usualHeight;
+        if (target.Get<BattleEntity>() is { } fighter) currentTargerOverlay.HeightNow = () => fighter.SignHeight;
     }
 }

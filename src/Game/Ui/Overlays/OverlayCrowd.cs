@@ -86,13 +86,17 @@ public sealed class OverlayCrowd : Component
         taken.Add(rider.MountedDino is null ? figure : figure with { Y = screen.Y, Height = figure.Max.Y - screen.Y }); // his mount's back too
     }
 
-    /// <summary>The area of the player's head and back on the screen.</summary>
+    /// <summary>The area of the player's head and back on the screen. In a match nobody sees him, but only his dinosaur.</summary>
     internal static Rect? FigureOf(Rider rider)
     {
         if (rider.trackingPoints.Alive()?.Get(Point.Head).Alive() is not { } head || UIFramework.Instance?.uiCamera is not { } interfaceEye) return null;
-        if (GameCamera.Instance?.Camera.Alive()?.ToViewport(head.Position) is not { Z: > 0 } seen) return null;
 
-        return FreePlace.Around(interfaceEye.FromViewport(seen) - new Vector3(0, bodyBelowHead / 2, 0), new(headSize, headSize + bodyBelowHead));
+        bool isDino = rider is { PlayingAsDino: true, MountedDino: not null };
+        var top = isDino ? rider.MountedDino!.Object.Position + Vector3.UnitY * rider.MountedDino.Height : head.Position;
+        if (GameCamera.Instance?.Camera.Alive()?.ToViewport(top) is not { Z: > 0 } seen) return null;
+
+        float below = isDino ? (headSize + bodyBelowHead) / 2 : bodyBelowHead / 2;
+        return FreePlace.Around(interfaceEye.FromViewport(seen) - new Vector3(0, below, 0), new(headSize, headSize + bodyBelowHead));
     }
 
     void Collect(Rider rider)

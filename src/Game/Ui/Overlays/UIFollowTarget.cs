@@ -13,6 +13,9 @@ public partial class UIFollowTarget : Component, IWorldFollower
     public float yOffset = -0.1f;
     public float zOffset;
 
+    /// <summary>For a target that grows or is mounted: its height now, in place of <see cref="yOffset"/>.</summary>
+    public Func<float>? HeightNow { get; set; }
+
     /// <summary>True if it shows in the view of the base from above.</summary>
     public bool canShowInMainView = true;
 
@@ -23,6 +26,7 @@ public partial class UIFollowTarget : Component, IWorldFollower
     public float updatePosTimeWhileInvis = 1;
 
     float updatePosTimerWhileInvis;
+    float? shownHeight;
     bool hasToldOfMissingCamera;
 
     /// <summary>Raised with true when the widget appears, and with false when it disappears.</summary>
@@ -95,7 +99,13 @@ public partial class UIFollowTarget : Component, IWorldFollower
     public bool IsAllowed =>
         MainSceneUIManager.Instance?.CurrentView?.viewCamera.Alive()?.Object.Tag == TAG_CAMERA_BASE ? canShowInMainView : canShowInPerspective;
 
-    protected Vector3 Anchor(SceneObject followed) => followed.Position + Vector3.UnitY * yOffset + followed.Forward * zOffset;
+    protected Vector3 Anchor(SceneObject followed)
+    {
+        const float metresPerSecond = 4;
+
+        if (HeightNow?.Invoke() is { } now) shownHeight = Numbers.Toward(shownHeight ?? now, now, metresPerSecond * Delta);
+        return followed.Position + Vector3.UnitY * (shownHeight ?? yOffset) + followed.Forward * zOffset;
+    }
 
     /// <summary>Moves the widget to a point of the screen, from 0 to 1.</summary>
     protected void PutAt(Vector3 viewportPoint)
