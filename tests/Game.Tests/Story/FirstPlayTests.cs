@@ -153,17 +153,20 @@ public class FirstPlayTests
         }
     }
 
-    [Fact]
-    public void One_press_too_many_on_the_medkit_does_not_keep_the_player_on_the_page()
+    [Theory]
+    [InlineData(9)]
+    [InlineData(2)] // just enough
+    public void One_press_too_many_on_the_medkit_does_not_keep_the_player_on_the_page(int medkits)
     {
         using var game = BesideHisDino();
-        game.Do(static () =>
-        {
-            CraftingData.Instance!.CraftingResourcesAndCraftables.AddAmount(CraftingResourcesAndCraftableKeys.BASIC_MEDKIT, 9);
-            HabitatManager.Instance.GetAllInhabitants()[0].CurrentHealth = 100;
-        });
+        game.Do(static () => HabitatManager.Instance.GetAllInhabitants()[0].CurrentHealth = 100);
         Begin<TutorialHealQuest>(game);
         ListenToTheEnd(game);
+        game.Do(() =>
+        {
+            CraftingData.Instance!.CraftingResourcesAndCraftables.GetItem(CraftingResourcesAndCraftableKeys.BASIC_MEDKIT)!.Amount = medkits;
+            HabitatManager.Instance.ReturnToHabitat(Game.CurrentOutOfHabitatDino.Alive()!); // there it may have one dose after the other
+        });
         game.Do(static () => MainSceneUIManager.Instance!.ChangeView(ViewNames.DinoIndex));
         game.Run(2);
         while (game.Do(static () => OversightModel.Instance.StoryQuestController.GetCurrentQuestObjective() is TutorialHealQuest))
@@ -429,7 +432,7 @@ public class FirstPlayTests
     }
 
     [Fact]
-    public void Who_rides_away_in_the_middle_of_the_first_fight_is_out_of_it_and_goes_on_where_he_was()
+    public void Who_rides_away_in_the_middle_of_the_first_fight_is_out_of_it_and_goes_on_where_he_was_also_on_another_dinosaur()
     {
         const string heavyBlow = "Well blocked! Now hold the button until the ring is full: that makes a heavy blow";
 
@@ -452,7 +455,7 @@ public class FirstPlayTests
         Assert.True(game.Player.RunUntil(static () => !Game.LocalRider!.IsFighting, 15));
         game.Player.Press(Key.R);
         WaitFor(game, "Nobody fights on foot. Get on your dinosaur with R");
-        game.Player.Press(Key.R);
+        game.Do(static () => Keeping.Give("AnkylosaurusA").Ride()); // as from the dino index
         WaitFor(game, "Follow the arrows, and ride up to the Stegosaurus");
         StandBeforeTheGuest(game);
         WaitFor(game, heavyBlow);

@@ -149,7 +149,11 @@ public sealed partial class BattleTutorial : InSceneTutorial
 
         isAway = enemyDino is { } enemy && Vector3.Distance(enemy.Object.Position, rider.Object.Position) > (isAway ? distanceBack : distanceAway);
         bool isRiding = Game.LocalDinoBattleEntity is not null;
-        if (isRiding) onPlayerMounted.Run();
+        if (isRiding)
+        {
+            if (heldEnemy is { IsDead: false }) AssignPlayerDinoReference(); // he may come back on another one, or on a new body
+            onPlayerMounted.Run();
+        }
 
         int first = rider.MountedDino is null ? mountStepIndex : isAway ? goStepIndex : int.MaxValue;
         if (Step > first && Step is not (blockedStepIndex or hitStepIndex)) // these are over in a moment
