@@ -140,6 +140,20 @@ public sealed class GrowingTests : IDisposable
     }
 
     [Fact]
+    public void Who_presses_once_too_often_after_a_new_level_is_not_asked_to_buy_food()
+    {
+        Purse = (50, 5);
+        while (Grown.Level < 2) Click(paper + "Feed", seconds: 0.4f);
+        Click(paper + "Feed", seconds: 0.4f);
+        Assert.Equal(((2, 1), (0, 5)), (Grown, Purse));
+        Assert.Null(game.Do(static () => MainSceneUIManager.Instance!.CurrentPopup));
+
+        game.Run(2);
+        Click(paper + "Feed");
+        Assert.NotNull(game.Do(static () => MainSceneUIManager.Instance!.CurrentPopup));
+    }
+
+    [Fact]
     public void Food_for_the_next_level_that_makes_no_whole_meal_takes_one_gem_and_nobody_reads_that_none_is_missing()
     {
         game.Do(() => Dino.experienceBasedLeveller.AddXP(Dino.experienceBasedLeveller.GetXpNeededToLevelUp() - 10));

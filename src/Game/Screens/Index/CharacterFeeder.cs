@@ -22,6 +22,9 @@ public sealed partial class CharacterFeeder : Component
     public ParticleSystem? stars;
     public AudioClip? levelSound;
 
+    /// <summary>Whoever has just fed it up to a new level easily presses once too often, and does not want to buy food.</summary>
+    readonly Deliberate getMore = new(pause: 1, atMost: 2);
+
     PlayerDino? currentChar;
     Routine? stopAfterDelay;
     float heldFor;
@@ -83,15 +86,21 @@ public sealed partial class CharacterFeeder : Component
             fed.FakeLevelChange(fed.Level);
             Tell.Player("Dino at Max Level!");
         }
-        else if (!Till.Pay(foodSupply, amount, () => fed.experienceBasedLeveller.AddXP(amount))) OfferLevel(fed.experienceBasedLeveller);
+        else if (!Till.Pay(foodSupply, amount, () => fed.experienceBasedLeveller.AddXP(amount)) && getMore.Takes()) OfferLevel(fed.experienceBasedLeveller);
     }
 
     /// <summary>He may have all the food for the next level, but not for a whole meal.</summary>
     void OfferLevel(ExperienceBasedLeveller leveller)
     {
         int needed = leveller.GetXpNeededToLevelUp();
-        OversightModel.Instance.ShowNeedMoreCurrencyDialog(leveller.IncreaseLevel, null, foodSupply, needed,
+        OversightModel.Instance.ShowNeedMoreCurrencyDialog(Grow, null, foodSupply, needed,
             needed > foodSupply.Amount ? "DialogueBody_NeedMoreFood" : "DialogueBody_NeedMoreForMeal", showCurrencyParents: true);
+
+        void Grow()
+        {
+            leveller.IncreaseLevel();
+            getMore.End(); // he may buy one level after the other
+        }
     }
 
     protected override void OnStarted()
@@ -139,7 +148,11 @@ public sealed partial class CharacterFeeder : Component
 
         dino.animator.SetBool(AnimationManager.EATING, false);
         dino.PlayRoar();
-        if (change.newLevel > change.previousLevel) Celebrate();
+        if (change.newLevel > change.previousLevel)
+        {
+            getMore.Begin();
+            Celebrate();
+        }
         if (currentChar is { } fed) GrowthNews.TellLevel(fed, change);
         OversightModel.Instance.StoryQuestController.OnCharacterLevelledUp(dino, change);
     }

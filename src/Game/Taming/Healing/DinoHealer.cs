@@ -13,6 +13,9 @@ public sealed class DinoHealer : Component
 
     static readonly PerGame<DinoHealer?> instance = new(() => null);
 
+    /// <summary>Whoever has just healed a dinosaur with his last dose easily presses once too often, and wants no recipe.</summary>
+    readonly Deliberate getMore = new(pause: 2, atMost: 4);
+
     /// <summary>The button beside the main button. It shows the time until the next dose.</summary>
     public DinoMedkitUI? medkit;
 
@@ -51,7 +54,7 @@ public sealed class DinoHealer : Component
             Tell.Player(reason);
             return false;
         }
-        if (medPack.Amount < 1)
+        if (medPack.Amount < 1 && (dino.HealthNotFull() || getMore.Takes()))
         {
             var needed = Medicines[GetMedicineTierNeededToHealDino(record)];
             HelpToMedicine(needed.Amount < 1 ? needed : medPack); // nobody needs more of what he has
@@ -64,6 +67,7 @@ public sealed class DinoHealer : Component
         }
 
         Till.Pay(medPack, 1, () => fighter.ApplyHealing(GetHealingAmount(Array.IndexOf(Medicines, medPack), record), true, true));
+        getMore.Begin();
         if (isInPlay) medkit.Alive()?.StartCooldownTimer();
         OnDinoHealed.Raise(dino);
         HelpLoser(medPack); // or he would come to the fight without any
