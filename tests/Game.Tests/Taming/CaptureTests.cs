@@ -156,7 +156,7 @@ public sealed class CaptureTests : IDisposable
         }, 9));
         Assert.True(wasInView);
         var (snout, player) = game.Do(() => (wild.battleEntity!.RigPoint(Point.Mouth).Position, Game.LocalRider!.Object.Position));
-        Assert.InRange(Vector3.Distance(snout with { Y = 0 }, player with { Y = 0 }), 0, 2);
+        Assert.InRange(Vector3.Distance(snout with { Y = 0 }, player with { Y = 0 }), 0.5f, 1); // not in his chest
         Assert.False(game.Do(() => TamingStateMachine.instance!.SuccessState.successPopup.IsOpen));
 
         game.Run(3);

@@ -20,8 +20,8 @@ public sealed class Greeting : Component
     /// <summary>Between snout (0) and brow (1). Who bows holds his brow out to him.</summary>
     const float touchedPart = 0.15f, touchedWhenBowed = 0.5f;
 
-    /// <summary>A head that bows goes back, so the dinosaur comes the last bit, until its brow is so near.</summary>
-    const float browDistance = 0.8f;
+    /// <summary>Then the dinosaur takes the last step, until the part that he touches is so far from him. A brow may be nearer than a snout.</summary>
+    const float snoutDistance = 0.95f, browDistance = 0.8f;
 
     // The camera stands aside. It is farther away from larger dinosaurs.
     const float eyeHeight = 1.5f, eyeDistance = 3.4f, distancePerSnout = 0.5f, roomForView = 0.5f;
@@ -103,11 +103,10 @@ public sealed class Greeting : Component
                 for (float time = 0; time < secondsToBow && dino.IsAlive && HeightOfMouth(dino, pawn) > handHeight; time += Time.Delta) yield return Wait.NextFrame;
             }
             float part = bows ? touchedWhenBowed : touchedPart;
-            var nearer = bows && dino.IsAlive ? WayNearer(dino, pawn) : Vector3.Zero;
             for (float time = 0; time < secondsToTouch + secondsOfTouch && dino.IsAlive; time += Time.Delta)
             {
                 if (bows) dino.animator.speed = heldSpeed;
-                if (time < secondsToTouch) dino.Object.Position += nearer * (Time.Delta / secondsToTouch);
+                if (time < secondsToTouch) TakeLastStep(dino, pawn, part, bows ? browDistance : snoutDistance);
                 touch.Position = TouchOf(dino, part);
                 bool isNear = AwayFrom(touch.Position, pawn) < farthestReach;
                 Reach(player, touch, isNear ? Numbers.Soft(Math.Clamp(time / secondsToTouch, 0, 1)) : 0);
@@ -163,10 +162,14 @@ public sealed class Greeting : Component
 
     static float HeightOfMouth(Dino dino, JoyPawn pawn) => PointOf(dino, Point.Mouth).Y - pawn.Object.Position.Y;
 
-    static Vector3 WayNearer(Dino dino, JoyPawn pawn)
+    /// <summary>He may have come to a halt too early, or with its snout in his chest.</summary>
+    static void TakeLastStep(Dino dino, JoyPawn pawn, float part, float wanted)
     {
-        float away = AwayFrom(TouchOf(dino, touchedWhenBowed), pawn);
-        return away < farthestReach ? MathF.Max(0, away - browDistance) * (pawn.Object.Position - dino.Object.Position).x0z().Normalised() : Vector3.Zero;
+        const float stepsPerSecond = 10;
+
+        float away = AwayFrom(TouchOf(dino, part), pawn);
+        if (away < farthestReach)
+            dino.Object.Position += (pawn.Object.Position - dino.Object.Position).x0z().Normalised() * ((away - wanted) * MathF.Min(1, stepsPerSecond * Time.Delta));
     }
 
     static Vector3 TouchOf(Dino dino, float part) => Vector3.Lerp(PointOf(dino, Point.Mouth), PointOf(dino, Point.Head), part);
