@@ -545,6 +545,36 @@ public class StoryWayTests
         });
     }
 
+    /// <summary>A way round each of them would turn back on itself.</summary>
+    /// <param name="herd">Where they stand, and where they look.</param>
+    [Theory]
+    [InlineData(163, 100, 95, new[] { 182, 100, 226, 178, 90, 65, 169, 98, 19 })]
+    [InlineData(121, -30, 59, new[] { 134, -43, 273, 126, -36, 32, 137, -35, 30 })]
+    [InlineData(170, -216, 26, new[] { 182, -210, 142, 185, -203, 165, 176, -206, 135 })]
+    public void Among_giants_no_arrow_leads_back(int x, int z, int yaw, int[] herd)
+    {
+        const int reach = 2;
+
+        using var game = GameHost.InBase();
+        GoTo(game, "Ride to the quarry");
+        HearOut(game);
+        Ride(game, "TriceratopsA");
+        Put(game, game.Do(() => new SceneObject("Meadow") { Position = Stroll.OnGround(new(x, 0, z)), Rotation = Turn.Yaw(yaw) }));
+        game.Do(() =>
+        {
+            foreach (int[] one in herd.Chunk(3))
+                DinoSpawner.SpawnAIDino(Keeping.Wild(CharacterDataList.DinosaurIDs.BrontosaurusA, level: 5), null, Stroll.OnGround(new(one[0], 0, one[1])),
+                    Turn.Yaw(one[2]), worldPositionStays: true, isOwnedByPlayer: false).DisableDinoAI();
+        });
+        game.Frames(2);
+        game.Do(() => Story.GoQuestAction(Quests[0]));
+        game.Run(0.5f);
+        var points = game.Do(() => Story.drawNavPath!.line.points.Take(Story.drawNavPath.line.PointCount).Select(static point => point with { Y = 0 }).ToArray());
+        Assert.True(points.Length > 20);
+        for (int i = reach; i + reach < points.Length; i++)
+            Assert.InRange(Numbers.Angle(points[i] - points[i - reach], points[i + reach] - points[i]), 0, 100);
+    }
+
     /// <summary>A scout and his raptor are only scenery, but keep him out like any other.</summary>
     [Fact]
     public void The_arrows_lead_round_an_animal_that_only_stands_there()

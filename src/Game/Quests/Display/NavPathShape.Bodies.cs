@@ -76,7 +76,10 @@ partial class NavPathShape
         return shifts;
     }
 
-    /// <summary>Leads the line around animals that stand on it, on the side where that takes less. It may lead to one of them.</summary>
+    /// <summary>
+    /// Leads the line around animals that stand on it, on the side where that takes less. It may lead to one of them. Where so many stand
+    /// that it would turn back between them, it leads on below them: they give way to whoever comes, and arrows in a knot lead nowhere.
+    /// </summary>
     void LeadPastOthers(Rider rider, float clear)
     {
         const float stride = 0.5f, farthest = 9, softer = 0.8f;
@@ -96,12 +99,26 @@ partial class NavPathShape
         var points = subdividedOutput.ToArray();
         var (right, left) = (Shifts(1), Shifts(-1));
         int blocked = Blocked(right) - Blocked(left);
-        var shifts = blocked < 0 || blocked == 0 && right.Sum() <= -left.Sum() ? right : left;
-        for (int i = 1; i < points.Length; i++) subdividedOutput[i] += RightOf(points, i) * shifts[i];
+        bool isRightBetter = blocked < 0 || blocked == 0 && right.Sum() <= -left.Sum();
+        if ((Shifted(isRightBetter ? right : left) ?? Shifted(isRightBetter ? left : right)) is { } line)
+            for (int i = 1; i < points.Length; i++) subdividedOutput[i] = line[i];
+        else inTheWay.Clear();
 
         void Avoid(Footprint body)
         {
             if (body.DistanceTo(subdividedOutput[^1]) > clear && subdividedOutput.Exists(point => body.DistanceTo(point) < clear)) inTheWay.Add(body);
+        }
+
+        // Null if it would turn back where the way goes on.
+        Vector3[]? Shifted(float[] shifts)
+        {
+            const float back = 0, on = 0.5f;
+
+            var line = points.ToArray();
+            for (int i = 1; i < line.Length; i++) line[i] += RightOf(points, i) * shifts[i];
+            for (int i = 0; i < line.Length; i++)
+                if (Straightness(line, i) < back && Straightness(points, i) > on) return null;
+            return line;
         }
 
         // How many points still lie in somebody's way, because there is no room beside him.
@@ -132,6 +149,14 @@ partial class NavPathShape
                 if (!IsOpen(points[i], points[i] + RightOf(points, i) * shifts[i])) shifts[i] = 0;
             }
         }
+    }
+
+    /// <summary>1 where the line goes straight on, 0 at a right angle, and less where it turns back.</summary>
+    static float Straightness(Vector3[] line, int i)
+    {
+        const int reach = 3;
+        return i < reach || i + reach >= line.Length ? 1
+            : Vector3.Dot(((line[i] - line[i - reach]) with { Y = 0 }).Normalised(), ((line[i + reach] - line[i]) with { Y = 0 }).Normalised());
     }
 
     /// <summary>Leads the line around lamps and other thin objects, which do not block the navigation mesh.</summary>
