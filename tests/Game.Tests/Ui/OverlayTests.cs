@@ -140,5 +140,9 @@ public class OverlayTests
 
         stage.Move(wheel, new(0, 8, 10)); // the back of a large dinosaur, above the picture
         Assert.True(wheel.IsVisible);
+
+        stage.Game.Do(static () => MainSceneUIManager.Instance!.ChangeView(ViewNames.Main));
+        stage.Game.Frames(2);
+        Assert.False(wheel.IsVisible); // the dinosaur is elsewhere, and its wheel would hang over another
     }
 }

@@ -5,7 +5,7 @@ public sealed class UIFollowHide : UIFollowDistance
 {
     /// <summary>
     /// How far outside the screen the target still counts as in view, in fractions of the screen. Of a large dinosaur nearby the
-    /// player sees the legs, while its back is outside.
+    /// player sees the legs, while its back is outside. From above nothing is that near.
     /// </summary>
     const float marginBeside = 0.25f, marginAbove = 1;
 
@@ -34,8 +34,10 @@ public sealed class UIFollowHide : UIFollowDistance
         if (target.Alive() is not { } followed || uiCamera is not { } interfaceEye || gameCamera is not { } eye || Game.LocalRider is not { } rider) return;
 
         var point = eye.ToViewport(Anchor(followed));
-        bool isInView = (point.Z > 0 || eye.isOrthographic) && point.X is > -marginBeside and < 1 + marginBeside && point.Y is > 0 and < 1 + marginAbove;
-        bool shows = isInView && (IsViewTopDown || Vector3.Distance(followed.Position, rider.Object.Position) < Reach);
+        bool isAbove = IsViewTopDown;
+        float beside = isAbove ? 0 : marginBeside, above = isAbove ? 0 : marginAbove;
+        bool isInView = (point.Z > 0 || eye.isOrthographic) && point.X > -beside && point.X < 1 + beside && point.Y > 0 && point.Y < 1 + above;
+        bool shows = isInView && (isAbove || Vector3.Distance(followed.Position, rider.Object.Position) < Reach);
         if (shows)
         {
             PutAt(point);
