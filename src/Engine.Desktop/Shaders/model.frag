@@ -95,10 +95,14 @@ void main() {
   #endif
 #endif
 #ifdef FADING
+    float here = leftOfPart();
   #ifndef BLENDED
     result.a = 1.0;
+    #ifdef SKINNED
+    result.rgb = mix(show(air.rgb), result.rgb, mix(0.3, 1.0, here)); // or eyes and spikes would float before the picture
+    #endif
   #endif
-    result *= leftOfPart();
+    result *= here;
 #endif
 }
 #endif
