@@ -46,32 +46,39 @@ public class LandTests
 
     [Theory]
     [InlineData(SceneNames.BASE_SCENE), InlineData(SceneNames.JUNGLE_SCENE), InlineData(SceneNames.SNOW_SCENE)]
-    public void No_boulder_hangs_in_the_air(string area)
+    public void Nothing_that_lies_or_grows_there_hangs_in_the_air(string area)
     {
-        const float sunk = 0.05f;
+        const float loose = 0.15f, highestFoot = 0.3f; // what begins higher on level land hangs on the rest of it, as leaves do
 
         using var game = GameHost.InBase();
         if (area != SceneNames.BASE_SCENE) game.Travel(area);
         game.Do(() =>
         {
             var land = Terrain.Active!;
+            Dictionary<Mesh, Vector3[][]> bodies = [];
             foreach (var rock in Objects.All<MeshHolder>())
-                if (rock.mesh is { } mesh && mesh.Name.Contains("Cliff")) Check(mesh, rock.Object.PointToWorld, rock.Object.Path);
-            foreach (var rock in land.data.Trees)
-                if (land.data.TreePrototypes[rock.Prototype].Model is var model && model.Contains("Cliff"))
-                {
-                    var place = Matrix4x4.CreateScale(rock.Width, rock.Height, rock.Width) * Matrix4x4.CreateRotationY(rock.Heading * MathF.PI / 180);
-                    Check(Mesh.At(model)!, corner => land.Object.Position + rock.Position + Vector3.Transform(corner, place), $"{model} at {rock.Position}");
-                }
+                if (rock.mesh is { } mesh && mesh.Name.Contains("Cliff")) Check(mesh, rock.Object.PointToWorld, rock.Object.LocalScale.Y, rock.Object.Path);
+            foreach (var thing in land.data.Trees)
+            {
+                string model = land.data.TreePrototypes[thing.Prototype].Model;
+                var place = Matrix4x4.CreateScale(thing.Width, thing.Height, thing.Width) * Matrix4x4.CreateRotationY(thing.Heading * MathF.PI / 180);
+                Check(Mesh.At(model)!, corner => land.Object.Position + thing.Position + Vector3.Transform(corner, place), thing.Height, $"{model} at {thing.Position}");
+            }
 
-            void Check(Mesh mesh, Func<Vector3, Vector3> toWorld, string name) =>
-                Assert.All(Boulders(mesh), boulder => Assert.True(boulder.Min(corner => HeightOver(toWorld(corner))) < sunk, name));
+            void Check(Mesh mesh, Func<Vector3, Vector3> toWorld, float scale, string name)
+            {
+                if (!bodies.TryGetValue(mesh, out var parts)) bodies[mesh] = parts = [.. Bodies(mesh).Where(static body => LowestOf(body) < highestFoot)];
+                foreach (var body in parts)
+                    Assert.True(body.Min(corner => HeightOver(toWorld(corner))) < MathF.Max(0, LowestOf(body)) * scale + loose, name);
+            }
 
             float HeightOver(Vector3 place) => place.Y - land.Object.Position.Y - land.HeightAt(place);
         });
 
-        // The corners of each of its bodies
-        static IEnumerable<Vector3[]> Boulders(Mesh mesh)
+        static float LowestOf(Vector3[] body) => body.Min(static corner => corner.Y);
+
+        // The corners of each
+        static IEnumerable<Vector3[]> Bodies(Mesh mesh)
         {
             Dictionary<Vector3, Vector3> joined = [];
             Vector3 First(Vector3 corner) => joined.TryGetValue(corner, out var other) && other != corner ? joined[corner] = First(other) : corner;

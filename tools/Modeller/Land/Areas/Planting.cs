@@ -12,6 +12,7 @@ public sealed class Planting
     readonly Things things;
     readonly Ground ground;
     readonly Surface surface;
+    readonly Dictionary<string, Footing> footings;
     readonly Vector3[] taken, pastures;
     readonly Vector3 cool, sunny;
 
@@ -24,6 +25,7 @@ public sealed class Planting
         (cool, sunny) = (Paint.Read(plan.Tints[0]), Paint.Read(plan.Tints[1]));
         this.taken = [.. taken, .. plan.Flats.Concat(plan.HighGrass).Select(flat => new Vector3(flat.At.X, flat.Radius, flat.At.Y))];
         this.pastures = [.. pastures];
+        footings = plan.Trees.SelectMany(static kind => kind.Things).Distinct().ToDictionary(static thing => thing, thing => new Footing(things.All[thing]));
         var grown = new Planted[plan.Trees.Length][];
         Parallel.For(0, grown.Length, i => grown[i] = [.. Grow(plan.Trees[i], i * 17 + 100)]);
         Trees = [.. grown.SelectMany(kind => kind)];
@@ -48,16 +50,38 @@ public sealed class Planting
                 float tint = Math.Clamp(0.5f + 0.5f * Ripples.At(x / 40, z / 40, 3) + (Ripples.Scatter(column, row, seed + 5) - 0.5f) * 0.7f, 0, 1);
                 Planted grown = new(growth.Things[(int)(Ripples.Scatter(column, row, seed + 6) * growth.Things.Length)],
                     new(x, ground.At(x, z) - growth.Sink * scale, z), Ripples.Scatter(column, row, seed + 4) * Tau, scale, Vector3.Lerp(cool, sunny, tint));
-                yield return growth.Steep == 0 ? grown : AlongSlope(grown);
+                if (growth.Steep > 0) yield return InSlope(grown);
+                else if (Grounded(grown) is { } standing) yield return standing;
             }
     }
 
-    /// <summary>A rock on a slope lies along it, and so deep that no part of it hangs in the air.</summary>
-    Planted AlongSlope(Planted rock)
+    /// <summary>
+    /// What would partly hang in the air turns along the slope, like a log that comes to rest there, and stands deeper. Null at an edge where
+    /// that is not enough.
+    /// </summary>
+    Planted? Grounded(Planted grown)
+    {
+        const float Loose = 0.1f;
+        var footing = footings[grown.Thing];
+        if (footing.Hangs(grown, ground) < Loose) return grown;
+
+        var turned = grown with { Yaw = AcrossSlope(grown.Position) };
+        float hangs = Max(0, footing.Hangs(turned, ground));
+        return footing.MaySink(hangs, grown.Scale) ? turned with { Position = turned.Position - Vector3.UnitY * hangs } : null;
+    }
+
+    /// <summary>The heading of a thing that looks downhill. What is long lies on one height then.</summary>
+    float AcrossSlope(Vector3 place)
+    {
+        var down = ground.Normal(place.X, place.Z);
+        return Atan2(down.X, down.Z);
+    }
+
+    /// <summary>A cliff lies along its slope, and so deep that even the steps before it reach the ground.</summary>
+    Planted InSlope(Planted rock)
     {
         const float Foot = 0.3f;
-        var down = ground.Normal(rock.Position.X, rock.Position.Z);
-        float yaw = Atan2(down.X, down.Z);
+        float yaw = AcrossSlope(rock.Position);
         var place = Matrix4x4.CreateScale(rock.Scale) * Matrix4x4.CreateRotationY(yaw);
         float lowest = things.All[rock.Thing].Shapes(0).SelectMany(static shape => shape.Corners).Where(static corner => corner.Position.Y < Foot)
             .Select(corner => Vector3.Transform(corner.Position, place)).Min(corner => ground.At(rock.Position.X + corner.X, rock.Position.Z + corner.Z) - corner.Y);

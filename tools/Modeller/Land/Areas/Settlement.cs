@@ -166,8 +166,11 @@ public sealed class Settlement
     /// <summary>Treasures lie apart from each other, off the ways, in the dry and not on steep ground.</summary>
     IEnumerable<(int Index, Treasure Treasure, Vector2 At, float Yaw)> Strewn(Ground ground)
     {
+        const float loose = 0.2f;
+
         foreach (var treasure in plan.Treasures)
         {
+            var footing = new Footing(things.All[treasure.Thing]);
             var found = new List<Vector2>();
             for (int i = 0; i < 400 && found.Count < treasure.Count; i++)
             {
@@ -175,7 +178,9 @@ public sealed class Settlement
                 var at = treasure.At + new Vector2(MathF.Cos(angle), MathF.Sin(angle)) * far;
                 if (ground.At(at) < 0.8f || ground.Steepness(at.X, at.Y) > 24 || ground.PathMap.Distance(at.X, at.Y) < 2) continue;
                 if (ground.BrookMap.Distance(at.X, at.Y) < 2 || found.Exists(other => (other - at).Length() < 3.6f)) continue;
-                yield return (found.Count, treasure, at, i * 47 % 360);
+                float yaw = i * 47 % 360;
+                if (footing.Hangs(new(treasure.Thing, new(at.X, ground.At(at), at.Y), yaw * MathF.PI / 180, 1, Vector3.One), ground) > loose) continue;
+                yield return (found.Count, treasure, at, yaw);
                 found.Add(at);
             }
             if (found.Count < treasure.Count) throw new InvalidDataException($"There is no room for {treasure.Count} {treasure.Thing} around {treasure.At}");
