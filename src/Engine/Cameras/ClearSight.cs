@@ -2,30 +2,78 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Keeps hills and walls from hiding the target of a camera.</summary>
+/// <summary>
+/// Keeps hills and walls from hiding the target of a camera. The camera moves nearer, and where it would come so near that it only saw his back,
+/// it rises and looks down on him.
+/// </summary>
 sealed class ClearSight
 {
-    float free = 1, aimedFree = 1;
+    const float margin = 0.35f;
 
-    /// <summary>Moves the camera nearer if something is in between, and slowly back afterwards. It also stays above the ground.</summary>
-    public Vector3 Keep(Vector3 place, Vector3 target, LayerMask hindrances, float delta, bool isNew)
+    float free = 1, aimedFree = 1, risen, aimedRise;
+
+    /// <summary>Returns where the camera may be, and how it turns with that. It also stays above the ground.</summary>
+    /// <param name="aim">How far above the target the camera looks. It comes nearer to that point, or his head would leave the picture.</param>
+    public (Vector3 Place, Quaternion Turn) Keep(Vector3 place, Vector3 target, float aim, LayerMask hindrances, float delta, bool isNew)
     {
-        const float margin = 0.35f, nearerSeconds = 0.3f, backSeconds = 1.2f;
+        const float nearerSeconds = 0.3f, backSeconds = 1.2f, leastRise = 0.05f;
         var way = place - target;
-        float length = way.Length(), clear = length;
-        var side = Vector3.Cross(Vector3.UnitY, way).Normalised() * margin;
-        foreach (var shift in (ReadOnlySpan<Vector3>)[Vector3.Zero, side, -side, new(0, -margin, 0)])
-            clear = Math.Min(clear, Math.Max(0, Reach(target, way + shift, length + margin, hindrances) - margin));
+        float length = way.Length();
+        var side = Vector3.Cross(Vector3.UnitY, way).Normalised();
 
         // Smoothed twice, so that the movement also starts softly.
+        float clear = Clear(target, way, side, hindrances), rise = LeastRise(target, way, side, clear, hindrances);
+        float share = isNew ? 1 : Damping.Share(rise > risen ? nearerSeconds : backSeconds, delta);
+        aimedRise = float.Lerp(aimedRise, rise, share);
+        risen = float.Lerp(risen, aimedRise, share);
+        var turn = Quaternion.Identity;
+        if (risen > leastRise)
+        {
+            turn = Rise(side, risen);
+            way = Vector3.Transform(way, turn);
+            clear = Clear(target, way, side, hindrances);
+        }
+
         float wanted = length > 0 ? clear / length : 1;
-        float share = isNew ? 1 : Damping.Share(wanted < free ? nearerSeconds : backSeconds, delta);
+        share = isNew ? 1 : Damping.Share(wanted < free ? nearerSeconds : backSeconds, delta);
         aimedFree = float.Lerp(aimedFree, wanted, share);
         free = float.Lerp(free, aimedFree, share);
 
-        place = target + way * free;
+        place = target + way * free + Vector3.UnitY * (aim * (1 - free));
         if (Terrain.GroundUnder(place, out float ground)) place.Y = Math.Max(place.Y, ground + margin);
-        return place;
+        return (place, turn);
+    }
+
+    /// <summary>By how many degrees the camera has to go up around its target to have enough room. If there is none, it goes where it finds most.</summary>
+    /// <param name="before">How much of the usual way is free.</param>
+    static float LeastRise(Vector3 target, Vector3 way, Vector3 side, float before, LayerMask hindrances)
+    {
+        const float enough = 0.6f, step = 12, steepest = 72; // the angles in degrees
+        float length = way.Length(), needed = length * enough;
+        if (before >= needed || length == 0) return 0;
+
+        float highest = steepest - MathF.Asin(way.Y / length) * 180 / MathF.PI;
+        var (best, most) = (0f, before);
+        for (float rise = step; rise <= highest; rise += step)
+        {
+            float room = Clear(target, Vector3.Transform(way, Rise(side, rise)), side, hindrances);
+            if (room >= needed) return rise - step * (room - needed) / (room - before);
+
+            if (room > most) (best, most) = (rise, room);
+            before = room;
+        }
+        return best;
+    }
+
+    static Quaternion Rise(Vector3 side, float degrees) => Quaternion.CreateFromAxisAngle(side, -degrees * MathF.PI / 180);
+
+    /// <summary>The free part of the way to the camera, which is no mere point.</summary>
+    static float Clear(Vector3 target, Vector3 way, Vector3 side, LayerMask hindrances)
+    {
+        float length = way.Length(), clear = length;
+        foreach (var shift in (ReadOnlySpan<Vector3>)[Vector3.Zero, side * margin, -side * margin, new(0, -margin, 0)])
+            clear = Math.Min(clear, Math.Max(0, Reach(target, way + shift, length + margin, hindrances) - margin));
+        return clear;
     }
 
     /// <summary>The free distance in a direction. Tree trunks do not count, because the camera can look past them.</summary>

@@ -83,7 +83,7 @@ public sealed class FreeLookCamera : VirtualCamera
         place.Y += Lift(place, height, delta, isNew);
         Object.Position = place + Vector3.Transform(Vector3.UnitX * (shoulder.X * radius), turned);
         LookAtTarget(place, aim + lookOffset, delta, isNew);
-        KeepSight(centre, height, delta, isNew);
+        KeepSight(centre, height, aim.Y, delta, isNew);
     }
 
     /// <summary>Raises the camera on the way downhill, so that it still looks over the grass. It does not follow cliffs.</summary>

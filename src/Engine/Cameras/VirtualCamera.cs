@@ -85,13 +85,19 @@ public class VirtualCamera : Component
         LookAtTarget(Object.Position, lookOffset, delta, isNew);
         if (follow.Alive() is not { } kept) return;
         if (aboveGround > 0) LookOverLand(kept.Position, delta, isNew);
-        KeepSight(kept.Position, followOffset.Y, delta, isNew);
+        KeepSight(kept.Position, followOffset.Y, lookOffset.Y, delta, isNew);
     }
 
-    /// <summary>Moves nearer if something hides the target. The height is the distance from its feet to the point that must be visible.</summary>
-    internal void KeepSight(Vector3 feet, float height, float delta, bool isNew)
+    /// <summary>Moves nearer or up if something hides the target.</summary>
+    /// <param name="height">The distance from its feet to the camera.</param>
+    /// <param name="aim">The same to the point at which the camera looks.</param>
+    internal void KeepSight(Vector3 feet, float height, float aim, float delta, bool isNew)
     {
-        if (hindrances != 0) Object.Position = sight.Keep(Object.Position, feet + Vector3.UnitY * Math.Max(height * 0.5f, 1), hindrances, delta, isNew);
+        if (hindrances == 0) return;
+
+        float seen = Math.Max(height * 0.5f, 1);
+        (Object.Position, var turn) = sight.Keep(Object.Position, feet + Vector3.UnitY * seen, Math.Max(0, aim - seen), hindrances, delta, isNew);
+        Object.Rotation = turn * Object.Rotation;
     }
 
     /// <summary>Turns to the target, and moves back if a group does not fit into the picture.</summary>

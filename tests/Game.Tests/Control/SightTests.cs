@@ -33,6 +33,33 @@ public class SightTests
     }
 
     [Theory]
+    [InlineData(null, 1)]
+    [InlineData("VelociraptorA", 1)]
+    [InlineData("TriceratopsA", 2)]
+    public void With_a_wall_behind_him_he_sees_more_than_his_own_back(string? mount, int evolution)
+    {
+        const int walls = 30;
+        const float edge = 0.05f, nearest = 2;
+
+        using var game = GameHost.InBase();
+        if (mount is not null) Ride(game, mount, evolution);
+        List<string> faults = [];
+        for (int i = 0; i < walls; i++)
+        {
+            game.Do(PutBeforeWall);
+            game.Run(2);
+            game.Do(() =>
+            {
+                var head = Game.LocalRider!.trackingPoints.Get(Point.Head).Position;
+                var (seen, away) = (Camera.Main!.ToViewport(head), Vector3.Distance(head, Camera.Main.Object.Position));
+                if (seen is not { X: > edge and < 1 - edge, Y: > edge and < 1 - edge, Z: > 0 } || away < nearest)
+                    faults.Add($"{Game.LocalRider.Object.Position}, looking at {Turn.Angles(Game.LocalRider.Object.Rotation).Y:0}: at {seen}, {away} away");
+            });
+        }
+        Assert.True(faults.Count == 0, string.Join('\n', faults));
+    }
+
+    [Theory]
     [InlineData("Trex", 3)]
     [InlineData("TriceratopsA", 3)]
     [InlineData("BrontosaurusA", 3)]
@@ -247,7 +274,7 @@ public class SightTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void He_sees_through_a_neck_before_him_but_not_in_films_nor_through_whom_he_attacks(bool isFilm)
+    public void He_sees_through_a_neck_that_stays_before_him_but_not_in_films_nor_through_whom_he_attacks(bool isFilm)
     {
         using var game = GameHost.InBase();
         Ride(game, "VelociraptorA", 1);
@@ -258,6 +285,7 @@ public class SightTests
         });
         game.Frames(2);
         game.Do(giant.DisableDinoAI);
+        Assert.Equal(0, ThinnedWithNeckBeforeHim()); // it may only be passing
         Assert.InRange(ThinnedWithNeckBeforeHim(), 0.6f, 0.8f);
 
         game.Do(() =>
@@ -279,7 +307,7 @@ public class SightTests
                 });
                 game.Frames(1);
             }
-            return game.Do(() => giant.dinoMeshRenderer!.SharedMaterial!.Float("_DitherAmount"));
+            return game.Do(() => giant.dinoMeshRenderer!.SharedMaterial?.Float("_DitherAmount") ?? 0);
         }
     }
 
@@ -707,6 +735,28 @@ public class SightTests
             return;
         }
         Assert.Fail($"No way leads on from {from}");
+    }
+
+    /// <summary>With his back to something steep.</summary>
+    static void PutBeforeWall()
+    {
+        const float nearest = 0.6f, farthest = 3.5f, chest = 1.5f, aboveGround = 0.5f;
+
+        var land = Terrain.Active!;
+        for (int tries = 0; tries < 10000; tries++)
+        {
+            var place = Stroll.OnGround(land.Object.Position + new Vector3(Chance.Range(0.15f, 0.85f), 0, Chance.Range(0.15f, 0.85f)) * land.data.Size);
+            var facing = Turn.Yaw(360 * Chance.Value);
+            var back = -Vector3.Transform(Vector3.UnitZ, facing);
+            if (place.Y < 1 || !Navigation.Sample(place, out place, 1)
+                || !Physics.Ray(place + Vector3.UnitY * chest, back, out var wall, farthest, LayerMask.Of("Default", "Terrain", "floor"), TriggerRule.Ignore)
+                || wall.Distance < nearest || wall.Point.Y > land.Object.Position.Y + land.HeightAt(wall.Point) + aboveGround) // a trunk
+                continue;
+
+            PutAt(place, facing);
+            return;
+        }
+        Assert.Fail("There are no walls here");
     }
 
     /// <summary>Trunks and leaves open up by themselves.</summary>
