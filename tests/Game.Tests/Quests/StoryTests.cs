@@ -184,7 +184,7 @@ public partial class StoryTests
 
         GoTo(game, "Sneak past the raptors");
         Assert.Null(game.Do(() => Game.LocalRider!.MountedDino));
-        Assert.True(game.Do(() => GameManager.Instance!.PlayerVisibilityToggle));
+        Assert.False(game.Do(static () => NetPlayersManager.instance!.IsHidingFor(HidingReason.Quest))); // only the film does, which shows the way
         game.Run(5);
         Assert.False(game.Do(() => GameManager.Instance!.PlayerVisibilityToggle));
         game.Do(() => GameManager.Instance!.TogglePlayerVisibility(true)); // a fight that ends does not show them

@@ -168,6 +168,39 @@ public sealed class CaptureTests : IDisposable
     }
 
     [Fact]
+    public void Nobody_else_is_in_the_picture_while_he_lays_his_hand_on_its_snout()
+    {
+        var other = game.Do(() =>
+        {
+            Bag.AddAmount(CraftingResourcesAndCraftableKeys.MASTER_TAMER, 1);
+            return DinoSpawner.SpawnAIDino(Keeping.Wild(DinosaurIDs.VelociraptorA, level: 3), null, wild.Object.Position + Vector3.UnitX * 9, Quaternion.Identity,
+                worldPositionStays: true, isOwnedByPlayer: false);
+        });
+        game.Frames(2);
+        game.Do(other.DisableDinoAI);
+        SceneObject[] passers = [game.Do(static () => NPC.All.First(static one => one.Stands).Object), other.Object];
+        StartWith(canisters: 0);
+        foreach (var passer in passers)
+        {
+            Assert.True(game.Player.RunUntil(() =>
+            {
+                passer.Position = Stroll.OnGround(Vector3.Lerp(Camera.Main!.Object.Position, wild.battleEntity!.RigPoint(Point.Mouth).Position, 0.8f));
+                return Game.LocalRider!.RigIK.rightHandWeight > 0;
+            }, 9));
+            game.Run(0.4f);
+            Assert.True(game.Do(() => IsGone(passer)));
+        }
+        Assert.False(game.Do(() => IsGone(wild.Object)));
+
+        game.Run(4);
+        game.Player.Click("CaptureSuccess/Sheet/Answers/Pen");
+        game.Run(1);
+        Assert.All(passers, passer => Assert.False(game.Do(() => IsGone(passer))));
+
+        static bool IsGone(SceneObject body) => Dither.IsSeenThrough(body.GetBelow<SkinnedRenderer>()!);
+    }
+
+    [Fact]
     public void One_that_got_away_steps_off_whom_it_stood_over_before_it_roars()
     {
         var player = game.Do(static () => Game.LocalRider!);

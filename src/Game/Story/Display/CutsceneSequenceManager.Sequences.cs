@@ -11,6 +11,7 @@ public sealed partial class CutsceneSequenceManager
         const float secondsBehind = 1, secondsToHead = 0.5f, secondsBack = 1;
 
         TakeOver(rider);
+        HideOtherPlayers();
         var hisView = Eye.Forward with { Y = 0 };
         var head = Shown = HeadOf(attacker);
         var (behindPlayer, beforeHead) = PlacesForAttack(attacker, rider);
@@ -147,6 +148,7 @@ public sealed partial class CutsceneSequenceManager
             yield break;
         }
         TakeOver(player);
+        HideOtherPlayers();
         var seen = target.Get<Dino>() is { } dino ? HeadOf(dino) : target;
         var (from, before) = (Eye.Position, Eye.Forward with { Y = 0 });
         Shown = seen;

@@ -22,6 +22,7 @@ public sealed partial class CutsceneSequenceManager : Component
     /// <summary>Seconds after such a film before the next fight may begin with one.</summary>
     public float battleCutsceneCooldown = 60;
 
+    readonly Bystanders bystanders = new();
     Routine? cutsceneCoroutine;
 
     /// <summary>True while the film only waits for the player to see the world. Any other one takes its place.</summary>
@@ -109,6 +110,17 @@ public sealed partial class CutsceneSequenceManager : Component
         Hear(EnvironmentSceneChanger.OnSceneUnloaded, EndWithArea);
     }
 
+    /// <summary>Those who stand beside what it shows belong there. The player's own dinosaurs keep out of the way by themselves.</summary>
+    protected override void LateTick()
+    {
+        const float depth = 0.75f;
+
+        if (Shown is { } seen && Fallen is null)
+            bystanders.Keep(Eye.Position, seen.Position, seen.Position, depth, (seen.GetAbove<Dino>() ?? (Component?)seen.GetAbove<NPC>())?.Object,
+                Game.LocalRider?.MountedDino?.Object, Game.LocalRider?.lastMountedDino.Alive()?.Object);
+        else bystanders.End();
+    }
+
     protected override void OnDestroyed() => Tweens.KillOf(Eye);
 
     /// <summary>A film of a defeat ends before the area is unloaded, so that the player is up again when he arrives.</summary>
@@ -154,6 +166,12 @@ public sealed partial class CutsceneSequenceManager : Component
         cutsceneCamera.Enabled = true;
     }
 
+    /// <summary>Others come back at the end of the film. In matches they stay, because whoever has just come back there is hidden for a reason of its own.</summary>
+    static void HideOtherPlayers()
+    {
+        if (NetworkRoomInfo.IsStoryRoom) NetPlayersManager.instance?.Hide(HidingReason.ShortFilm);
+    }
+
     void CameraToGameCamera()
     {
         var picture = GameCamera.Instance.Camera;
@@ -166,6 +184,7 @@ public sealed partial class CutsceneSequenceManager : Component
     {
         cutsceneCamera.Enabled = false;
         Shown = Fallen = null;
+        NetPlayersManager.instance?.Show(HidingReason.ShortFilm);
         if (!PlayerScreen.IsPageOpen) MainSceneUIManager.Instance?.ChangeView(ViewNames.Follow);
         MainSceneUIManager.Instance?.EnableViewNavigationAndOverlayUI(this);
         if (heldRider is { } rider) rider.joyPawn.CanMove = true;

@@ -33,7 +33,8 @@ public sealed class Greeting : Component
     /// <summary>Where the hand lies.</summary>
     public SceneObject touch = null!;
 
-    readonly OutOfPicture passing = new(), mount = new();
+    readonly OutOfPicture passing = new();
+    readonly Bystanders bystanders = new();
 
     PlayerManager? player { get => field.Alive(); set; }
     Dino? dino { get => field.Alive(); set; }
@@ -51,7 +52,7 @@ public sealed class Greeting : Component
     {
         StopAll();
         passing.End();
-        mount.End();
+        bystanders.End();
         eye.Enabled = false;
         PlayerScreen.Instance?.ShowUIOverlayAndText(true, this);
         if (dino is { } greeted)
@@ -68,15 +69,16 @@ public sealed class Greeting : Component
 
     protected override void OnCreated() => eye.Enabled = false;
 
-    /// <summary>On its way to him it may walk through the view, and his own dinosaur may stand there.</summary>
+    /// <summary>On its way to him it may walk through the view, and others may stand there: his own dinosaur, its herd, or who lives nearby.</summary>
     protected override void LateTick()
     {
-        const float roomToPass = 0.5f, roomForMount = 2;
+        const float roomToPass = 0.5f, chest = 1.2f;
 
         if (dino is null || player is null || Camera.Main is not { } view) return;
 
         passing.Keep(dino, view.Object.Position, roomToPass);
-        mount.Keep(player.rider.lastMountedDino, view.Object.Position, roomForMount);
+        var up = Vector3.UnitY * chest;
+        bystanders.Keep(view.Object.Position, player.joyPawn.Object.Position + up, dino.Object.Position + up, depth: 1, dino.Object);
     }
 
     IEnumerator<Wait> Meet(Dino dino, PlayerManager player, Action whenOver)

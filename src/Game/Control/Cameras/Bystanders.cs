@@ -1,0 +1,62 @@
+namespace PexloGames;
+
+/// <summary>
+/// Keeps the picture of a film free: other people and animals that stand between its camera and what it shows, or right at the camera, vanish
+/// until it is over. <see cref="NetPlayersManager"/> hides other players.
+/// </summary>
+sealed class Bystanders
+{
+    const float secondsToVanish = 0.25f, personHeight = 2;
+
+    /// <summary>How much of each has vanished, from 0 to 1.</summary>
+    readonly Dictionary<SceneObject, float> vanishing = [];
+
+    /// <param name="from">Where what the film shows begins, and where it ends.</param>
+    /// <param name="depth">How far the way from the camera to it has to be free: 1 if nobody may stand right beside it either.</param>
+    /// <param name="cast">Who plays in the film, or is kept out of it by somebody else.</param>
+    public void Keep(Vector3 eye, Vector3 from, Vector3 to, float depth, params ReadOnlySpan<SceneObject?> cast)
+    {
+        for (int i = 0; i < NPC.All.Count; i++)
+            if (NPC.All[i].Alive() is { Stands: true, Object: var person }) Look(person, person.Position.Y + personHeight, cast);
+        for (int i = 0; i < BattleEntity.All.Count; i++)
+            if (BattleEntity.All[i].Alive() is { Dino: { Whose: not Whose.Theirs, dinoMeshRenderer: { } skin }, Object: { IsActive: true } animal })
+                Look(animal, skin.Bounds.Max.Y, cast);
+
+        float step = Time.RealDelta / secondsToVanish;
+        foreach (var (body, share) in vanishing)
+            if (!body.IsAlive) vanishing.Remove(body);
+            else Dither.Set(body, vanishing[body] = MathF.Min(1, share + step)); // anew in each frame: the player's own view may still bring it back
+
+        void Look(SceneObject body, float top, ReadOnlySpan<SceneObject?> cast)
+        {
+            if (!vanishing.ContainsKey(body) && !cast.Contains(body) && IsInWay(Footprint.Of(body), top, eye, from, to, depth)) vanishing.Add(body, 0);
+        }
+    }
+
+    public void End()
+    {
+        foreach (var body in vanishing.Keys)
+            if (body.IsAlive) Dither.End(body);
+        vanishing.Clear();
+    }
+
+    static bool IsInWay(in Footprint body, float top, Vector3 eye, Vector3 from, Vector3 to, float depth)
+    {
+        const float farthest = 40, roomToEye = 2, room = 0.6f;
+        const int parts = 4, looks = 10;
+
+        float away = body.DistanceTo(eye);
+        if (away is < roomToEye or > farthest) return away < roomToEye;
+
+        for (int part = 0; part <= parts; part++)
+        {
+            var seen = Vector3.Lerp(from, to, part / (float)parts);
+            for (int look = 1; look <= looks; look++)
+            {
+                var at = Vector3.Lerp(eye, seen, depth * look / looks);
+                if (at.Y < top && body.DistanceTo(at) < room) return true;
+            }
+        }
+        return false;
+    }
+}
