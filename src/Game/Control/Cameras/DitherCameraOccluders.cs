@@ -16,13 +16,22 @@ public sealed class DitherCameraOccluders : Component
     const float secondsInWay = 0.1f;
 
     /// <summary>
+    /// How long an animal has to be in the way before it fades. He passes most of them sooner, and would see a ghost for a moment. Fights and
+    /// films can't wait.
+    /// </summary>
+    const float secondsToPass = 1;
+
+    /// <summary>
     /// A thing begins to vanish at the first distance from the camera and is gone at the second. Wider things, such as fences, stay, because
     /// the camera can be among them.
     /// </summary>
     const float vanishingFrom = 2.5f, vanishedAt = 1.2f, mostWidth = 20;
 
-    /// <summary>What gives way, or has just done so: how transparent it is to become, the seconds since it was last in the way, and how transparent it is.</summary>
-    readonly Dictionary<SceneObject, (float Wanted, float Free, float Now)> seenThrough = [];
+    /// <summary>
+    /// What gives way, or has just done so: how transparent it is to become, for how many seconds it has been in the way, the seconds since it
+    /// last was, and how transparent it is.
+    /// </summary>
+    readonly Dictionary<SceneObject, (float Wanted, float InWay, float Free, float Now)> seenThrough = [];
 
     BoxCollider cameraViewChecker = null!;
     Rider? rider;
@@ -80,30 +89,35 @@ public sealed class DitherCameraOccluders : Component
     /// </summary>
     Vector3 Steady(Vector3 target)
     {
-        const float leash = 0.3f;
+        const float leash = 0.3f, slack = 0.05f; // the next breath may be a little deeper
         var back = steadyTarget - target;
-        return back.Length() > leash ? target + back.Normalised() * leash : steadyTarget;
+        return back.Length() > leash ? target + back.Normalised() * (leash - slack) : steadyTarget;
     }
 
     void LookForNeck(BattleEntity animal, Vector3 way)
     {
         if (animal.Dino is not { Object: var body } || body.Get<DontUndither>() is not null || StaysSolid(body) || IsWaitingMount(body)) return;
 
-        if (CrossesPicture(animal, way, isFading: seenThrough.ContainsKey(body))) SeeThrough(body, maxDither);
+        if (CrossesPicture(animal, way, isFading: seenThrough.GetValueOrDefault(body).Now > 0)) SeeThrough(body, maxDither);
     }
 
-    void SeeThrough(SceneObject thing, float wanted) => seenThrough[thing] = (wanted, 0, seenThrough.GetValueOrDefault(thing).Now);
+    void SeeThrough(SceneObject thing, float wanted)
+    {
+        var (_, inWay, _, now) = seenThrough.GetValueOrDefault(thing);
+        seenThrough[thing] = (wanted, inWay, 0, now);
+    }
 
     void Fade(SceneObject thing)
     {
-        var (wanted, free, now) = seenThrough[thing];
-        bool isInWay = free < secondsInWay;
-        now = Numbers.Toward(now, isInWay ? wanted : 0, Time.Delta / secondsFading);
+        var (wanted, inWay, free, now) = seenThrough[thing];
+        bool isInWay = free < secondsInWay, isAnimal = thing.Get<BattleEntity>() is not null;
+        bool mayPass = isAnimal && now == 0 && inWay < secondsToPass && rider.Alive() is { IsFighting: false } && PastOwnDino.IsHisView;
+        now = Numbers.Toward(now, isInWay && !mayPass ? wanted : 0, Time.Delta / secondsFading);
         if (!thing.IsAlive || !isInWay && (now == 0 || thing.Get<DontUndither>() is not null)) MakeSolid(thing);
         else
         {
-            seenThrough[thing] = (wanted, free + Time.Delta, now);
-            Dither.Set(thing, now, onlyInWay: thing.Get<BattleEntity>() is not null);
+            seenThrough[thing] = (wanted, inWay + Time.Delta, free + Time.Delta, now);
+            if (!mayPass) Dither.Set(thing, now, onlyInWay: isAnimal);
         }
     }
 
