@@ -24,8 +24,9 @@ public sealed class ParticleRenderer : Renderer, IDrawsQuads
 
     ParticleSystem? system;
 
-    /// <summary>How much of it is left while the widgets around it fade.</summary>
-    internal float Alpha { get; set; } = 1;
+    /// <summary>How much of it is left while the widgets around it fade, and the number of the last picture in which these could be seen.</summary>
+    float alpha = 1;
+    int shownAmongWidgets;
 
     ParticleSystem? System => system = system.Alive() ?? Object.Get<ParticleSystem>();
 
@@ -49,9 +50,12 @@ public sealed class ParticleRenderer : Renderer, IDrawsQuads
         }
     }
 
+    /// <summary>Called before each picture in which the widgets around it can be seen.</summary>
+    internal void ShowAmongWidgets(float alpha) => (this.alpha, shownAmongWidgets) = (alpha, Pictures.Count + 1);
+
     void IDrawsQuads.Draw(CameraView view, QuadList into)
     {
-        if (System is not { ParticleCount: > 0 } shown || Object.IsHidden) return;
+        if (System is not { ParticleCount: > 0 } shown || Object.IsHidden || IsOfHiddenWidget(view.Camera)) return;
 
         var toWorld = Object.ToWorld;
         var light = isLit && view.Lamps.Share > 0 ? Colour.White.Toward(Sky.Now!.horizon, view.Lamps.Share * skyInTheEvening) : Colour.White;
@@ -63,7 +67,7 @@ public sealed class ParticleRenderer : Renderer, IDrawsQuads
             float age = shown.AgeBefore(particle, back), half = particle.StartSize * shown.sizeOverLifetime.At(age) * scale / 2;
             var tint = shown.colourOverLifetime.At(age);
             var colour = new Colour(particle.StartColour.R * tint.R * light.R, particle.StartColour.G * tint.G * light.G,
-                particle.StartColour.B * tint.B * light.B, particle.StartColour.A * tint.A * Alpha);
+                particle.StartColour.B * tint.B * light.B, particle.StartColour.A * tint.A * alpha);
             var (place, velocity) = (particle.Position, particle.Velocity);
             if (back > 0) place = shown.PlaceBefore(particle, back);
             if (!shown.main.inWorldSpace) (place, velocity) = (Vector3.Transform(place, toWorld), Vector3.TransformNormal(velocity, toWorld));
@@ -88,4 +92,6 @@ public sealed class ParticleRenderer : Renderer, IDrawsQuads
             into.Add(place, across, along, colour);
         }
     }
+
+    bool IsOfHiddenWidget(Camera camera) => camera.SeesWidgets && shownAmongWidgets < Pictures.Count && Object.GetAbove<Interface>() is not null;
 }

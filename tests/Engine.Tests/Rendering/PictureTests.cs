@@ -311,6 +311,27 @@ public class PictureTests
     }
 
     [Fact]
+    public void Sparks_fade_and_vanish_with_the_widgets_around_them()
+    {
+        using var screen = new ScreenHost("""
+            "Corner": { "size": 100, "alpha": 0, "children": { "Sparks": { "size": 1, "ParticleSystem": { "emission": { "rateOverTime": 600 } } } } }
+            """);
+        var corner = screen.Get<Widget>("Corner");
+        screen.Game.Do(static () => Pictures.Painter = new IdlePainter());
+
+        int brightest = 0;
+        foreach (float alpha in (float[])[0, 1, 0.5f, 0])
+        {
+            screen.Game.Do(() => corner.alpha = alpha);
+            screen.Game.Run(0.5f);
+            int seen = screen.Game.Do(static () => Interface.Main!.Camera.View.Quads.Vertices.ToArray().Max(static one => (int?)one.Colour.A) ?? 0);
+            brightest = Math.Max(brightest, seen);
+            Assert.InRange(seen, brightest * alpha - 1, brightest * alpha + 1);
+        }
+        Assert.True(brightest > 0);
+    }
+
+    [Fact]
     public void Who_takes_a_texture_anew_hears_which_rows_changed_since_his_version()
     {
         var texture = new Texture(1, 8, new Rgba[8]);

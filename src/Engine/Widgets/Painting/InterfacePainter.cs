@@ -130,7 +130,7 @@ sealed class InterfacePainter
 
         if (o.Get<Renderer>() is { Enabled: true } model)
         {
-            if (model.Alive() is ParticleRenderer sparks) sparks.Alpha = around.Alpha;
+            (model.Alive() as ParticleRenderer)?.ShowAmongWidgets(around.Alpha);
             Add(new Item(null, model, widget?.depth ?? 0, items.Count, new(1, around.Panel, around.Shown, null, 0, false), default));
         }
         for (int i = 0; i < o.Children.Count; i++) Collect(o.Children[i], around);
