@@ -17,6 +17,28 @@ public class BuildingChoiceTests
     }
 
     [Fact]
+    public void The_sign_over_a_building_site_stands_there_whoever_rides_elsewhere()
+    {
+        using var game = GameHost.InBase();
+        game.Do(static () =>
+        {
+            OversightModel.Instance.PlayerXpBank.DevSetPlayerLevel(6);
+            Keeping.Give("Trex").Ride();
+        });
+        game.Run(3);
+        game.Do(static () =>
+        {
+            var place = HabitatManager.Instance.GetFreeHabitatNode()!;
+            place.BuildHabitat(HabitatClass.A);
+            place.StartConstruction(5);
+            PlayerScreen.Instance!.ShowFromAbove(place.Object);
+        });
+        game.Run(4);
+        var sign = game.Do(static () => Objects.All<FacilityBuildNodeUIManager>().Single(static one => one.constructionTimerOverlay.Object.IsActive));
+        Assert.InRange(game.Do(() => sign.Object.Get<UIFollowDistance>()!.Aside.Length()), 0, 20);
+    }
+
+    [Fact]
     public void Nobody_sells_enlarges_or_builds_a_habitat_in_a_match_or_a_fight()
     {
         using var game = GameHost.InBase();

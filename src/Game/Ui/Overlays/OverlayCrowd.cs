@@ -86,9 +86,13 @@ public sealed class OverlayCrowd : Component
         taken.Add(rider.MountedDino is null ? figure : figure with { Y = screen.Y, Height = figure.Max.Y - screen.Y }); // his mount's back too
     }
 
-    /// <summary>The area of the player's head and back on the screen. In a match nobody sees him, but only his dinosaur.</summary>
+    /// <summary>
+    /// The area of the player's head and back on the screen. In a match nobody sees him, but only his dinosaur. From above he is too small to
+    /// need one.
+    /// </summary>
     internal static Rect? FigureOf(Rider rider)
     {
+        if (PlayerScreen.IsShowingView(ViewNames.Main)) return null;
         if (rider.trackingPoints.Alive()?.Get(Point.Head).Alive() is not { } head || UIFramework.Instance?.uiCamera is not { } interfaceEye) return null;
 
         bool isDino = rider is { PlayingAsDino: true, MountedDino: not null };
