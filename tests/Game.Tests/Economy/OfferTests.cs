@@ -395,12 +395,16 @@ public sealed class OfferTests : IDisposable
     public void A_group_of_offers_lasts_its_days_and_ends_for_good()
     {
         OfferGroup Group() => game.Do(() => Groups.offerGroups[0]);
+        SceneObject? WhatIsClickedThere() =>
+            game.Do(static () => Pointer.At(Interface.Main!.ToScreen(Interface.Main.Object.Position + new Vector3(Interface.Size.X / 2 - 48, 20, 0))));
         game.Do(() => Groups.StartOfferGroups());
         clock.Time = noon.AddDays(6);
         BeginAgain();
         Assert.Equal(OfferGroup.OfferGroupState.Active, game.Do(() => Group().GetOfferGroupState()));
         game.Do(() => Groups.StartOfferGroups());
         Assert.Single(game.Do(() => Groups.currentShowingOffers));
+        game.Run(1);
+        Assert.NotNull(WhatIsClickedThere());
 
         game.Do(() => Groups.ShowOfferGroup(0, specialOffer: false));
         clock.Time = noon.AddDays(7).AddSeconds(1);
@@ -408,6 +412,8 @@ public sealed class OfferTests : IDisposable
         Assert.Equal((null, "This offer is over"), game.Do(() => (MainSceneUIManager.Instance!.CurrentPopup, game.Told)));
         Assert.Equal((OfferGroup.OfferGroupState.Finished, 0), game.Do(() => (Group().GetOfferGroupState(), Groups.currentShowingOffers.Count)));
         Assert.Null(game.Do(() => Objects.First<OfferButtonUI>()));
+        game.Run(1);
+        Assert.Null(WhatIsClickedThere()); // but the world
         Assert.False(game.Do(() => // he says yes to its price only now
         {
             SupplyContainer.Instance.Gems.Amount = 1000;

@@ -42,6 +42,28 @@ public sealed class AreaChangeTests : IDisposable
     }
 
     [Fact]
+    public void A_click_on_an_animal_behind_an_open_gate_does_not_mean_the_gate()
+    {
+        var gate = game.Do(static () => Objects.First<ChangeSceneGate>()!.Object);
+        game.Do(() => PlayerSpawner.instance!.MovePlayerToPosition(new("Before it") { Position = gate.PointToWorld(new(0, 0, -12)), Rotation = gate.Rotation }));
+        game.Run(2);
+        var animal = game.Do(() => DinoSpawner.SpawnAIDino(Keeping.Wild(CharacterDataList.DinosaurIDs.StegosaurusA, 1), null, gate.PointToWorld(new(0, 0, 6)),
+            gate.Rotation, worldPositionStays: true, isOwnedByPlayer: false).Object);
+        game.Frames(3);
+
+        Assert.Null(ClickOn(animal.Position + Vector3.UnitY * 2));
+        Assert.NotNull(ClickOn(gate.PointToWorld(new(-3, 4, 0))));
+
+        PopupWindow? ClickOn(Vector3 place)
+        {
+            var at = game.Do(() => GameCamera.Instance.Camera.ToScreen(place));
+            game.Player.Tap(new(at.X, at.Y));
+            game.Run(0.7f);
+            return game.Do(static () => MainSceneUIManager.Instance!.CurrentPopup);
+        }
+    }
+
+    [Fact]
     public void Who_has_said_no_at_a_gate_is_not_asked_again_at_the_next_step()
     {
         var gate = game.Do(static () => Objects.First<ChangeSceneGate>()!.Object);

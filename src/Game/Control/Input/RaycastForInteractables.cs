@@ -3,7 +3,7 @@ namespace PexloGames;
 /// <summary>Finds the object that the player has clicked, and lets it react.</summary>
 public sealed class RaycastForInteractables : Component
 {
-    const float MAX_RAYCAST_DIST = 1000;
+    const float MAX_RAYCAST_DIST = 1000, farthestThroughGate = 60;
 
     static readonly LayerMask mounts = LayerMask.Of(nameof(Layers.ClickableButNotTargettable));
 
@@ -45,10 +45,14 @@ public sealed class RaycastForInteractables : Component
     /// himself, who stands before his work.
     /// </summary>
     public static Predicate<Collider> Clickable(Ray ray) => collider =>
-        (!collider.isTrigger || collider.Object.Get<IRaycastInteractable>() is not null || collider.Object.GetAbove<ITargettable>() is not null)
+        (!collider.isTrigger || collider.Object.GetAbove<ITargettable>() is not null
+            || collider.Object.Get<IRaycastInteractable>() is { } there && !(there is ChangeSceneGate && ShowsDino(ray)))
         && !Dither.IsSeenThrough(collider, ray)
         && !(Game.LocalRider is { MountedDino: null } self && collider.Object.GetAbove<Rider>() == self)
         && (collider.Object.Layer != (int)Layers.ClickableButNotTargettable || IsOnMount(ray));
+
+    /// <summary>Whoever stands in a gate or behind it is meant, and not the way through.</summary>
+    static bool ShowsDino(Ray ray) => Objects.All<Dino>().Any(dino => dino.dinoMeshRenderer is { } body && Skin.DistanceTo(body, ray) < farthestThroughGate);
 
     /// <summary>
     /// True if a click opens the wheel of the mount that the player rides, as it does outside of fights and matches. Then it means nothing

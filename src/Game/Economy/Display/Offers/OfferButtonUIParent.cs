@@ -6,6 +6,9 @@ public sealed class OfferButtonUIParent : UIParent
     public ScrollView scrollView = null!;
     public Grid offerButtonGrid = null!;
 
+    /// <summary>With many groups. With fewer, the world is clicked where their buttons would be.</summary>
+    float fullHeight;
+
     public OfferButtonUI? SpawnOfferButton(Template buttonPrefab, TimeDelay? timeDelay, bool showOnTop)
     {
         var made = Interface.AddChild(offerButtonGrid.Object, buttonPrefab);
@@ -23,9 +26,16 @@ public sealed class OfferButtonUIParent : UIParent
         Arrange();
     }
 
+    protected override void OnCreated()
+    {
+        fullHeight = scrollView.Object.Get<Widget>()!.height;
+        Arrange();
+    }
+
     void Arrange()
     {
         offerButtonGrid.Reposition();
+        scrollView.Object.Get<Widget>()!.height = MathF.Min(fullHeight, offerButtonGrid.Object.Children.Count * offerButtonGrid.cell.Y);
         scrollView.ResetPosition();
     }
 }
