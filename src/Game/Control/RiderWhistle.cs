@@ -44,11 +44,20 @@ public sealed class RiderWhistle(Rider rider)
         });
     }
 
-    /// <summary>Calls a dinosaur anew that is on its way already, but has fallen far behind. Returns false if there is none.</summary>
+    /// <summary>True if a dinosaur that is on its way already, or went along with him, has fallen far behind.</summary>
+    public bool HasLostFollower
+    {
+        get
+        {
+            const float farthest = TAP_VIEW_RADIUS + 2 * ringWidth;
+            return rider.followingDino is { } dino && dino == rider.lastMountedDino && Vector3.Distance(dino.Object.Position, rider.Object.Position) >= farthest;
+        }
+    }
+
+    /// <summary>Calls a dinosaur anew that has fallen far behind. Returns false if there is none.</summary>
     public bool CallAgain()
     {
-        const float farthest = TAP_VIEW_RADIUS + 2 * ringWidth;
-        if (rider.followingDino is not { } dino || dino != rider.lastMountedDino || Vector3.Distance(dino.Object.Position, rider.Object.Position) < farthest) return false;
+        if (!HasLostFollower) return false;
 
         rider.StopLeading();
         Whistle();

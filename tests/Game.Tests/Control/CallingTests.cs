@@ -260,15 +260,17 @@ public sealed class CallingTests : IDisposable
         }
     }
 
-    [Fact]
-    public void From_the_other_end_of_the_valley_it_comes_at_once()
+    [Theory]
+    [InlineData(false), InlineData(true)]
+    public void From_the_other_end_of_the_valley_it_comes_at_once(bool wentAlong)
     {
         var (rider, dino) = game.Do(() => (Game.LocalRider!, Game.CurrentMountedDino!));
         game.Do(rider.DismountInstant);
         game.Run(1);
+        if (wentAlong) game.Do(() => rider.StartLeading(dino));
         game.Do(() => PlayerSpawner.instance!.MovePlayerToPosition(Objects.Named("Lake road")!));
         game.Run(1);
-        game.Player.Press(Key.R);
+        game.Player.Click(game.Do(static () => Objects.First<WhistleButton>()!.button.Object.Path));
         game.Run(8);
 
         Assert.InRange(Vector3.Distance(rider.Object.Position, dino.Object.Position), 0, 10);

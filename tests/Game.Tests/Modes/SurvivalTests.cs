@@ -465,9 +465,9 @@ public sealed class SurvivalTests : IDisposable
 
     [Theory]
     [InlineData(90, 8, "Your dinosaur isn't hungry yet")]
-    [InlineData(30, 8, null)]
-    [InlineData(30, 30, null)]
-    public void Whoever_clicks_food_eats_it_or_is_told_why_not(float hunger, float ahead, string? answer)
+    [InlineData(30, 8, "")]
+    [InlineData(30, 30, "")]
+    public void Whoever_clicks_food_eats_it_or_is_told_why_not(float hunger, float ahead, string answer)
     {
         var ann = match.NewPlayer("Ann");
         match.Travel(ann, RoomType.Survival, SceneNames.SNOW_SCENE);
@@ -483,17 +483,15 @@ public sealed class SurvivalTests : IDisposable
         var at = ann.Do(() => GameCamera.Instance.Camera.ToScreen(food.Object.Position + Vector3.UnitY));
         ann.Player.Tap(new(at.X, at.Y));
         match.Run(0.1f);
-        Assert.Equal(answer, Told());
-        if (answer is null)
+        Assert.Equal(answer, ann.Told);
+        if (answer == "")
         {
             match.RunUntil(() => !food.IsAlive);
             return;
         }
         ann.Do(Tell.Nothing);
         ann.Player.Press(Key.Space);
-        Assert.Equal(answer, Told());
-
-        string? Told() => ann.Do(static () => UIFramework.Instance!.CurrentInfo?.GetBelow<Label>()!.text);
+        Assert.Equal(answer, ann.Told);
     }
 
     [Theory]

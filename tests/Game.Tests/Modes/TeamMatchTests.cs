@@ -213,8 +213,8 @@ public sealed class TeamMatchTests : IDisposable
         one.Do(() => Manager(one).OnTeamSwapButtonPressed());
         if (!areSidesUneven) match.Leave(match.Players.First(game => game != one && TeamOf(game) == team));
         match.Run(1);
-        Assert.Equal((areSidesUneven, areSidesUneven ? null : "The sides are equal now"),
-            (team != TeamOf(one), one.Do(static () => UIFramework.Instance!.CurrentInfo?.GetBelow<Label>()!.text)));
+        Assert.Equal((areSidesUneven, areSidesUneven ? "" : "The sides are equal now"),
+            (team != TeamOf(one), one.Told));
     }
 
     [Fact]

@@ -6,7 +6,7 @@ public sealed class WhistleButton : Component
     /// <summary>Must be another object, because this component has to stay active.</summary>
     public Button button = null!;
 
-    [ByName] public void OnPressed() => Game.LocalRider?.Whistle();
+    [ByName] public void OnPressed() => OwnMount.GetOnOrOff();
 
     protected override void OnCreated() => button.Clicks.Add(OnPressed);
 
@@ -16,5 +16,6 @@ public sealed class WhistleButton : Component
     protected override void Tick() => button.Object.ActiveSelf = CanShow();
 
     static bool CanShow() =>
-        !OwnMount.CanMount && Game.LocalRider is { lastMountedDino: { OutOfHabitat: true, Dead: false }, followingDino: null } walker && walker.MountedDino is null or { IsMounted: false };
+        !OwnMount.CanMount && Game.LocalRider is { lastMountedDino: { OutOfHabitat: true, Dead: false } } walker && walker.MountedDino is null or { IsMounted: false }
+        && (walker.followingDino is null || walker.riderWhistle.HasLostFollower);
 }
