@@ -10,7 +10,12 @@ public sealed class EntityNetworking(BattleEntity entity, Ticker ticker)
     public BasicAttackPacket BuildBasicAttackPacket(BattleEntity? target, int anim, int roll, bool isHeavy) => new(GetTargetNetViewID(target), anim, roll, isHeavy);
 
     // The sender casts as well when it receives its own call.
-    public void PushCastSpell(AbilityPacket packet) => entity.NetView?.Call(nameof(BattleEntity.AbilityCastRPC), To.All, packet.Pack());
+    public void PushCastSpell(AbilityPacket packet)
+    {
+        entity.Owner?.pvpPlayer.TellGrowth();
+        entity.NetView?.Call(nameof(BattleEntity.AbilityCastRPC), To.All, packet.Pack());
+    }
+
     public void PushCastBasicAttack(BasicAttackPacket packet) => entity.NetView?.Call(nameof(BattleEntity.AttackAbilityCastRPC), To.All, packet.Pack());
 
     public void AbilityCastRPC(byte[] data)

@@ -34,11 +34,19 @@ partial class PvPPlayer
         if (Objects.First<OversightModel>() is { } oversight) fighter.Overlay.SetAsPvPOverlay(netPlayer?.Name ?? "", oversight.PlayerXpBank.PlayerLevel);
     }
 
-    /// <summary>Sends the data again after the player has fed or taught his dinosaur during the match.</summary>
     protected override void Tick()
     {
+        if (Time.RealSinceStart >= toldAt + FairPlay.FastestChange) TellGrowth();
+    }
+
+    /// <summary>
+    /// Sends the data again if the player has fed or taught his dinosaur during the match. Nobody believes in a spell of which he has not heard, so
+    /// before a spell it is done at once.
+    /// </summary>
+    public void TellGrowth()
+    {
         if (NetworkRoomInfo.IsStoryRoom || !IsMine || battleEntity is not { IsDead: false, Dino: { dinoBlueprint: not null } dino } fighter
-            || GrowthOf(fighter) == toldGrowth || Time.RealSinceStart < toldAt + FairPlay.FastestChange)
+            || GrowthOf(fighter) == toldGrowth)
             return;
 
         toldGrowth = GrowthOf(fighter);
