@@ -31,7 +31,7 @@ sealed class FairPlay
 
     readonly Dictionary<int, ToldTime> told = [];
 
-    /// <summary>For each player the time at which he was where this game has seen him last.</summary>
+    /// <summary>For each player the time at which he was where this game has seen him last. None after a respawn until he is seen.</summary>
     readonly Dictionary<int, double> seenAt = [];
     readonly Dictionary<(int Whose, string What), double> dueAgain = [];
     readonly Dictionary<int, MostStamina> stamina = [];
@@ -159,12 +159,18 @@ sealed class FairPlay
     /// <summary>Perhaps he has not heard yet that one of them has changed sides.</summary>
     bool WasEnemy(NetPlayer player) => enemyAt.TryGetValue(player.Number, out double at) && Net.ServiceTime < at + Net.SecondsOfPatience;
 
-    /// <summary>On a busy line deeds come through but places are left out, so he may have moved on since he was seen.</summary>
+    /// <summary>
+    /// On a busy line deeds come through but places are left out, so he may have moved on since he was seen, or have begun anew at one of the
+    /// starting places.
+    /// </summary>
     string? WhyNotReach(NetPlayer player, BattleEntity fighter, IEnumerable<Vector3> places)
     {
         var time = TimeOf(player.Number);
-        double unseenFor = Math.Min(Net.SecondsUntilLost, time.Latest - Math.Max(time.HeldSince, seenAt.GetValueOrDefault(player.Number, time.Latest)));
-        float distance = places.Min(place => Vector3.Distance(place, fighter.Position));
+        bool isSeen = seenAt.TryGetValue(player.Number, out double at);
+        double unseenFor = Math.Min(Net.SecondsUntilLost, time.Latest - Math.Max(time.HeldSince, at));
+        var starts = isSeen ? [] : Objects.All<PlayerSpawnPoint>().Select(static start => start.Object.Position);
+        Vector3[] his = [fighter.Position, .. starts];
+        float distance = places.Min(place => his.Min(from => Vector3.Distance(place, from)));
         return distance < reach + fighter.TopSpeed * unseenFor ? null : $"he is {distance:0} m away";
     }
 
@@ -185,6 +191,7 @@ sealed class FairPlay
     /// <summary>After a respawn all cooldowns start again.</summary>
     string? BeginAnew(NetPlayer player)
     {
+        seenAt.Remove(player.Number);
         if (IsTooSoon(player, 0, "respawn", ShortestLife, LivesSaved)) return null;
 
         foreach (int fighter in stamina.Keys.Where(fighter => NetView.BelongsTo(fighter, player.Number))) stamina[fighter].BeginAnew();

@@ -303,6 +303,53 @@ public sealed class FairPlayTests : IDisposable
         Assert.DoesNotContain(ann.Log, static entry => entry.Text.StartsWith("Dropped"));
     }
 
+    /// <summary>So much waits on his line that his places are left out.</summary>
+    [Fact]
+    public void Who_begins_anew_elsewhere_while_his_line_stands_still_bites_there()
+    {
+        var (ann, bob) = Meet(RoomType.Survival);
+        var hers = Match.OwnFighter(ann);
+        ann.Do(static () => Game.LocalRider!.joyPawn.MoveTo(Objects.All<PlayerSpawnPoint>().First().Object.Position));
+        Stand(bob, ann, 250);
+        match.Run(4);
+        float before = hers.GetHP();
+        bob.Line.IsPulled = true;
+        bob.Do(static () =>
+        {
+            for (int i = 0; i < 900; i++) Game.LocalRider!.netView!.Call(nameof(PvPPlayer.ApplyMakeVisibleOnLoadingScreenFinished), To.Others);
+            Game.LocalRider!.pvpPlayer.Revive();
+        });
+        Stand(bob, ann, 6);
+        match.Run(3);
+        bob.Do(() => Match.OwnFighter(bob).UseBasicAttack(Match.Copy(hers, bob)));
+        match.Run(0.2f);
+        bob.Line.IsPulled = false;
+        match.Run(3);
+        Assert.InRange(before - hers.GetHP(), 60, 600);
+    }
+
+    [Fact]
+    public void What_a_dinosaur_has_just_learnt_it_may_use_at_once()
+    {
+        var (ann, bob) = Meet(RoomType.Survival);
+        var his = Match.OwnFighter(bob);
+        Stand(bob, ann, 8);
+        match.Run(2);
+        bob.Do(() =>
+        {
+            Game.CurrentMountedDino!.dinoBlueprint!.LevelUp(7);
+            his.Talents[0].LevelUp();
+        });
+        match.Run(0.1f);
+        bob.Do(() =>
+        {
+            his.Spells[0].LevelUp();
+            his.UseAbility(his.Spells[0], Match.Copy(Match.OwnFighter(ann), bob));
+        });
+        match.Run(0.3f);
+        Assert.NotNull(ann.Do(() => Match.Copy(his, ann).CurrentSpell));
+    }
+
     [Fact]
     public void Who_has_just_come_back_begins_the_next_match_with_fresh_spells()
     {
@@ -413,6 +460,28 @@ public sealed class FairPlayTests : IDisposable
         }
         Assert.All(lost, static health => Assert.InRange(health, 3 * 170, 3 * 220)); // a bite costs 175, a blow with the tail 205
         Assert.DoesNotContain(ann.Log, entry => entry.Text.StartsWith("Dropped"));
+    }
+
+    /// <summary>Between the two she hears what he did before his own line stood still, and nothing else.</summary>
+    [Fact]
+    public void Nobody_offends_because_two_lines_stand_still_one_after_the_other()
+    {
+        var (ann, bob) = Meet(RoomType.Survival);
+        ann.Do(static () => PlayerAge.IsOver13 = true);
+        match.Run(3);
+        ann.Line.IsPulled = true;
+        match.Run(1);
+        bob.Line.IsPulled = true;
+        bob.Do(static () =>
+        {
+            for (int line = 0; line < 2 * FairPlay.LinesAtOnce; line++) Chat.Instance!.SendChatMessage("Hello");
+        });
+        match.Run(3);
+        ann.Line.IsPulled = false;
+        match.Run(2.5f);
+        bob.Line.IsPulled = false;
+        match.Run(6);
+        Assert.Equal(2 * FairPlay.LinesAtOnce, ann.Do(static () => Chat.Instance!.GetChatMessages().Count(static line => line.Text.EndsWith("Hello"))));
     }
 
     [Theory]
