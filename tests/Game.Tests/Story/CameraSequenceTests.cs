@@ -246,6 +246,32 @@ public sealed class CameraSequenceTests : IDisposable
             Stroll.OnGround(Rider.Object.Position + new Vector3(east, 0, north)), Turn.Yaw(turned), worldPositionStays: true, isOwnedByPlayer: false);
     }
 
+    [Theory]
+    [InlineData("VelociraptorA", 210), InlineData("VelociraptorA", 255), InlineData("Trex", 255)]
+    public void Who_touches_the_mount_does_not_roar_behind_it(string kind, float yaw)
+    {
+        game.Do(static () => PlayerSpawner.instance!.MovePlayerToPosition(new("Meadow") { Position = Stroll.OnGround(new(-20, 0, -340)), Rotation = Turn.Yaw(30) }));
+        game.Do(static () => Keeping.Give("TriceratopsA").Ride());
+        game.Run(1);
+        var enemy = game.Do(() =>
+        {
+            var mount = Rider.MountedDino!.Object;
+            var way = Vector3.Transform(Vector3.UnitZ, Turn.Yaw(yaw));
+            var made = DinoSpawner.SpawnAIDino(Keeping.Wild(kind, level: 9), null, mount.Position, Turn.Look(-way), worldPositionStays: true, isOwnedByPlayer: false);
+            for (float far = 2; Footprint.Of(mount).GapTo(Footprint.Of(made.Object), out _) < 0.4f; far += 0.25f)
+                made.Object.Position = Stroll.OnGround(mount.Position + way * far);
+            made.AI!.CanAttack = false;
+            Scenes.PerformSpottedSequence(made, Rider);
+            return made;
+        });
+        game.Run(2.2f);
+        game.Do(() =>
+        {
+            Vector3 eye = Camera.Main!.Object.Position, look = enemy.foodNode!.Position - eye;
+            Assert.False(Skin.DistanceTo(Rider.MountedDino!.dinoMeshRenderer!, new(eye, look.Normalised()), margin: 0) < look.Length());
+        });
+    }
+
     [Fact]
     public void His_waiting_mount_is_not_in_the_way_of_who_roars_at_him()
     {

@@ -46,7 +46,7 @@ public sealed partial class CutsceneSequenceManager
     /// <summary>Where the camera sees the attacker past the player, and then his head.</summary>
     static (Vector3 BehindPlayer, Vector3 BeforeHead) PlacesForAttack(Dino attacker, Rider rider)
     {
-        const float distance = 4, degreesAside = 25, breadthOfHead = 0.7f, pastBoth = 1.5f;
+        const float distance = 4, degreesAside = 25, breadthOfHead = 0.7f, pastBoth = 1.5f, roomToRoar = 0.6f;
 
         var toMouth = (attacker.foodNode.Alive() ?? attacker.Object).Position - rider.Object.Position;
         var toBody = attacker.Object.Position - rider.Object.Position;
@@ -61,7 +61,10 @@ public sealed partial class CutsceneSequenceManager
         ];
         var head = HeadOf(attacker).Position;
         var before = head + Vector3.Transform(attacker.Object.Forward, Turn.Yaw(degreesAside));
-        var side = sides.FirstOrDefault(one => ShowsHead(before + one), IsBehindAnimal(head, OverGround(before + sides[0]), attacker) ? sides[^1] : sides[0]);
+        var otherwise = IsBehindAnimal(head, OverGround(before + sides[0]), attacker) ? sides[^1] : sides[0];
+        var side = sides.Where(one => ShowsHead(before + one))
+            .OrderBy(one => one == sides[^1] || IsMouthBehindMount(before + one, 0)).ThenBy(one => IsMouthBehindMount(before + one, roomToRoar))
+            .FirstOrDefault(otherwise);
 
         // Behind a giant mount the view may need another side than before the one who roars.
         var saddle = (rider.MountedDino?.saddleNode ?? rider.Object).Position;
@@ -70,6 +73,11 @@ public sealed partial class CutsceneSequenceManager
         return (SeeingAllOf(attacker.Object, OverGround(saddle + sideBehind * pastMount)), OverGround(before + side));
 
         bool ShowsHead(Vector3 eye) => !IsHidden(head, OverGround(eye), breadthOfHead) && !IsBehindAnimal(head, OverGround(eye), attacker);
+
+        // Whoever touches the mount may show his eyes over it, and roar behind it.
+        bool IsMouthBehindMount(Vector3 place, float room) =>
+            attacker.foodNode.Alive() is { } mouth && rider.MountedDino?.dinoMeshRenderer is { } skin && OverGround(place) is var eye
+                && Skin.DistanceTo(skin, new(eye, (mouth.Position - eye).Normalised()), room) < Vector3.Distance(eye, mouth.Position);
     }
 
     IEnumerable<Wait> Roar(Dino attacker, Rider rider)
