@@ -5,7 +5,7 @@ public sealed class PenManager : Component
 {
     public const float minutesToEscape = 50;
 
-    const string facilityKey = "PenFacility_", timerKey = "PenTimer_0", lastStartKey = "PenLastStart";
+    const string facilityKey = "PenFacility_", timerKey = "PenTimer_0", lastVisitKey = "PenLastStart";
     const int MAX_SLOTS = 10;
     const float fullHeal = 10000, secondsToCount = 0.5f;
 
@@ -51,7 +51,6 @@ public sealed class PenManager : Component
         foreach (var (i, dino) in Inmates.Index())
             if (HabitatManager.Instance.GetHomeOf(dino) < 0) stays[dino] = new(EscapeOf(i < escapes.Length ? escapes[i] : null));
             else penFacility.RemoveEntity(dino); // old saves may list a dinosaur in the pen and in a habitat
-        if (LastStart is not { } last || last < TimeProvider.Now) PreferencesUtility.SaveDateTime(lastStartKey, TimeProvider.Now);
         if (stays.Count > 0 || escapes.Length > 0) SetPenTimers();
     }
 
@@ -59,6 +58,7 @@ public sealed class PenManager : Component
     public void InitializePen(Pen penToInitialize)
     {
         pen = penToInitialize;
+        if (LastVisit is not { } last || last < TimeProvider.Now) PreferencesUtility.SaveDateTime(lastVisitKey, TimeProvider.Now);
         foreach (var dino in Inmates) Show(DinoSpawner.SpawnOfflinePlayerDino(dino, Game.LocalRider), stays[dino], penToInitialize);
     }
 
@@ -116,14 +116,15 @@ public sealed class PenManager : Component
         if (!instance.Claim(this)) Objects.Destroy(this);
     }
 
-    static DateTime? LastStart => PreferencesUtility.GetDateTime(lastStartKey);
+    /// <summary>When the player last came to the base.</summary>
+    static DateTime? LastVisit => PreferencesUtility.GetDateTime(lastVisitKey);
 
     /// <summary>
-    /// The time of a saved escape. If it lies more than a day before the last start, the machine's clock was wrong when it was saved,
-    /// because the dinosaur would have escaped by then. Its wait begins again.
+    /// The time of a saved escape. If it lies before the last visit, the machine's clock was behind when it was saved, because the dinosaur
+    /// would have escaped then. Its wait begins again.
     /// </summary>
     static DateTime EscapeOf(DateTime? stored) =>
-        TimeProvider.EndOf(LastStart is { } last && last < TimeProvider.Now && stored < last.AddDays(-1) ? null : stored, minutesToEscape);
+        TimeProvider.EndOf(LastVisit is { } last && last < TimeProvider.Now && stored < last ? null : stored, minutesToEscape);
 
     static DateTime NextEscape => TimeProvider.Now.AddMinutes(minutesToEscape);
 
