@@ -41,31 +41,40 @@ public class WayfarerTests
         Assert.NotEqual(first, game.Do(static () => Angler.Words));
     }
 
-    [Fact]
-    public void His_words_slip_under_no_button_while_the_player_passes()
+    [Theory]
+    [InlineData("Cook under the oak", false, -40, -60, 7)]
+    [InlineData("Hay for long necks", true, -63, -57, 25)] // from the saddle they fly to the stick, and step over it
+    public void His_words_slip_under_no_button_while_the_player_passes(string name, bool rides, float from, float ahead, float margin)
     {
-        const float shown = 0.3f, margin = 7, secondsToPass = 6;
+        const float shown = 0.3f, secondsToPass = 6;
 
         using var game = GameHost.InBase();
         GoTo(game, 3, 1);
         HearOut(game);
-        var cook = game.Do(static () => Objects.Named("Cook under the oak")!.Get<Wayfarer>()!);
+        var speaker = game.Do(() => Objects.Named(name)!.Get<Wayfarer>()!);
         game.Do(() =>
         {
-            var start = Stroll.OnGround(cook.Object.Position + Vector3.Transform(new(0, 0, -24), Turn.Yaw(-40)));
-            PlayerSpawner.instance!.MovePlayerToPosition(new SceneObject("Start") { Position = start, Rotation = Turn.Yaw(-60) });
+            if (rides)
+            {
+                var mount = DinoSpawner.SpawnAIDino(Keeping.Wild(CharacterDataList.DinosaurIDs.TriceratopsA, 20), null, Game.LocalRider!.Object.Position, Quaternion.Identity, worldPositionStays: true, isOwnedByPlayer: false);
+                mount.Owner = Game.LocalRider;
+                Game.LocalRider.MountInstant(mount);
+            }
+            var start = Stroll.OnGround(speaker.Object.Position + Vector3.Transform(new(0, 0, -24), Turn.Yaw(from)));
+            PlayerSpawner.instance!.MovePlayerToPosition(new SceneObject("Start") { Position = start, Rotation = Turn.Yaw(ahead) });
             Input.Set(Key.W, true);
         });
         List<Rect> buttons = [];
         bool isSeen = false;
         Assert.False(game.Player.RunUntil(() =>
         {
-            if (Objects.All<UIFollowDistance>().FirstOrDefault(sign => sign.target == cook.Object)?.Object.Get<Widget>() is not { } words || words.alpha < shown) return false;
+            if (Objects.All<UIFollowDistance>().FirstOrDefault(sign => sign.target == speaker.Object)?.Object.Get<Widget>() is not { } words || words.alpha < shown) return false;
 
             isSeen = true;
             StaysUncovered.Collect(buttons);
+            if (Objects.Named("Moving/Joystick")?.Get<Widget>() is { } stick) buttons.Add(FreePlace.Around(stick.Object.Position, stick.Size));
             var place = FreePlace.Around(words.Object.Position, words.Size);
-            return buttons.Exists(button => place.Within(button) is { Width: > margin, Height: > margin });
+            return buttons.Exists(button => place.Within(button) is var over && MathF.Min(over.Width, over.Height) > margin);
         }, secondsToPass));
         Assert.True(isSeen);
     }
