@@ -94,6 +94,41 @@ public class CrowdTests
     }
 
     [Fact]
+    public void The_name_of_a_building_stands_on_no_house_before_it()
+    {
+        using var ui = new InterfaceHost(""" "Overlays": { "OverlayCrowd": {} } """, files: [("templates/Sign", """
+            { "size": [200, 30], "PlayerNameOverlay": {}, "UIFollowDistance": { "makesRoom": true, "hidesBeforePlayer": true }, "children": { "NameLabel": { "text": "Inn" } } }
+            """), ("templates/Wall", """{ "layer": "Obstacle", "BoxCollider": {} }""")]);
+        var sign = ui.Game.Do(() =>
+        {
+            LocalPlayer.Enter();
+            GameCamera.Instance.OverlayDrawDistance = 300;
+            var inn = Stand(30, new(8, 9, 8));
+            var name = new SceneObject("Name") { Position = inn.Object.Position + Vector3.UnitY * 2 };
+            name.SetParent(inn.Object);
+            return MainSceneUIManager.Instance!.uiOverlayDisplayer!.SpawnUIOverlayForTransform(name, Assets.Template("Sign")!, ui.Find("Overlays"), 0).Object.Get<Widget>()!;
+        });
+        ui.Game.Run(1);
+        Assert.Equal(1, sign.alpha);
+
+        var before = ui.Game.Do(() => Stand(15, new(60, 9, 1))); // a long fence
+        ui.Game.Run(1);
+        Assert.Equal(1, sign.alpha);
+
+        ui.Do(() => before.size = new(8, 9, 8));
+        ui.Game.Run(1);
+        Assert.Equal(0, sign.alpha);
+
+        static BoxCollider Stand(float ahead, Vector3 size)
+        {
+            var box = Objects.Copy(Assets.Template("Wall")!).Get<BoxCollider>()!;
+            box.Object.Position = new(0, 0, ahead);
+            box.size = size;
+            return box;
+        }
+    }
+
+    [Fact]
     public void In_a_fight_of_several_only_the_target_says_all_about_itself_and_what_flies_up_covers_nothing()
     {
         using var game = GameHost.InBase();

@@ -4,7 +4,8 @@ namespace PexloGames;
 /// Keeps the signs over dinosaurs from covering each other, the player's character and fixed parts of the interface, by moving them up
 /// or down. The player's own dinosaur has priority, because the camera follows it and its sign can stay where it is; then his target, then
 /// the nearest one. A sign that would move too far from its owner fades, and so do those of wild animals that only watch his fight, or
-/// how he helps an injured one, and that of his waiting mount while he looks through it. In a fight of several only his target says all about itself.
+/// how he helps an injured one, that of his waiting mount while he looks through it, and the name of a building behind another. In a fight
+/// of several only his target says all about itself.
 /// </summary>
 public sealed class OverlayCrowd : Component
 {
@@ -119,7 +120,7 @@ public sealed class OverlayCrowd : Component
 
             if (follower.IsShown && follower.target.Alive() is { } bearer && child.Get<Panel>() is not { alpha: 0 })
             {
-                float rank = RankOf(bearer);
+                float rank = follower.hidesBeforePlayer && follower.IsBehindHouse ? rankOfUnseen : RankOf(bearer);
                 bool isBrief = aims && rank >= 0 && bearer.Get<BattleEntity>() is { IsNPC: true };
                 child.Get<BattleEntityOverlay>()?.IsBrief = isBrief;
                 signs.Add(new(follower, widget, rank, isBrief));

@@ -9,6 +9,8 @@ public partial class UIFollowDistance : UIFollowTarget
     /// </summary>
     const float highestOverhead = 1.8f;
 
+    static readonly LayerMask houses = LayerMask.Of("Obstacle");
+
     public float viewDistance = 200;
 
     /// <summary>The widget's distance from the edges of the screen.</summary>
@@ -94,6 +96,24 @@ public partial class UIFollowDistance : UIFollowTarget
         bool isInTheWay = isSeenFromAbove && (!NetworkRoomInfo.IsStoryRoom || PlayerScreen.IsShowingView(ViewNames.Capture));
         bool shows = IsAllowed && TargetInsideViewport && isNear && !isInTheWay && !(hidesBeforePlayer && StandsBefore(rider, followed, eye));
         if (shows != IsVisible) IsVisible = shows;
+    }
+
+    /// <summary>
+    /// True if something as high as a house stands before its target, such as another building, which would seem to bear this name. What is
+    /// long, such as a fence, hides nothing.
+    /// </summary>
+    public bool IsBehindHouse
+    {
+        get
+        {
+            const float lowest = 3, longest = 20;
+
+            if (target.Alive() is not { } followed || gameCamera is not { isOrthographic: false, Object.Position: var eye }) return false;
+
+            var way = followed.Position - eye;
+            return Physics.Ray(eye, way, out _, way.Length(), houses, TriggerRule.Ignore, one => one.Object != followed.Parent
+                && one.Bounds.Size is { Y: > lowest, X: < longest, Z: < longest });
+        }
     }
 
     static bool StandsBefore(Rider rider, SceneObject followed, Camera eye)
