@@ -27,9 +27,10 @@ sealed class ClearSight
         aimedRise = float.Lerp(aimedRise, rise, share);
         risen = float.Lerp(risen, aimedRise, share);
         var turn = Quaternion.Identity;
-        if (risen > leastRise)
+        float rises = Math.Min(risen, MostRise(way)); // the player may have raised it himself since
+        if (rises > leastRise)
         {
-            turn = Rise(side, risen);
+            turn = Rise(side, rises);
             way = Vector3.Transform(way, turn);
             clear = Clear(target, way, side, hindrances);
         }
@@ -48,11 +49,11 @@ sealed class ClearSight
     /// <param name="before">How much of the usual way is free.</param>
     static float LeastRise(Vector3 target, Vector3 way, Vector3 side, float before, LayerMask hindrances)
     {
-        const float enough = 0.6f, step = 12, steepest = 72; // the angles in degrees
+        const float enough = 0.6f, step = 12; // the angles in degrees
         float length = way.Length(), needed = length * enough;
         if (before >= needed || length == 0) return 0;
 
-        float highest = steepest - MathF.Asin(way.Y / length) * 180 / MathF.PI;
+        float highest = MostRise(way);
         var (best, most) = (0f, before);
         for (float rise = step; rise <= highest; rise += step)
         {
@@ -63,6 +64,13 @@ sealed class ClearSight
             before = room;
         }
         return best;
+    }
+
+    /// <summary>How many degrees are left until it looks down too steeply. Past the vertical, the picture would stand on its head.</summary>
+    static float MostRise(Vector3 way)
+    {
+        const float steepest = 72;
+        return Math.Max(0, steepest - MathF.Asin(way.Normalised().Y) * 180 / MathF.PI);
     }
 
     static Quaternion Rise(Vector3 side, float degrees) => Quaternion.CreateFromAxisAngle(side, -degrees * MathF.PI / 180);

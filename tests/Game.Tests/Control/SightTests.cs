@@ -59,6 +59,30 @@ public class SightTests
         Assert.True(faults.Count == 0, string.Join('\n', faults));
     }
 
+    [Fact]
+    public void Who_looks_down_from_above_before_a_wall_sees_no_picture_on_its_head()
+    {
+        const int walls = 12;
+
+        using var game = GameHost.InBase();
+        var view = game.Do(static () => GameCamera.Instance.riderCameras!.walkingFreeCam.yAxis);
+        for (int i = 0; i < walls; i++)
+        {
+            game.Do(() =>
+            {
+                PutBeforeWall();
+                view.value = 0;
+            });
+            game.Run(1.5f);
+            game.Do(() => view.value = 1);
+            for (int frame = 0; frame < 30; frame++)
+            {
+                game.Frames(1);
+                Assert.True(game.Do(static () => Camera.Main!.Object.Up.Y) > 0);
+            }
+        }
+    }
+
     [Theory]
     [InlineData("Trex", 3)]
     [InlineData("TriceratopsA", 3)]
