@@ -136,6 +136,9 @@ public sealed class CaptureTests : IDisposable
         float first = game.Do(() => eye.Object.Position.Y);
         Assert.True(game.Player.RunUntil(() => Game.LocalRider!.RigIK.rightHandWeight > 0, 9));
         Assert.Equal(game.Do(() => eye.Object.Position.Y), first, 1f);
+        game.Run(1);
+        var place = game.Do(() => wild.Object.Position);
+        Assert.Equal(game.Do(() => Stroll.OnGround(place).Y), place.Y, 0.1f); // also after its last step
     }
 
     [Fact]
@@ -214,18 +217,20 @@ public sealed class CaptureTests : IDisposable
         Assert.InRange(game.Do(() => Footprint.Of(wild.Object).DistanceTo(player.Object.Position)), 0, 5);
     }
 
-    [Fact]
-    public void Who_carries_his_head_high_holds_his_brow_to_the_hand_and_does_not_graze()
+    [Theory]
+    [InlineData(DinosaurIDs.VelociraptorA), InlineData(DinosaurIDs.PteranodonA), InlineData(DinosaurIDs.Trex), InlineData(DinosaurIDs.BrontosaurusA)]
+    public void Who_carries_his_head_high_holds_his_brow_to_the_hand_and_does_not_graze(DinosaurIDs kind)
     {
         game.Do(() =>
         {
-            Bag.AddAmount(CraftingResourcesAndCraftableKeys.MASTER_TAMER, 1);
+            Bag.AddAmount(CraftingResourcesAndCraftableKeys.MASTER_TAMER, 9);
             Bag.GetItem(CraftingResourcesAndCraftableKeys.BASIC_TAMER)!.Amount = 0; // or he would throw that
             var rider = Game.LocalRider!;
-            TamingStateMachine.instance!.StartTamingProccess(DinoSpawner.SpawnAIDino(Keeping.Wild(DinosaurIDs.VelociraptorA, level: 3), null,
+            TamingStateMachine.instance!.StartTamingProccess(DinoSpawner.SpawnAIDino(Keeping.Wild(kind, level: 3), null,
                 rider.Object.Position - rider.Object.Forward * 9, Quaternion.Identity, worldPositionStays: true, isOwnedByPlayer: false));
         });
-        Assert.True(game.Player.RunUntil(() => Game.LocalRider!.RigIK.rightHandWeight == 1, 12));
+        for (int thrown = 1; thrown < 9 && !game.Player.RunUntil(() => State == TamingStateName.Success, 3); thrown++) game.Player.Click("Catching/Throw");
+        Assert.True(game.Player.RunUntil(() => Game.LocalRider!.RigIK.rightHandWeight == 1, 9));
         game.Run(0.7f);
         var (touched, player) = game.Do(() => (Game.LocalRider!.RigIK.rightHandTarget!.Position, Game.LocalRider.Object.Position));
         Assert.InRange(Vector3.Distance(touched with { Y = 0 }, player with { Y = 0 }), 0.4f, 1.1f);

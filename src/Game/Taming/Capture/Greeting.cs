@@ -98,18 +98,23 @@ public sealed class Greeting : Component
             FaceEachOther(dino, player);
             Look(dino, player, pawn.Object.Position);
             yield return Wait.Seconds(secondsToTurn);
-            bool bows = HeightOfMouth(dino, pawn) > highestTouch;
-            if (bows)
-            {
-                dino.animator.SetBool(AnimationManager.EATING, true);
-                for (float time = 0; time < secondsToBow && dino.IsAlive && HeightOfMouth(dino, pawn) > handHeight; time += Time.Delta) yield return Wait.NextFrame;
-            }
-            float part = bows ? touchedWhenBowed : touchedPart;
+            bool bows = false;
             for (float time = 0; time < secondsToTouch + secondsOfTouch && dino.IsAlive; time += Time.Delta)
             {
+                if (!bows && HeightOfMouth(dino, pawn) > highestTouch) // it may raise its head only now that it is calm
+                {
+                    bows = true;
+                    dino.animator.SetBool(AnimationManager.EATING, true);
+                    for (float bowed = 0; bowed < secondsToBow && dino.IsAlive && HeightOfMouth(dino, pawn) > handHeight; bowed += Time.Delta)
+                    {
+                        TakeLastStep(dino, pawn, bows);
+                        yield return Wait.NextFrame;
+                    }
+                    if (!dino.IsAlive) break;
+                }
                 if (bows) dino.animator.speed = heldSpeed;
-                if (time < secondsToTouch) TakeLastStep(dino, pawn, part, bows ? browDistance : snoutDistance);
-                touch.Position = TouchOf(dino, part);
+                if (time < secondsToTouch) TakeLastStep(dino, pawn, bows);
+                touch.Position = TouchOf(dino, bows);
                 bool isNear = AwayFrom(touch.Position, pawn) < farthestReach;
                 Reach(player, touch, isNear ? Numbers.Soft(Math.Clamp(time / secondsToTouch, 0, 1)) : 0);
                 yield return Wait.NextFrame;
@@ -164,17 +169,25 @@ public sealed class Greeting : Component
 
     static float HeightOfMouth(Dino dino, JoyPawn pawn) => PointOf(dino, Point.Mouth).Y - pawn.Object.Position.Y;
 
-    /// <summary>He may have come to a halt too early, or with its snout in his chest.</summary>
-    static void TakeLastStep(Dino dino, JoyPawn pawn, float part, float wanted)
+    /// <summary>He may have come to a halt too early, or with its snout in his chest. A large head also goes back a long way while it bows.</summary>
+    static void TakeLastStep(Dino dino, JoyPawn pawn, bool bows)
     {
-        const float stepsPerSecond = 10;
+        const float stepsPerSecond = 10, fastest = 3, farthestStep = 4;
 
-        float away = AwayFrom(TouchOf(dino, part), pawn);
-        if (away < farthestReach)
-            dino.Object.Position += (pawn.Object.Position - dino.Object.Position).x0z().Normalised() * ((away - wanted) * MathF.Min(1, stepsPerSecond * Time.Delta));
+        float away = AwayFrom(TouchOf(dino, bows), pawn), missing = away - (bows ? browDistance : snoutDistance);
+        if (away >= farthestStep) return;
+
+        float step = Math.Clamp(missing * MathF.Min(1, stepsPerSecond * Time.Delta), -fastest * Time.Delta, fastest * Time.Delta);
+        dino.Object.Position = LandingPlace.OnGround(dino.Object.Position + (pawn.Object.Position - dino.Object.Position).x0z().Normalised() * step);
     }
 
-    static Vector3 TouchOf(Dino dino, float part) => Vector3.Lerp(PointOf(dino, Point.Mouth), PointOf(dino, Point.Head), part);
+    static Vector3 TouchOf(Dino dino, bool bows)
+    {
+        const float farthestBack = 0.4f; // of a large head he reaches only the snout
+
+        var (mouth, brow) = (PointOf(dino, Point.Mouth), PointOf(dino, Point.Head));
+        return Vector3.Lerp(mouth, brow, MathF.Min(bows ? touchedWhenBowed : touchedPart, farthestBack / MathF.Max(farthestBack, Vector3.Distance(mouth, brow))));
+    }
 
     static Vector3 PointOf(Dino dino, Point part) => (dino.battleEntity?.RigPoint(part) ?? dino.Object).Position;
 
