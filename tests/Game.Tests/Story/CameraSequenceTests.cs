@@ -454,6 +454,37 @@ public sealed class CameraSequenceTests : IDisposable
         Assert.True(game.Do(() => Dither.IsSeenThrough(own.dinoMeshRenderer!)));
     }
 
+    [Fact]
+    public void Who_was_in_the_way_of_a_film_is_seen_in_the_next_one()
+    {
+        game.Run(1);
+        var (far, near) = game.Do(static () => (Enemy(9), Enemy(9)));
+        game.Frames(2);
+        game.Do(() =>
+        {
+            far.DisableDinoAI();
+            near.DisableDinoAI();
+            Scenes.PerformLookAtSequence(far.Object, Rider);
+        });
+        bool IsGone() => Dither.IsSeenThrough(near.dinoMeshRenderer!);
+        Assert.True(game.Player.RunUntil(() =>
+        {
+            near.Object.Position = Stroll.OnGround(Vector3.Lerp(Camera.Main!.Object.Position, far.Object.Position, 0.4f));
+            return IsGone();
+        }, 2));
+
+        game.Do(() => Scenes.OnSequenceFinished.Add(Next));
+        Assert.True(game.Player.RunUntil(() => Scenes.Shown?.GetAbove<Dino>() == near, 5));
+        game.Frames(2);
+        Assert.False(game.Do(IsGone));
+
+        void Next()
+        {
+            Scenes.OnSequenceFinished.Remove(Next);
+            Scenes.PerformLookAtSequence(near.Object, Rider);
+        }
+    }
+
     static DinoBlueprint Blueprint(int level) => DinoBlueprint.CreateDinoBlueprint(Assets.Load<CharacterData>("species/TriceratopsA")!, level, 1, -1, false);
 
     static Dino Enemy(int level) =>

@@ -22,10 +22,7 @@ sealed class Bystanders
             if (BattleEntity.All[i].Alive() is { Dino: { Whose: not Whose.Theirs, dinoMeshRenderer: { } skin }, Object: { IsActive: true } animal })
                 Look(animal, skin.Bounds.Max.Y, cast);
 
-        float step = Time.RealDelta / secondsToVanish;
-        foreach (var (body, share) in vanishing)
-            if (!body.IsAlive) vanishing.Remove(body);
-            else Dither.Set(body, vanishing[body] = MathF.Min(1, share + step)); // anew in each frame: the player's own view may still bring it back
+        Fade(1); // anew in each frame: the player's own view may still bring them back
 
         void Look(SceneObject body, float top, ReadOnlySpan<SceneObject?> cast)
         {
@@ -38,6 +35,17 @@ sealed class Bystanders
         foreach (var body in vanishing.Keys)
             if (body.IsAlive) Dither.End(body);
         vanishing.Clear();
+    }
+
+    /// <summary>The picture is the player's own again, in which they come back as they went. To be called until the next film.</summary>
+    public void Return() => Fade(-1);
+
+    void Fade(int direction)
+    {
+        float step = direction * Time.RealDelta / secondsToVanish;
+        foreach (var (body, share) in vanishing)
+            if (body.IsAlive && share + step > 0) Dither.Set(body, vanishing[body] = MathF.Min(1, share + step));
+            else if (vanishing.Remove(body) && body.IsAlive) Dither.End(body);
     }
 
     static bool IsInWay(in Footprint body, float top, Vector3 eye, Vector3 from, Vector3 to, float depth)

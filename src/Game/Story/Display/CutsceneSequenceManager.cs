@@ -118,7 +118,7 @@ public sealed partial class CutsceneSequenceManager : Component
         if (Shown is { } seen && Fallen is null)
             bystanders.Keep(Eye.Position, seen.Position, seen.Position, depth, (seen.GetAbove<Dino>() ?? (Component?)seen.GetAbove<NPC>())?.Object,
                 Game.LocalRider?.MountedDino?.Object, Game.LocalRider?.lastMountedDino.Alive()?.Object);
-        else bystanders.End();
+        else bystanders.Return();
     }
 
     protected override void OnDestroyed() => Tweens.KillOf(Eye);
@@ -153,6 +153,7 @@ public sealed partial class CutsceneSequenceManager : Component
     {
         DialogueManager.Instance?.Postpone();
         Shown = Fallen = null;
+        bystanders.End(); // this film may be about one of them
         if (toHold is { } rider)
         {
             heldRider = rider;
