@@ -3,7 +3,9 @@ namespace PexloGames.Tests;
 /// <summary>Nothing in the game knows this spell. It carries its caster far through the air.</summary>
 public sealed class Swoop : Ability
 {
-    const float height = 9, metresPerSecond = 12;
+    const float metresPerSecond = 12;
+
+    public float height = 9;
 
     public override CastType CastType => CastType.Self;
     public override float Duration => 6;
@@ -27,6 +29,29 @@ public sealed class Swoop : Ability
 
 public class CarryingTests
 {
+    [Fact]
+    public void Whoever_is_thrown_through_a_gate_is_not_asked_whether_he_wants_to_travel()
+    {
+        using var game = GameHost.InBase(texts: new Dictionary<string, string> { ["templates/Abilities/Swoop"] = """{ "Swoop": { "height": 0.5 } }""" });
+        var mount = game.Do(static () =>
+        {
+            Assets.Load<DinoClass>("DinoClasses/Horned")!.spell2 = Assets.Template("Abilities/Swoop")!;
+            return Keeping.Give("TriceratopsA").Ride()!.battleEntity!;
+        });
+        game.Run(1);
+        var gate = game.Do(static () => Objects.First<ChangeSceneGate>()!.Object);
+        game.Do(() => PlayerSpawner.instance!.MovePlayerToPosition(
+            new("Before it") { Position = Stroll.OnGround(gate.PointToWorld(new(0, 0, 9))), Rotation = gate.Rotation * Turn.Yaw(180) }));
+        game.Run(1);
+        game.Do(() =>
+        {
+            mount.Spells[1].BaseLevel = 1;
+            mount.UseAbility(mount.Spells[1], mount);
+        });
+        Assert.True(game.Player.RunUntil(() => gate.PointFromWorld(Game.LocalRider!.Object.Position).Z < -3, 3));
+        Assert.Null(game.Do(static () => MainSceneUIManager.Instance!.CurrentPopup));
+    }
+
     [Theory]
     [InlineData("is sent to where players arrive"), InlineData("is sent back by a guard"), InlineData("travels"), InlineData("is put out of the saddle")]
     [InlineData("gets another dinosaur"), InlineData("is thrown"), InlineData("falls"), InlineData("has arrived"), InlineData("sees a film")]

@@ -498,6 +498,23 @@ public class StoryDinoTests
         });
     }
 
+    /// <summary>A herd may stand all around him.</summary>
+    [Fact]
+    public void Without_any_room_it_appears_where_it_has_most()
+    {
+        using var game = GameHost.InBase();
+        game.Do(() =>
+        {
+            var here = Game.LocalRider!.Object.Position;
+            var crowd = from x in Enumerable.Range(-10, 21)
+                        from z in Enumerable.Range(-10, 21)
+                        select new Footprint(here + new Vector3(x, 0, z) * 2, default, x == 0 && z == 0 ? 3 : 1, 1);
+            StandingRoom room = new(StandingRoom.BodyOf(Keeping.Kind(CharacterDataList.DinosaurIDs.TriceratopsA)), crowd);
+            var (place, turned) = room.Nearest(here, Quaternion.Identity);
+            Assert.True(room.At(place, turned) > room.At(here, Quaternion.Identity));
+        });
+    }
+
     [Fact]
     public void Herds_that_are_too_strong_stay_away_from_the_roads_of_the_story()
     {

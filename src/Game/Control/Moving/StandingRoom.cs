@@ -72,25 +72,22 @@ sealed class StandingRoom(Footprint body, IEnumerable<Footprint> others)
     }
 
     /// <summary>
-    /// The place and direction nearest to the wanted ones where the body has room, on the same side of fences and walls. The wanted ones if there is
-    /// no such place.
+    /// The place and direction nearest to the wanted ones where the body has room, on the same side of fences and walls. If there is no such place, the
+    /// one with most room.
     /// </summary>
     public (Vector3 Place, Quaternion Turned) Nearest(Vector3 wanted, Quaternion turned)
     {
         const float step = 1.5f, mostSteps = 8, sides = 12, quarter = 45, metresPerQuarter = 1;
         const int fullTurn = 360;
 
-        var choices = from steps in Enumerable.Range(0, (int)mostSteps + 1)
-                      from side in Enumerable.Range(0, steps == 0 ? 1 : (int)sides)
-                      from turn in new[] { 0, 1, -1, 2, -2, 3, -3, 4 }
-                      orderby steps * step + Math.Abs(turn) * metresPerQuarter
-                      select (Way: Turn.Yaw(side * fullTurn / sides), Away: steps * step, Turned: Turn.Yaw(turn * quarter) * turned);
-        foreach (var (way, away, facing) in choices)
-        {
-            var place = LandingPlace.OnGround(wanted + Vector3.Transform(away * Vector3.UnitZ, way));
-            if ((away == 0 || CanWalk(wanted, place)) && At(place, facing) >= 0) return (place, facing);
-        }
-        return (wanted, turned);
+        return FirstFree(from steps in Enumerable.Range(0, (int)mostSteps + 1)
+                         from side in Enumerable.Range(0, steps == 0 ? 1 : (int)sides)
+                         from turn in new[] { 0, 1, -1, 2, -2, 3, -3, 4 }
+                         orderby steps * step + Math.Abs(turn) * metresPerQuarter
+                         let away = Vector3.Transform(steps * step * Vector3.UnitZ, Turn.Yaw(side * fullTurn / sides))
+                         let place = LandingPlace.OnGround(wanted + away)
+                         where steps == 0 || CanWalk(wanted, place)
+                         select (place, Turn.Yaw(turn * quarter) * turned));
     }
 
     /// <summary>True if a straight way over walkable ground leads there.</summary>

@@ -1,8 +1,8 @@
 namespace PexloGames;
 
 /// <summary>
-/// Notices once when the player goes through a way out. Whoever was led or pushed there, as those who tame, is not to be asked whether he wants to go
-/// on, until he does so by himself.
+/// Notices once when the player goes through a way out. Whoever was led, pushed or thrown there, as those who tame, is not to be asked whether he wants
+/// to go on, until he does so by himself.
 /// </summary>
 sealed class Threshold(bool isForFlyers)
 {
@@ -25,7 +25,8 @@ sealed class Threshold(bool isForFlyers)
     }
 
     bool WantsToLeave(Rider rider, bool isNew) =>
-        !IsTaming && (isForFlyers || !rider.joyPawn.isFlying) && (isNew ? Enters(rider) : GoesOut(rider.joyPawn));
+        !IsTaming && rider.CurrentBattleEntity.Alive()?.Carrier is null && (isForFlyers || !rider.joyPawn.isFlying)
+            && (isNew ? Enters(rider) : GoesOut(rider.joyPawn));
 
     /// <summary>Also true for somebody who has let go of the key a moment ago.</summary>
     static bool Enters(Rider rider) => rider.joyPawn.vel != default || TamingStateMachine.Faced(rider) is null;
