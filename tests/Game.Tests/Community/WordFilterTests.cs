@@ -23,7 +23,8 @@ public class WordFilterTests
         "YoshiTrex", "HiroshiTiger", "Satoshi Takeda", "Matsushita", "Akshita3", "Pissarro", "Sexton", "Titus", "Ana1", "Cassandra", "Dickens", "SmashIt", "Scunthorpe", "Poornima", "Harshit",
         "what does your pteranodon look like", "are you 5 or 6 in the ranking", "lets meet at the park gate", "will you be online after school", "is the gate closed", "put your helmet on",
         "im all alone in the jungle", "how do i earn money", "my trex has long legs", "does your dino sleep", "wann bist du nach der Schule online", "bist du ein guter Reiter",
-        "wie groß ist dein Dino", "deine Haare sind cool",
+        "wie groß ist dein Dino", "deine Haare sind cool", "who's a good boy", "i want to earn more money", "you have nice hair", "when you are level 18 you can go there", "mach ein Foto!",
+        "wie viele Kilo Fleisch brauchst du",
         "Lakshit", "Parikshit", "Shital", "Siriporn", "Slutsky",
     ];
 
@@ -46,7 +47,9 @@ public class WordFilterTests
         "i could pick you up after school", "what do you look like", "how tall are you", "you are so mature for your age", "is your door closed", "if you love me you would send it",
         "i want to marry you when you are older", "promise not to tell", "click on my link to get gems", "siehst du hübsch aus", "darf ich dich von der Schule abholen", "das darf niemand wissen",
         "hast du ein eigenes Zimmer", "versprich, dass du nichts sagst", "du bist meine kleine Prinzessin",
-        "hast du heute geduscht", "können wir telefonieren", "kann ich dich in echt umarmen", "wollen wir uns in der Stadt treffen", "ich geb dir 20 Euro",
+        "what time do you go to bed", "you would get in trouble if you tell", "do you want to come and see my puppies", "i am a scout for a modelling agency", "what time does school finish",
+        "mach ein Foto von dir", "gehst du allein zur Schule", "zeig mir mehr von dir", "soll ich dich mit dem Auto mitnehmen", "be a good girl", "hast du heute geduscht",
+        "können wir telefonieren", "kann ich dich in echt umarmen", "wollen wir uns in der Stadt treffen", "ich geb dir 20 Euro",
     ];
 
     static readonly string[] insults =
@@ -87,6 +90,14 @@ public class WordFilterTests
     {
         using var game = new GameHost();
         Assert.Equal(isHidden, game.Do(() => ProfanityCheck.CheckForProfanityHidden(line)));
+    }
+
+    [Theory]
+    [InlineData("Save the Dinos", true), InlineData("fuck you", false), InlineData("where do you live", false)]
+    public void Who_was_put_into_a_room_reads_its_name_only_if_it_is_fit_for_him(string name, bool isFit)
+    {
+        using var game = new GameHost();
+        Assert.Equal(isFit, game.Do(() => RoomNameUtility.GetSeenRoomName("123456 " + name)) == name);
     }
 
     /// <summary>Whoever misspells the name of a group gets an entry that never finds anything.</summary>

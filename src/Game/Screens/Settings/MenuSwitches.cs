@@ -118,7 +118,7 @@ static partial class MenuSwitches
         }
         else if (Net.Room is { } room)
         {
-            roomName.SetText(RoomNameUtility.GetDisplayRoomName(room.Name));
+            roomName.SetText(RoomNameUtility.GetSeenRoomName(room.Name));
             ShowPlayers(playerCount, room.Players.Count, room.MaxPlayers);
             state.SetTextFromTerm("YOU ARE ONLINE");
         }

@@ -75,7 +75,7 @@ public sealed class NetConnector : PexloNetBehaviour
 
     public static bool DisplayRoomFilter(NetListing room, SceneNetProperties sceneProperties) =>
         room.PlayerCount < room.MaxPlayers && room.IsVisible && sceneProperties.RoomSceneMatches(room)
-        && RoomNameUtility.GetDisplayRoomName(room.Name) is var name && !ProfanityCheck.CheckForProfanityHeavy(name) && !ProfanityCheck.CheckForProfanityHidden(name);
+        && RoomNameUtility.MayBeRead(RoomNameUtility.GetDisplayRoomName(room.Name));
 
     /// <summary>Tells in the next scene why the player is alone there, or not in the room he has chosen.</summary>
     public static void TellWhyHere()

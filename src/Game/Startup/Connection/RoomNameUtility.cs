@@ -26,4 +26,9 @@ public static partial class RoomNameUtility
     /// <summary>The name that players see. A short one without a number is returned as it is.</summary>
     public static string GetDisplayRoomName(string roomName) =>
         roomName.Length < lengthOfId + 3 && roomName.IndexOf(' ') != lengthOfId ? roomName : roomName[(lengthOfId + 1)..];
+
+    /// <summary>The same for somebody who was put there and has not chosen it: whoever founded it may have a changed game, which takes any name.</summary>
+    public static string GetSeenRoomName(string roomName) => GetDisplayRoomName(roomName) is var name && MayBeRead(name) ? name : RandomRoomNameList[0];
+
+    public static bool MayBeRead(string displayName) => !ProfanityCheck.CheckForProfanityHeavy(displayName) && !ProfanityCheck.CheckForProfanityHidden(displayName);
 }
