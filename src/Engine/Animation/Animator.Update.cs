@@ -19,6 +19,9 @@ public sealed partial class Animator
     float nothing;
     bool wasOn;
 
+    /// <summary>The frame in which the character last appeared.</summary>
+    long cameIn = -2;
+
     /// <summary>The positions of the model's nodes. Null without a model.</summary>
     public Pose? Pose => Machine is null && pose is null ? null : pose;
 
@@ -39,7 +42,8 @@ public sealed partial class Animator
 
     protected internal override void OnEnabled()
     {
-        if (!Inbetweens.IsJustComing(Object)) pose?.Keep(); // it was seen like this until now
+        if (Inbetweens.IsJustComing(Object)) cameIn = Time.Frame;
+        else pose?.Keep(); // it was seen like this until now
         if (wasOn && !keepsState && Machine is { } same) same.Restart();
         wasOn = true;
         ShowAtOnce();
@@ -70,6 +74,7 @@ public sealed partial class Animator
 
         SetDriven(now);
         if (now.CutSeconds > 0) footing?.Undo();
+        if (Time.Frame <= cameIn + 1) now.CutSeconds = 0; // nobody has seen it in its first state
         mixer?.Follow(now, MathF.Abs(delta * speed));
         DeltaPosition = Vector3.TransformNormal(Vector3.UnitZ * (Carried(now.Current) * (1 - now.Share) + (now.Next is { } next ? Carried(next) * now.Share : 0)), toWorld);
         if (Moved.IsHeard) Moved.RaiseGuarded(this);
