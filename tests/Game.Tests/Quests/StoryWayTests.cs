@@ -215,6 +215,24 @@ public class StoryWayTests
         Assert.False(game.Do(IsTold));
     }
 
+    [Fact]
+    public void Whoever_has_landed_at_the_shore_of_the_island_is_led_on_over_the_water()
+    {
+        using var game = GameHost.InBase();
+        GoTo(game, "Fly to the island in the lake");
+        Ride(game, "PteranodonA");
+        HearOut(game);
+        Put(game, game.Do(static () => new SceneObject("Shore") { Position = Stroll.OnGround(new(72, 0, 37)) }));
+        game.Do(static () => Story.GoQuestAction(Quest));
+        game.Run(2);
+        game.Do(static () =>
+        {
+            var (here, island) = (Game.LocalRider!.Object.Position, Objects.Named("Island")!.Position);
+            Assert.False(Game.LocalRider.joyPawn.isFlying);
+            Assert.True(Stroll.Distance(Story.drawNavPath!.Points[^1], island) < Stroll.Distance(here, island) - 15);
+        });
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

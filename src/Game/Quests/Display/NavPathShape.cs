@@ -43,7 +43,7 @@ sealed partial class NavPathShape(DrawNavPath settings)
     {
         bool isFound = WayToTask.Find(rider, target, navMeshPath, out goal);
         EndsBefore = !isFound || navMeshPath.Status == PathStatus.Partial;
-        if (EndsBefore && (rider.joyPawn.isFlying || rider.MountedDino is { canFly: true } && Wings.MustLeave(rider)))
+        if (EndsBefore && (rider.joyPawn.isFlying || rider.MountedDino is { canFly: true } && (IsAtShore(rider) || Wings.MustLeave(rider))))
         {
             LeadThroughAir(rider, goal);
             return true;
@@ -60,6 +60,15 @@ sealed partial class NavPathShape(DrawNavPath settings)
         if (subdividedOutput.Count > 0) LeadPastBodies(rider, here + offsetAboveGround);
         for (int i = 0; i < subdividedOutput.Count; i++) subdividedOutput[i] = OnSlope(subdividedOutput[i]);
         return true;
+    }
+
+    /// <summary>True where the way on the ground ends: a flyer that has landed there goes on over the water.</summary>
+    bool IsAtShore(Rider rider)
+    {
+        const float near = 10;
+
+        int corners = navMeshPath.GetCornersNonAllocExtended(ref navMeshCorners);
+        return corners > 0 && ((navMeshCorners[corners - 1] - rider.joyPawn.PlaceOnGround) with { Y = 0 }).Length() < near;
     }
 
     /// <summary>The direction in which the player looks.</summary>
