@@ -1,3 +1,5 @@
+using System.Collections.Immutable;
+
 namespace PexloGames;
 
 /// <summary>Answers who presses a key that has no button now, and says why, or how he gets one. Pages, questions and films have keys of their own.</summary>
@@ -8,7 +10,7 @@ public sealed class KeyAnswers : Component
 
     const string nobodyNear = "No enemy is near enough for that";
 
-    static readonly string[] blows = ["Spell 1", "Spell 2", "Block"],
+    static readonly ImmutableArray<string> blows = ["Spell 1", "Spell 2", "Block"],
         answered = [.. blows, "Act", "Heal", "Mount", "Sneak", "Map", "Overview", "Skills", "Evolution", "Leave"];
 
     /// <summary>A press that has waited for its button until now is answered too, such as one that has ended a talk.</summary>
