@@ -22,6 +22,7 @@ public sealed class TimelineCutscene : Component
     public Signal CutsceneFinished { get; } = new();
 
     readonly OutOfPicture mount = new();
+    readonly Bystanders bystanders = new();
 
     Director? playableDirector => Object.Get<Director>();
 
@@ -58,12 +59,15 @@ public sealed class TimelineCutscene : Component
     {
         const float room = 2;
 
-        mount.Keep(Game.CurrentOutOfHabitatDino, virtualCamera.Object.Position, showsOwnDino ? room : float.PositiveInfinity);
+        var eye = virtualCamera.Object.Position;
+        mount.Keep(Game.CurrentOutOfHabitatDino, eye, showsOwnDino ? room : float.PositiveInfinity);
+        bystanders.KeepFromLens(eye, Game.CurrentOutOfHabitatDino.Alive()?.Object);
     }
 
     protected override void OnDisabled()
     {
         mount.End();
+        bystanders.End();
         Unhear(playableDirector.Alive()?.Stopped, Finish);
     }
 

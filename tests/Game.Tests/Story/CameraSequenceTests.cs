@@ -376,6 +376,20 @@ public sealed class CameraSequenceTests : IDisposable
         Assert.NotEqual(0, covered);
     }
 
+    [Fact]
+    public void Of_a_raptor_over_a_fallen_player_no_claws_are_left_when_the_camera_looks_down()
+    {
+        game.Run(1);
+        var raptor = game.Do(static () => DinoSpawner.SpawnAIDino(Keeping.Wild(CharacterDataList.DinosaurIDs.VelociraptorB, level: 9), null,
+            Stroll.OnGround(Rider.Object.Position + Vector3.UnitX), Turn.Yaw(270), worldPositionStays: true, isOwnedByPlayer: false));
+        game.Frames(2);
+        game.Do(raptor.DisableDinoAI);
+        game.Do(() => Rider.CurrentBattleEntity.ApplyDamage(raptor.battleEntity!, 1e6f));
+        Assert.True(game.Player.RunUntil(static () => Camera.Main!.Object.Forward.Y < -0.95f, 9));
+        game.Run(0.5f);
+        Assert.Equal((1, 0), game.Do(() => (raptor.dinoMeshRenderer!.OwnMaterials[0].Float("_DitherAmount"), raptor.dinoMeshRenderer.OwnMaterials[0].Float("_DitherInWay"))));
+    }
+
     /// <summary>He falls between the player and the side from which the film shows him.</summary>
     [Fact]
     public void The_view_of_a_defeat_turns_calmly_and_begins_and_ends_softly()
@@ -424,6 +438,48 @@ public sealed class CameraSequenceTests : IDisposable
         game.Run(2);
         Assert.Equal((false, ViewNames.Follow), game.Do(() => (film.Object.IsActive, MainSceneUIManager.Instance!.CurrentViewName)));
         Assert.False(game.Do(() => Dither.IsSeenThrough(Rider.MountedDino!.dinoMeshRenderer!)));
+    }
+
+    [Fact]
+    public void A_beaten_animal_that_gets_up_before_the_camera_of_a_film_is_not_seen_until_it_is_over()
+    {
+        game.Run(1);
+        var film = game.Do(static () => Objects.Named("Quests/Knocking egg")!.GetBelow<TimelineCutscene>(alsoInactive: true)!);
+        game.Do(film.PlayCutscene);
+        game.Frames(2);
+        var animals = game.Do(() => new[] { 6f, 30 }.Select(away =>
+        {
+            var animal = Enemy(3);
+            animal.DisableDinoAI();
+            animal.Object.Position = Stroll.OnGround(film.virtualCamera.Object.Position + film.virtualCamera.Object.Forward * away);
+            return animal;
+        }).ToArray());
+        game.Frames(2);
+        Assert.Equal([true, false], Hidden());
+
+        Assert.True(game.Player.RunUntil(() => !film.Object.IsActive, 20));
+        game.Frames(2);
+        Assert.Equal([false, false], Hidden());
+
+        bool[] Hidden() => game.Do(() => animals.Select(static animal => Dither.IsSeenThrough(animal.dinoMeshRenderer!)).ToArray());
+    }
+
+    [Fact]
+    public void Who_sleeps_in_a_film_lies_from_its_first_picture_on()
+    {
+        game.Run(1);
+        var sleeper = game.Do(static () =>
+        {
+            var film = Objects.Named("Quests/Herd goes")!.GetBelow<TimelineCutscene>(alsoInactive: true)!;
+            film.PlayCutscene();
+            return film.Object.Find("Asleep/1")!.GetBelow<SkinnedRenderer>()!;
+        });
+        game.Frames(2);
+        float atFirst = Height();
+        game.Run(1);
+        Assert.Equal(Height(), atFirst, 0.3f);
+
+        float Height() => game.Do(() => sleeper.Bounds.Max.Y);
     }
 
     [Fact]

@@ -11,6 +11,17 @@ sealed class Bystanders
     /// <summary>How much of each has vanished, from 0 to 1.</summary>
     readonly Dictionary<SceneObject, float> vanishing = [];
 
+    /// <summary>All but those of other players, and how high they reach.</summary>
+    static IEnumerable<(SceneObject Body, float Top)> Animals
+    {
+        get
+        {
+            for (int i = 0; i < BattleEntity.All.Count; i++)
+                if (BattleEntity.All[i].Alive() is { Dino: { Whose: not Whose.Theirs, dinoMeshRenderer: { } skin }, Object: { IsActive: true } animal })
+                    yield return (animal, skin.Bounds.Max.Y);
+        }
+    }
+
     /// <param name="from">Where what the film shows begins, and where it ends.</param>
     /// <param name="depth">How far the way from the camera to it has to be free: 1 if nobody may stand right beside it either.</param>
     /// <param name="cast">Who plays in the film, or is kept out of it by somebody else.</param>
@@ -18,16 +29,36 @@ sealed class Bystanders
     {
         for (int i = 0; i < NPC.All.Count; i++)
             if (NPC.All[i].Alive() is { Stands: true, Object: var person }) Look(person, person.Position.Y + personHeight, cast);
-        for (int i = 0; i < BattleEntity.All.Count; i++)
-            if (BattleEntity.All[i].Alive() is { Dino: { Whose: not Whose.Theirs, dinoMeshRenderer: { } skin }, Object: { IsActive: true } animal })
-                Look(animal, skin.Bounds.Max.Y, cast);
-
-        Fade(1); // anew in each frame: the player's own view may still bring them back
+        foreach (var (animal, top) in Animals) Look(animal, top, cast);
+        Fade(StepNow);
 
         void Look(SceneObject body, float top, ReadOnlySpan<SceneObject?> cast)
         {
             if (!vanishing.ContainsKey(body) && !cast.Contains(body) && IsInWay(Footprint.Of(body), top, eye, from, to, depth)) vanishing.Add(body, 0);
         }
+    }
+
+    /// <summary>
+    /// For a film with actors and cuts: animals so near to its camera that they would fill the picture are gone at once. One that was beaten there
+    /// may just be getting up.
+    /// </summary>
+    public void KeepFromLens(Vector3 eye, SceneObject? cast)
+    {
+        const float lengths = 1.5f;
+
+        foreach (var (animal, _) in Animals)
+            if (animal != cast && Footprint.Of(animal) is var body && body.DistanceTo(eye) < body.Length * lengths) vanishing.TryAdd(animal, 0);
+        Fade(1);
+    }
+
+    /// <summary>For a camera that looks down: whoever reaches up to it goes as a whole, or only his claws would be left in the picture.</summary>
+    public void KeepFromAbove(Vector3 eye, params ReadOnlySpan<SceneObject?> cast)
+    {
+        const float room = 3;
+
+        foreach (var (animal, top) in Animals)
+            if (!cast.Contains(animal) && top > eye.Y - room && Footprint.Of(animal).DistanceTo(eye) < room) vanishing.TryAdd(animal, 0);
+        Fade(StepNow);
     }
 
     public void End()
@@ -38,11 +69,13 @@ sealed class Bystanders
     }
 
     /// <summary>The picture is the player's own again, in which they come back as they went. To be called until the next film.</summary>
-    public void Return() => Fade(-1);
+    public void Return() => Fade(-StepNow);
 
-    void Fade(int direction)
+    static float StepNow => Time.RealDelta / secondsToVanish;
+
+    /// <summary>Anew in each frame, because the player's own view may still bring them back.</summary>
+    void Fade(float step)
     {
-        float step = direction * Time.RealDelta / secondsToVanish;
         foreach (var (body, share) in vanishing)
             if (body.IsAlive && share + step > 0) Dither.Set(body, vanishing[body] = MathF.Min(1, share + step));
             else if (vanishing.Remove(body) && body.IsAlive) Dither.End(body);

@@ -113,11 +113,12 @@ public sealed partial class CutsceneSequenceManager : Component
     /// <summary>Those who stand beside what it shows belong there. The player's own dinosaurs keep out of the way by themselves.</summary>
     protected override void LateTick()
     {
-        const float depth = 0.75f;
+        const float depth = 0.75f, fromAbove = -0.7f;
 
-        if (Shown is { } seen && Fallen is null)
-            bystanders.Keep(Eye.Position, seen.Position, seen.Position, depth, (seen.GetAbove<Dino>() ?? (Component?)seen.GetAbove<NPC>())?.Object,
-                Game.LocalRider?.MountedDino?.Object, Game.LocalRider?.lastMountedDino.Alive()?.Object);
+        SceneObject? mount = Game.LocalRider?.MountedDino?.Object, left = Game.LocalRider?.lastMountedDino.Alive()?.Object;
+        if (Fallen is { } fallen && Eye.Forward.Y < fromAbove) bystanders.KeepFromAbove(Eye.Position, fallen, mount, left);
+        else if (Shown is { } seen && Fallen is null)
+            bystanders.Keep(Eye.Position, seen.Position, seen.Position, depth, (seen.GetAbove<Dino>() ?? (Component?)seen.GetAbove<NPC>())?.Object, mount, left);
         else bystanders.Return();
     }
 
