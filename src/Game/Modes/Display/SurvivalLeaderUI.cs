@@ -36,6 +36,11 @@ public sealed class SurvivalLeaderUI : UIParent
             return;
         }
         if (player == knownLeader) return;
+        if (leader.points == own.points && leader != own)
+        {
+            knownLeader = null; // both have just begun, and whoever gets the next point leads
+            return;
+        }
         if (MatchCall.Instance is { Showing: true } || PlayerScreen.SecondsBackInWorld < secondsToLook) return; // a page would cover it
 
         knownLeader = player;
