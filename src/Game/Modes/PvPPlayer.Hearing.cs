@@ -9,6 +9,9 @@ partial class PvPPlayer
     /// <summary>Ends when he shows again after his return.</summary>
     Routine? unseen;
 
+    /// <summary>Until then, only his team sees his name.</summary>
+    bool IsNameSeen => unseen is not { HasEnded: false } || Team != TeamNumber.none && Team == TeamPvPManager.Instance?.localPlayersTeam;
+
     [Remote(From.Owner, Rule.RideInMatch, TakesLong = true)]
     public void SendPlayerDataRPC(int dinoToMountViewId, byte[] playerData)
     {
@@ -83,12 +86,12 @@ partial class PvPPlayer
         fighter.EndDeeds(); // as in his own game: news of a last spell may have come after his fall, or after the beginning of the match
         fighter.CurrentHealth = fighter.GetMaxHP();
         fighter.Overlay.SetHealthBar(fighter.CurrentHealth, fighter.GetMaxHP(), instantly: true);
-        fighter.ToggleOverlay(Team == TeamPvPManager.Instance?.localPlayersTeam);
         Debug.Log($"Making {fighter.Object.Name} invisible");
         fighter.Object.SetLayer((int)Layers.Invisible, true);
         rider.battleEntity.Companions.IsHidden = true;
         Stop(unseen);
         unseen = After(Wait.Seconds(secondsUnseenAfterRespawn), MakePlayerDinoVisible);
+        fighter.ToggleOverlay(IsNameSeen);
     }
 
     void HandleKilledBy(int killerViewID, int killReason)

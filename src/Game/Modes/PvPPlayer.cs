@@ -38,6 +38,7 @@ public sealed partial class PvPPlayer : PexloNetBehaviour
         battleEntity?.EndDeeds();
         battleEntity?.SetInCombat(false);
         battleEntity?.Revive(fullHealth);
+        if (!IsNameSeen) battleEntity?.ToggleOverlay(false); // his own game may have begun the match a little earlier
     }
 
     /// <summary>Moves the player to a spawn point of his new team.</summary>

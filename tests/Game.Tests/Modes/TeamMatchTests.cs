@@ -68,6 +68,7 @@ public sealed class TeamMatchTests : IDisposable
         match.Run(1);
         var copy = Match.Copy(his, ann);
         Assert.Equal((his.GetMaxHP(), his.Level, "Bob", false), (copy.GetMaxHP(), copy.Level, ann.Do(() => copy.Nickname), copy.Overlay.IsVisible)); // he is on his way to his place
+        Assert.False(bob.Do(() => Match.Copy(hers, bob).Overlay.IsVisible));
         Assert.True(ann.Do(() => hers.IsEnemy(copy)));
         Assert.DoesNotContain(ann.Do(() => Log.Entries.ToArray()), entry => entry.Text.Contains("test dinos"));
 
@@ -97,6 +98,20 @@ public sealed class TeamMatchTests : IDisposable
         Assert.NotEqual(before, bob.Do(() => Game.LocalRider!.Object.Position));
         Assert.Single(ann.Do(() => Manager(ann).GetPvPPlayers()));
         Assert.Equal(TeamNumber.none, TeamOf(bob));
+    }
+
+    [Fact]
+    public void In_survival_nobody_wears_the_colour_of_his_last_team()
+    {
+        var (ann, _) = (Enter("Ann"), Enter("Bob", kind: 5));
+        RunUntil(MatchStates.MatchIsRunning);
+        match.Run(1);
+        var teams = ann.Do(() => Manager(ann).TeamData.Values.Select(static side => side.Color).ToArray());
+        Assert.Contains(Badge(), teams);
+        match.Travel(ann, RoomType.Survival);
+        Assert.DoesNotContain(Badge(), teams);
+
+        Colour Badge() => ann.Do(static () => Game.LocalDinoBattleEntity!.Overlay.rankSpriteBG!.Colour);
     }
 
     [Fact]
