@@ -62,7 +62,12 @@ public sealed class SurvivalTests : IDisposable
         match.Run(1);
         Assert.False(leader.Showing); // the call stands there, and it's no news that he leads alone
         var bob = Enter("Bob", kind: 5);
-        match.Run(8);
+        var his = bob.Do(static () => Objects.First<SurvivalLeaderUI>()!);
+        for (int i = 0; i < 16; i++)
+        {
+            match.Run(0.5f);
+            Assert.False(his.Showing); // both have one point
+        }
         var hint = ann.Do(static () => Objects.First<SurvivalUI>()!.tutorialUIHungerLabel);
         ann.Do(static () => MainSceneUIManager.Instance!.ChangeView(ViewNames.MenuShop));
         ann.Do(static () => Game.LocalDinoBattleEntity!.SurvivalPlayer!.hungerResource.Value = 20);
@@ -265,6 +270,7 @@ public sealed class SurvivalTests : IDisposable
     [InlineData("Base", -20, 15)] // a lake
     [InlineData("Jungle", -42, -221)] // a brook
     [InlineData("Jungle", 25, -100)] // a river
+    [InlineData("Jungle", 92, -34)] // a river, and other water a little nearer, behind a cliff
     [InlineData("Snow", -44, 68)] // a hole in the ice
     public void The_button_leads_to_the_water_and_the_dinosaur_drinks_until_it_is_steered(string area, float x, float z)
     {

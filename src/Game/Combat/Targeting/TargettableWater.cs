@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Water that players can drink in survival. The player walks to the nearest bank.</summary>
+/// <summary>Water that players can drink in survival. The player walks to the nearest bank that he can reach.</summary>
 public sealed partial class TargettableWater : Component, ITargettable, ITargetData
 {
     const float rayStart = 10, rayLength = 100, movedEnough = 1;
@@ -8,12 +8,16 @@ public sealed partial class TargettableWater : Component, ITargettable, ITargetD
     /// <summary>The distance at which other targets are found too. The water's own object can be much larger.</summary>
     const float nearEnough = 25;
 
+    /// <summary>If no way leads to a place, the next one is tried so far from it. Nobody drinks from the edge of a higher cliff.</summary>
+    const float sameBank = 3, highestBank = 3;
+
     static readonly PerGame<List<TargettableWater>> all = new(() => []);
 
     readonly Action drink;
 
     SceneObject dummyTarget = null!;
     Vector3 lookedFrom = new(float.PositiveInfinity);
+    bool isCutOff;
     Rider? cachedSurvivalPlayer { get => field.Alive(); set; }
 
     public TargettableWater() => drink = () => cachedSurvivalPlayer?.PerformDrink(this);
@@ -31,10 +35,10 @@ public sealed partial class TargettableWater : Component, ITargettable, ITargetD
     public SceneObject Transform => dummyTarget;
 
     /// <summary>True if some is so near that the main button can lead there.</summary>
-    public static bool IsNear(Rider rider) => all.Value.Exists(water => water.IsNearBank(rider.Object.Position));
+    public static bool IsNear(Rider rider) => all.Value.Exists(water => water.IsNearBank(rider));
 
     public bool CanTarget(SceneObject targetter) =>
-        NetworkRoomInfo.IsSurvivalRoom && targetter.Get<Rider>() is { IsFighting: false } player && WhyNot(player) is null && IsNearBank(targetter.Position);
+        NetworkRoomInfo.IsSurvivalRoom && targetter.Get<Rider>() is { IsFighting: false } player && WhyNot(player) is null && IsNearBank(player);
 
     public Deed DeedFor(Rider by) => CanTarget(by.Object) ? Deed.Drink : Deed.None;
 
@@ -48,17 +52,19 @@ public sealed partial class TargettableWater : Component, ITargettable, ITargetD
         cachedSurvivalPlayer = targeter.Get<Rider>();
         TargettableActionOnPressed = cachedSurvivalPlayer is null ? null : drink;
         IsTargetted = true;
-        LookForBank(targeter.Position);
+        LookForBank(targeter.Position, cachedSurvivalPlayer);
     }
 
     public void EndTargetting() => IsTargetted = false;
+
+    Vector3[] Corners => Object.Get<MeshHolder>()?.mesh?.Positions ?? [];
 
     public Vector3 NearestVertexTo(Vector3 point)
     {
         var local = Object.PointFromWorld(point);
         var nearest = Vector3.Zero;
         float least = float.PositiveInfinity;
-        foreach (var corner in Object.Get<MeshHolder>()?.mesh?.Positions ?? [])
+        foreach (var corner in Corners)
         {
             float distance = Vector3.DistanceSquared(corner, local);
             if (distance < least) (nearest, least) = (corner, distance);
@@ -66,24 +72,56 @@ public sealed partial class TargettableWater : Component, ITargettable, ITargetD
         return Object.PointToWorld(nearest);
     }
 
-    bool IsNearBank(Vector3 from)
+    bool IsNearBank(Rider by)
     {
-        LookForBank(from);
-        return FlatDistance(from) < nearEnough;
+        var from = by.Object.Position;
+        LookForBank(from, by);
+        return !isCutOff && FlatDistance(from) < nearEnough;
     }
 
     /// <summary>Searches the nearest corner of the bank. Skipped if the player has hardly moved, or is still far away.</summary>
-    void LookForBank(Vector3 from)
+    void LookForBank(Vector3 from, Rider? by)
     {
         if (Vector3.Distance(lookedFrom, from) < MathF.Max(movedEnough, FlatDistance(lookedFrom) - nearEnough)) return;
 
         var bank = NearestVertexTo(from);
-        var ground = TerrainUtility.GetDownwardTerrainIntersect(bank, rayLength, rayStart);
+        isCutOff = by?.joyPawn.navAgent is { IsOnMesh: true } agent && !FindOpenBank(from, agent.CreateQueryFilter(), ref bank);
+        var ground = GroundAt(bank);
         bool hasGround = float.IsFinite(ground.X); // while the area loads there may be none yet
-        lookedFrom = hasGround ? from : new(float.PositiveInfinity);
+        lookedFrom = hasGround || isCutOff ? from : new(float.PositiveInfinity);
         TargetPosition = hasGround ? ground : bank;
         dummyTarget.Position = TargetPosition;
     }
+
+    /// <summary>Behind a cliff there may be water to which no way leads. Then the next bank counts. Returns false if he gets to none nearby.</summary>
+    bool FindOpenBank(Vector3 from, NavFilter walker, ref Vector3 bank)
+    {
+        if (Distance(bank) >= nearEnough || IsOpen(bank)) return true;
+
+        List<Vector3> closed = [bank];
+        foreach (var corner in Corners.Select(Object.PointToWorld).Where(corner => Distance(corner) < nearEnough).OrderBy(Distance))
+        {
+            if (closed.Exists(one => Vector3.Distance(one, corner) < sameBank)) continue;
+
+            if (IsOpen(corner))
+            {
+                bank = corner;
+                return true;
+            }
+            closed.Add(corner);
+        }
+        return false;
+
+        float Distance(Vector3 corner) => ((corner - from) with { Y = 0 }).Length();
+
+        bool IsOpen(Vector3 corner)
+        {
+            var ground = GroundAt(corner);
+            return Distance(corner) <= Radius || ground.Y - corner.Y < highestBank && Navigation.CanReach(from, ground, walker);
+        }
+    }
+
+    static Vector3 GroundAt(Vector3 bank) => TerrainUtility.GetDownwardTerrainIntersect(bank, rayLength, rayStart);
 
     float FlatDistance(Vector3 from) => ((TargetPosition - from) with { Y = 0 }).Length();
 
