@@ -177,8 +177,8 @@ public partial class BattleEntityOverlay : Component
     {
         if (rankSpriteBG.Alive() is not { } badge) return;
 
-        if (!isPvPOverlay) badge.Colour = nonPvPRankBGColor ?? badge.Colour;
-        else if (targetEntity.Alive() is { } entity && TeamPvPManager.Instance?.TeamData.GetValueOrDefault(entity.Team) is { } side) badge.Colour = side.Color;
+        var side = isPvPOverlay && targetEntity.Alive() is { } entity ? TeamPvPManager.Instance?.TeamData.GetValueOrDefault(entity.Team) : null;
+        badge.Colour = side?.Color ?? nonPvPRankBGColor ?? badge.Colour; // also after a match, when he has no team any more
     }
 
     public virtual void SetDinoLabelAsSpeciesName(Species dinoSpecies)
