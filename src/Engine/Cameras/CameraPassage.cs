@@ -25,9 +25,12 @@ sealed class CameraPassage
     /// <summary>The height above the ground at which the way began.</summary>
     float? heightBehind;
 
+    // How the old camera looked beside the way's own direction.
+    float yawAside, pitchAside;
+    Quaternion rolledBehind = Quaternion.Identity;
+
     // For a straight movement.
     Vector3 behind;
-    Quaternion turnedBehind = Quaternion.Identity;
 
     // For a movement around a common target: its distance from the new camera, and the old camera's position relative to it.
     float? toMiddle;
@@ -70,14 +73,32 @@ sealed class CameraPassage
             var before = shown.Position - middle;
             var (yawBefore, pitchBefore) = Angles(before);
             (yawBehind, pitchBehind, lengthBehind) = (Damping.Wrap(yawBefore - yaw), pitchBefore - pitch, before.Length() - distance);
-            turnedBehind = Turned(Turn.Look(-before), shown.Rotation);
+            LookBack(-before);
         }
         else
         {
             behind = shown.Position - wanted.Position;
-            turnedBehind = Turned(wanted.Rotation, shown.Rotation);
+            LookBack(wanted.Forward);
         }
     }
+
+    /// <summary>Keeps how the old camera looks beside the direction that the way begins with.</summary>
+    void LookBack(Vector3 ahead)
+    {
+        var (yaw, pitch) = Angles(ahead);
+        var (yawBefore, pitchBefore) = Angles(shown.Forward);
+        (yawAside, pitchAside) = (Damping.Wrap(yawBefore - yaw), pitchBefore - pitch);
+        rolledBehind = Roll(shown);
+    }
+
+    /// <summary>Yaw and pitch turn by themselves, or the horizon would tilt on the way between two level pictures.</summary>
+    Quaternion Look(CameraPose wanted, Vector3 ahead, float left)
+    {
+        var (yaw, pitch) = Angles(ahead);
+        return Turn.Look(Direction(yaw + yawAside * left, pitch + pitchAside * left)) * Quaternion.Slerp(Roll(wanted), rolledBehind, left);
+    }
+
+    static Quaternion Roll(CameraPose pose) => Quaternion.Inverse(Turn.Look(pose.Forward)) * pose.Rotation;
 
     CameraPose OverGround(CameraPose pose, CameraPose wanted)
     {
@@ -90,16 +111,14 @@ sealed class CameraPassage
     static float? HeightOf(CameraPose pose) => Terrain.GroundUnder(pose.Position, out float ground) ? pose.Position.Y - ground : null;
 
     CameraPose Straight(CameraPose wanted, float left) =>
-        new(wanted.Position + behind * left, Quaternion.Slerp(Quaternion.Identity, turnedBehind, left) * wanted.Rotation, wanted.Lens + lensBehind * left);
+        new(wanted.Position + behind * left, Look(wanted, wanted.Forward, left), wanted.Lens + lensBehind * left);
 
     CameraPose Around(CameraPose wanted, float distance, float left)
     {
         var middle = wanted.Position + wanted.Forward * distance;
         var (yaw, pitch) = Angles(wanted.Position - middle);
         var way = Direction(yaw + yawBehind * left, pitch + pitchBehind * left);
-        var own = Turned(Turn.Look(wanted.Forward), wanted.Rotation);
-        return new(middle + way * (distance + lengthBehind * left), Quaternion.Slerp(own, turnedBehind, left) * Turn.Look(-way),
-            wanted.Lens + lensBehind * left);
+        return new(middle + way * (distance + lengthBehind * left), Look(wanted, -way, left), wanted.Lens + lensBehind * left);
     }
 
     /// <summary>The distance of the subject before the new camera. Null if one of them does not show it, or both look the same way.</summary>
@@ -122,12 +141,6 @@ sealed class CameraPassage
 
         float gap = Vector3.Distance(from.Position + a * before, to.Position + b * distance);
         return gap < MathF.Min(before, distance) * 0.7f ? distance : null;
-    }
-
-    static Quaternion Turned(Quaternion from, Quaternion to)
-    {
-        var turn = to * Quaternion.Inverse(from);
-        return turn.W < 0 ? -turn : turn;
     }
 
     /// <summary>The angles in degrees: yaw from +z towards +x, and pitch upwards.</summary>

@@ -128,6 +128,24 @@ public class CameraRigTests
         Assert.Equal(new(1, 2, 6), Eye.Position);
     }
 
+    [Theory]
+    [InlineData(0, 2, 8, 35, 130)]
+    [InlineData(4, 5, 3, 50, -100)]
+    [InlineData(-3, 1, -9, -20, 170)]
+    public void Between_two_level_pictures_the_horizon_never_tilts(float x, float y, float z, float pitch, float yaw)
+    {
+        Camera<VirtualCamera>(10, new(0, 2, -6));
+        game.Frames(1);
+        var next = Camera<VirtualCamera>(20, new(x, y, z));
+        game.Do(() => next.Object.Rotation = Turn.By(new(pitch, yaw, 0)));
+        for (int i = 0; i < 70; i++)
+        {
+            game.Frames(1);
+            Assert.InRange(Eye.Right.Y, -0.01f, 0.01f);
+        }
+        Assert.Equal(new(x, y, z), Eye.Position);
+    }
+
     [Fact]
     public void The_player_circles_around_the_rider_between_three_orbits()
     {
