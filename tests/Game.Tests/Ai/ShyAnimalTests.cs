@@ -20,6 +20,9 @@ public class ShyAnimalTests
         game.Run(4);
         Assert.All(animals, one => Assert.InRange(Vector3.Distance(one.Object.Position, home), 15, 60));
 
+        GoTo(home + (animals[0].Object.Position - home).Normalised() * 100);
+        Assert.True(animals[0].Object.IsActive, "it vanished before his eyes because its home is far away");
+
         GoTo(home + new Vector3(0, 0, 75));
         game.Run(60);
         Assert.All(animals, one => Assert.InRange(Vector3.Distance(one.Object.Position, home), 0, 12));

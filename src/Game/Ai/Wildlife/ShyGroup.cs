@@ -13,7 +13,7 @@ public sealed class ShyGroup : Component
 
     protected override void Tick()
     {
-        float now = NetworkRoomInfo.IsStoryRoom && Game.LocalRider is { } rider ? Numbers.Share(clearWithin, seenWithin, Vector3.Distance(rider.Object.Position, Object.Position)) : 1;
+        float now = NetworkRoomInfo.IsStoryRoom && Game.LocalRider is { } rider ? Numbers.Share(clearWithin, seenWithin, DistanceTo(rider.Object.Position)) : 1;
         if (now == haze) return;
 
         if (animals.Count == 0) Gather();
@@ -24,6 +24,14 @@ public sealed class ShyGroup : Component
             else if (haze > 0) Dither.End(one);
         }
         haze = now;
+    }
+
+    /// <summary>To the nearest of them: whoever has fled may stand before the player when their place is far away.</summary>
+    float DistanceTo(Vector3 player)
+    {
+        float nearest = Vector3.Distance(player, Object.Position);
+        foreach (var one in animals) nearest = MathF.Min(nearest, Vector3.Distance(player, one.Position));
+        return nearest;
     }
 
     void Gather()
