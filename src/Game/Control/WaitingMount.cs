@@ -82,9 +82,10 @@ public sealed class WaitingMount(Rider rider)
     Vector3? FindPlace(Dino own, in Footprint body, in Footprint kept, in Picture picture)
     {
         const int directions = 16;
-        const float nearest = 3, farthest = 15, step = 2, room = 1, stepsForPicture = 40;
+        const float nearest = 3, farthest = 15, step = 2, room = 1, stepsForPicture = 40, inSomebody = 20;
 
         var from = own.Object.Position;
+        var others = StandingRoom.For(own, from);
         float ahead = Vector3.Dot(body.Middle - from, own.Object.Forward), least = float.PositiveInfinity;
         Vector3? best = null;
         for (int i = 0; i < directions; i++)
@@ -99,7 +100,8 @@ public sealed class WaitingMount(Rider rider)
                 if (there.GapTo(kept, out _) < room || there.DistanceTo(rider.Object.Position) < room || there.DistanceTo(picture.Eye) < room) continue;
                 if (!Navigation.IsStraight(from, place, Navigation.AllAreas, out var free)) continue;
 
-                (best, least) = (free, cost);
+                if (others.At(free, Turn.Look(way)) < 0) cost += inSomebody;
+                if (cost < least) (best, least) = (free, cost);
             }
         }
         return best;
