@@ -119,6 +119,9 @@ public sealed class SurvivalTests : IDisposable
         match.Run(8);
         bob.Do(static () => Game.LocalDinoBattleEntity!.SurvivalPlayer!.AddPoints(9, networkPointChange: true));
         match.RunUntil(() => ann.Do(static () => Objects.First<SurvivalLeaderUI>()!.Showing));
+        ann.Player.Press(Key.Tab);
+        match.Run(0.5f);
+        Assert.False(ann.Do(static () => Objects.First<SurvivalLeaderUI>()!.Showing)); // it would cover the scores
         match.Leave(bob);
         match.Run(1);
         Assert.False(ann.Do(static () => Objects.First<SurvivalLeaderUI>()!.Showing));

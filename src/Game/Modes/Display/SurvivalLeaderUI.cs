@@ -35,6 +35,7 @@ public sealed class SurvivalLeaderUI : UIParent
             knownLeader = player; // he need not hear of it when he is up again, nor that he leads since the others have gone
             return;
         }
+        if (Showing && !PlayerScreen.IsPlayerInWorld) Hide(); // the scores say so too, in the same place
         if (player == knownLeader) return;
         if (leader.points == own.points && leader != own)
         {
