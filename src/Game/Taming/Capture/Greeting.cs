@@ -26,7 +26,7 @@ public sealed class Greeting : Component
     // The camera stands aside. It is farther away from larger dinosaurs.
     const float eyeHeight = 1.5f, eyeDistance = 3.4f, distancePerSnout = 0.5f, roomForView = 0.5f;
 
-    static readonly LayerMask walls = LayerMask.Of("Default", "Terrain", "Obstacle", "Tree");
+    static readonly LayerMask walls = LayerMask.Of("Default", "Terrain", "Obstacle", "Tree"), trees = LayerMask.Of("Tree");
 
     public VirtualCamera eye = null!;
 
@@ -131,30 +131,46 @@ public sealed class Greeting : Component
         Movement.StartRotation(this, dino.Object, dino.Object.Rotation, Turn.Look(-way), secondsToTurn);
     }
 
-    /// <summary>The camera looks at where he stands or will stand, from the side that is free, if possible also of his waiting mount.</summary>
+    /// <summary>The camera looks at where he stands or will stand, from the side that is free, if possible also of trees and his waiting mount.</summary>
     void Look(Dino dino, PlayerManager player, Vector3 stands)
     {
-        if (!Look(dino, stands, player.rider.lastMountedDino.Alive() is { Object.IsActive: true } mount ? Footprint.Of(mount.Object) : null))
-            Look(dino, stands, null);
+        Footprint? mount = player.rider.lastMountedDino.Alive() is { Object.IsActive: true } waiting ? Footprint.Of(waiting.Object) : null;
+        if (Look(dino, stands, mount, showsAll: true) || Look(dino, stands, null, showsAll: true) || Look(dino, stands, mount, showsAll: false)) return;
+
+        Look(dino, stands, null, showsAll: false);
     }
 
-    bool Look(Dino dino, Vector3 stands, Footprint? mount)
+    bool Look(Dino dino, Vector3 stands, Footprint? mount, bool showsAll)
     {
+        ReadOnlySpan<(float Side, float Back)> views = [(1, 0.5f), (-1, 0.5f), (1, 0), (-1, 0), (1, 1), (-1, 1)];
+
         var (way, snout) = ((dino.Object.Position - stands).x0z().Normalised(), SnoutOf(dino));
         var middle = stands + way * armLength + eyeHeight * Vector3.UnitY;
         var right = Vector3.Cross(Vector3.UnitY, way);
         float distance = eyeDistance + distancePerSnout * snout;
-        foreach (float side in (ReadOnlySpan<float>)[1, -1])
+        foreach (var (side, back) in views)
         {
-            var place = middle + (side * right - 0.5f * way) * distance;
+            var place = middle + (side * right - back * way) * distance;
             if (Terrain.Active is { } land) place.Y = MathF.Max(place.Y, land.Object.Position.Y + land.HeightAt(place) + eyeHeight);
             if (Physics.Ray(middle, (place - middle).Normalised(), out _, distance, walls, TriggerRule.Ignore)) continue;
             if (mount is { } body && new Footprint((middle + place) / 2, ((place - middle) / 2) with { Y = 0 }, roomForView, 0).GapTo(body, out _) < 0) continue;
+            if (showsAll && (HasTrees(place, middle) || HasTrees(place, dino.Object.Position + eyeHeight * Vector3.UnitY))) continue;
 
             (eye.Object.Position, eye.Object.Rotation) = (place, Turn.Look(middle - place));
             eye.Enabled = true;
             return true;
         }
+        return false;
+    }
+
+    /// <summary>True if the branches of a tree hang into the picture there, which are wider than its trunk.</summary>
+    static bool HasTrees(Vector3 from, Vector3 to)
+    {
+        const float branches = 1.5f;
+        const int looks = 5;
+
+        for (int i = 0; i < looks; i++)
+            if (Physics.WayOut(Vector3.Lerp(from, to, i / (float)looks), branches, trees, TriggerRule.Ignore) != default) return true;
         return false;
     }
 
