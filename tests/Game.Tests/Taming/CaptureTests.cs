@@ -170,6 +170,31 @@ public sealed class CaptureTests : IDisposable
         Assert.True(Vector3.Distance(player, game.Do(() => Game.LocalRider!.Object.Position)) > 1);
     }
 
+    /// <summary>Its branches are wider than the trunk that the player runs into.</summary>
+    [Fact]
+    public void No_tree_hangs_before_it_while_he_lays_his_hand_on_its_snout()
+    {
+        const float branches = 1.2f;
+
+        var eye = game.Do(static () =>
+        {
+            Bag.AddAmount(CraftingResourcesAndCraftableKeys.MASTER_TAMER, 1);
+            return Objects.First<Greeting>()!.eye;
+        });
+        StartWith(canisters: 0);
+        Assert.True(game.Player.RunUntil(() => eye.Enabled, 9));
+        var trunk = game.Do(() =>
+        {
+            var tree = new SceneObject("Tree") { Position = Vector3.Lerp(eye.Object.Position, wild.Object.Position + Vector3.UnitY * 1.5f, 0.5f) };
+            tree.Add<BoxCollider>().size = new(0.2f);
+            tree.SetLayer((int)Layers.Tree, true);
+            return tree.Position;
+        });
+        Assert.True(game.Player.RunUntil(() => Game.LocalRider!.RigIK.rightHandWeight > 0, 9));
+        var (from, to) = game.Do(() => (eye.Object.Position, wild.Object.Position + Vector3.UnitY * 1.5f));
+        Assert.True(Enumerable.Range(0, 20).Min(i => Vector3.Distance(trunk, Vector3.Lerp(from, to, i / 20f))) > branches);
+    }
+
     [Fact]
     public void Nobody_else_is_in_the_picture_while_he_lays_his_hand_on_its_snout()
     {
