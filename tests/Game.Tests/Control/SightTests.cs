@@ -184,6 +184,57 @@ public class SightTests
         static (Vector3 Position, Vector3 Forward) View() => (Camera.Main!.Object.Position, Camera.Main.Object.Forward);
     }
 
+    /// <summary>After a ride, the view turns to what he could gather, and comes past his mount or through it.</summary>
+    [Theory]
+    [InlineData("VelociraptorA", 1)]
+    [InlineData("TriceratopsA", 1)]
+    [InlineData("BrontosaurusA", 3)]
+    [InlineData("PteranodonA", 1)]
+    public void Getting_off_and_on_he_never_sees_his_mount_cut_open(string mount, int evolution)
+    {
+        const int things = 8;
+        const float nearest = 0.2f, cutAway = 0.7f, solid = 0.5f;
+
+        using var game = GameHost.InBase();
+        Ride(game, mount, evolution);
+        var all = game.Do(() => Objects.All<CraftingResource>().Where(thing => thing.Object.IsActive).ToArray());
+        var rider = game.Do(() => Game.LocalRider!);
+        var own = game.Do(() => rider.MountedDino!);
+        var body = own.dinoMeshRenderer!;
+        List<string> faults = [];
+        for (int i = 0; i < things; i++)
+        {
+            var thing = all[i * all.Length / things];
+            game.Do(() =>
+            {
+                var beside = Vector3.Transform(Vector3.UnitZ * (2 + Footprint.Of(own.Object).Radius), Turn.Yaw(i * 100));
+                PutAt(Stroll.OnGround(thing.Object.Position + beside), Turn.Yaw(i * 70));
+            });
+            game.Run(1);
+            game.Do(() => GameCamera.Instance.TurnView(i * 90));
+            game.Run(0.3f);
+            game.Do(rider.Dismount);
+            Watch($"off at {thing.Object.Name}", 180);
+            game.Do(() => rider.mountingController.Mount(own));
+            Watch($"on at {thing.Object.Name}", 90);
+        }
+        Assert.True(faults.Count == 0, string.Join('\n', faults));
+
+        void Watch(string way, int frames)
+        {
+            for (int frame = 0; frame < frames; frame++)
+            {
+                game.Frames(1);
+                game.Do(() =>
+                {
+                    var (eye, left) = (Camera.Main!, 1 - body.OwnMaterials[0].Float("_DitherAmount"));
+                    float room = MathF.Max(nearest, cutAway * eye.View.ClearanceFor(body.Object));
+                    if (left > solid && Skin.IsNear(body, eye.Object.Position, eye.Object.Position, room)) faults.Add($"{way}, frame {frame}: {left:P0} are left");
+                });
+            }
+        }
+    }
+
     [Theory]
     [InlineData(null)]
     [InlineData("TriceratopsA")]

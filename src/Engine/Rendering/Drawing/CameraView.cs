@@ -172,7 +172,8 @@ public sealed class CameraView
 
     /// <summary>Whatever is nearer to the eye than that begins to vanish.</summary>
     public float ClearanceFor(SceneObject character) =>
-        IsFollowed(character) ? 0 : IsPartOf(character, Camera.alsoKeepsInSight.Alive()) ? Gap.ClearanceBeforeTarget : Gap.Clearance;
+        IsFollowed(character) || IsPartOf(character, Camera.keepsWhole.Alive()) ? 0
+        : IsPartOf(character, Camera.alsoKeepsInSight.Alive()) ? Gap.ClearanceBeforeTarget : Gap.Clearance;
 
     static bool IsPartOf(SceneObject thing, SceneObject? whole)
     {

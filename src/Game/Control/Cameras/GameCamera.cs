@@ -204,8 +204,8 @@ public sealed partial class GameCamera : Component
         KeepHeadInSight(rider, film?.Fallen?.Get<Dino>());
         bool isHisView = live == cameras.RiderStateBlender && PastOwnDino.IsHisView;
         Camera.opensWay = isHisView || film?.Fallen is not null;
-        var left = rider.mountingController.IsGettingOff ? rider.MountedDino?.Object : null; // the camera passes close by, and it would stand there in pieces
-        var alsoSeen = isHisView ? fightView.Shown.Alive() ?? left.Alive() ?? Tamed?.Object ?? rider.riderTargettingController.currentTargettable.Alive()?.Object
+        Camera.keepsWhole = (rider.MountedDino ?? rider.lastMountedDino)?.Object;
+        var alsoSeen = isHisView ? fightView.Shown.Alive() ?? Tamed?.Object ?? rider.riderTargettingController.currentTargettable.Alive()?.Object
             : film?.Shown;
         if (alsoSeen.Alive() is not null || !Brain.IsBlending) Camera.alsoKeepsInSight = alsoSeen; // trees come back when the camera has left them
     }

@@ -12,7 +12,7 @@ sealed class PastOwnDino
     /// <summary>In narrower windows the view moves less, or he would stand at the edge of the picture or outside.</summary>
     const float roomyAspect = 4 / 3f;
 
-    const float mostDither = 0.75f, secondsThinning = 0.25f, frillRoom = 0.3f, roomToComeBack = 0.6f, leastDither = 0.02f, bodyHeight = 1.2f;
+    const float mostDither = 0.75f, secondsThinning = 0.2f, frillRoom = 0.3f, roomToComeBack = 0.6f, bodyHeight = 1.2f;
     const int looks = 10;
 
     /// <summary>Seconds between two looks at its skin, and how close to the line of sight that may come: further away if it has vanished already.</summary>
@@ -22,9 +22,13 @@ sealed class PastOwnDino
     /// <summary>As a share of the picture's width.</summary>
     const float mostInTalk = 0.3f;
 
+    /// <summary>How long before the camera would look at him through it the mount gives way.</summary>
+    const float secondsAhead = 0.35f;
+
     /// <summary>How far the camera is from the mount when it begins to vanish, and when it is gone, because it would lie over the whole picture like a veil.</summary>
     const float vanishingFrom = 3, vanishedAt = 1;
 
+    readonly EyeThroughBody passage = new();
     Dino? thinned;
     float beside, speedAside, share;
     double lookedAt = double.NegativeInfinity;
@@ -35,9 +39,11 @@ sealed class PastOwnDino
     public (float Aside, float Turned) Follow(Rider rider, SceneObject eye, bool isAlone)
     {
         float wanted = 0;
-        if (rider is { MountedDino: { } climbed, isInTransition: true } && climbed == thinned.Alive())
+        bool isRiding = rider is { MountedDino: not null, isInTransition: false };
+        if ((rider.MountedDino ?? rider.lastMountedDino) is { } own) passage.Follow(eye, own, isRiding);
+        if (rider is { MountedDino: { } climbed, isInTransition: true })
         {
-            SeeThrough(climbed, MathF.Min(share, mostDither * Veil(Footprint.Of(climbed.Object), eye)));
+            SeeThrough(climbed, passage.IsNear ? 1 : 0);
             if (share > 0) Dither.End(rider.baseModelRef); // he hangs on it already
         }
         else if (rider is not { MountedDino: null, lastMountedDino: { Object.IsActive: true } dino }) SeeThrough(null, 0);
@@ -45,8 +51,9 @@ sealed class PastOwnDino
         {
             var ground = Footprint.Of(dino.Object);
             SeeThrough(dino, !IsHisView ? HidesFilm(dino, eye.Position) ? 1 : 0
+                : passage.IsNear ? 1
                 : DialogueManager.Instance is { IsRunning: true } ? FillsTalk(ground, dino, rider, eye) ? 1 : 0
-                : !Hides(dino, rider, eye.Position) ? 0
+                : !Hides(dino, rider, eye.Position + passage.WayIn(secondsAhead)) ? 0
                 : IsTaming ? 1
                 : Numbers.Lerp(mostDither, 1, Veil(ground, eye)));
             float close = 1 - Numbers.Share(1, reach, ground.DistanceTo(rider.Object.Position));
@@ -98,16 +105,11 @@ sealed class PastOwnDino
         }
         thinned = dino;
         float was = share;
-        share = Numbers.Lerp(share, wanted, Time.RealDelta / secondsThinning); // a lesson may stop the time when it has half vanished
-        if (share < leastDither) share = 0;
-        else if (share > 1 - leastDither) share = 1;
+        float seconds = passage.IsNear ? EyeThroughBody.secondsToVanish : secondsThinning;
+        share = Numbers.Toward(share, wanted, Time.RealDelta / seconds); // a lesson may stop the time when it has half vanished
         if (dino.Alive() is not { } own) return;
 
-        if (share > 0)
-        {
-            Dither.Set(own.Object, share); // also if it stays as it was: a film that has hidden it too may just have brought it back
-            if (own.saddle.Alive() is { } worn) Dither.Set(worn, 1 - (1 - share) * (1 - share)); // its strap would be left like a hoop where the flank before it is gone
-        }
+        if (share > 0) Dither.Set(own.Object, share); // also if it stays as it was: a film that has hidden it too may just have brought it back
         else if (was > 0) Dither.End(own.Object);
     }
 

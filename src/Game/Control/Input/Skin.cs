@@ -15,6 +15,42 @@ static class Skin
         if (body.mesh is not { } mesh || !body.Bounds.IsCrossed(ray.From, ray.At(farthest), margin)) return null;
 
         float nearest = float.PositiveInfinity;
+        var corners = RentCorners(body, mesh);
+        for (int i = 0; i < mesh.Positions.Length; i++)
+        {
+            float along = Vector3.Dot(corners[i] - ray.From, ray.Direction);
+            if (along > 0 && along < nearest && Vector3.DistanceSquared(corners[i], ray.At(along)) < margin * margin) nearest = along;
+        }
+        for (int i = 0; i + 2 < mesh.Triangles.Length; i += 3)
+            if (Meets(ray, corners[mesh.Triangles[i]], corners[mesh.Triangles[i + 1]], corners[mesh.Triangles[i + 2]]) is { } along && along < nearest) nearest = along;
+        ArrayPool<Vector3>.Shared.Return(corners);
+        return float.IsFinite(nearest) ? nearest : null;
+    }
+
+    /// <summary>True if a straight way comes so close to the skin.</summary>
+    public static bool IsNear(SkinnedRenderer body, Vector3 from, Vector3 to, float room)
+    {
+        if (body.mesh is not { } mesh || !body.Bounds.IsCrossed(from, to, room)) return false;
+
+        var corners = RentCorners(body, mesh);
+        var way = to - from;
+        float length = MathF.Max(way.LengthSquared(), 1e-6f);
+        bool isNear = false;
+        for (int i = 0; i + 2 < mesh.Triangles.Length && !isNear; i += 3)
+        {
+            var (a, b, c) = (corners[mesh.Triangles[i]], corners[mesh.Triangles[i + 1]], corners[mesh.Triangles[i + 2]]);
+            isNear = IsClose(a) || IsClose((a + b + c) / 3); // the neighbours look at the other corners
+        }
+        ArrayPool<Vector3>.Shared.Return(corners);
+        return isNear;
+
+        bool IsClose(Vector3 place) =>
+            Vector3.DistanceSquared(place, from + way * Math.Clamp(Vector3.Dot(place - from, way) / length, 0, 1)) < room * room;
+    }
+
+    /// <summary>All corners in the world. The array has to be returned, and may be longer.</summary>
+    static Vector3[] RentCorners(SkinnedRenderer body, Mesh mesh)
+    {
         var corners = ArrayPool<Vector3>.Shared.Rent(mesh.Positions.Length);
         var bones = body.Bones;
         for (int i = 0; i < mesh.Positions.Length; i++)
@@ -28,13 +64,8 @@ static class Skin
                     + Vector3.Transform(place, bones[pull.Bone2]) * shares.Z + Vector3.Transform(place, bones[pull.Bone3]) * shares.W;
             }
             corners[i] = body.Object.PointToWorld(place);
-            float along = Vector3.Dot(corners[i] - ray.From, ray.Direction);
-            if (along > 0 && along < nearest && Vector3.DistanceSquared(corners[i], ray.At(along)) < margin * margin) nearest = along;
         }
-        for (int i = 0; i + 2 < mesh.Triangles.Length; i += 3)
-            if (Meets(ray, corners[mesh.Triangles[i]], corners[mesh.Triangles[i + 1]], corners[mesh.Triangles[i + 2]]) is { } along && along < nearest) nearest = along;
-        ArrayPool<Vector3>.Shared.Return(corners);
-        return float.IsFinite(nearest) ? nearest : null;
+        return corners;
     }
 
     static float? Meets(in Ray ray, Vector3 a, Vector3 b, Vector3 c)
