@@ -399,7 +399,7 @@ public sealed class TeamMatchTests : IDisposable
     }
 
     [Fact]
-    public void Who_is_bitten_from_behind_can_strike_back()
+    public void Who_has_an_enemy_behind_him_is_told_to_turn_and_once_bitten_can_strike_back()
     {
         var (ann, bob) = (Enter("Ann"), Enter("Bob", kind: 5));
         RunUntil(MatchStates.MatchIsRunning);
@@ -411,9 +411,30 @@ public sealed class TeamMatchTests : IDisposable
         match.RunUntil(() => ann.Do(() => !copy.Object.IsHidden));
         match.Run(1);
         Assert.Null(ann.Do(static () => Game.LocalRider!.riderTargettingController.targetTransform));
+        ann.Player.Press(Key.Space);
+        Assert.Equal("Turn to the enemy next to you", ann.Told);
         ann.Do(() => hers.ApplyDamage(copy, 10));
         match.Run(0.5f);
         Assert.Same(copy.Object, ann.Do(static () => Game.LocalRider!.riderTargettingController.targetTransform));
+    }
+
+    [Fact]
+    public void Who_wins_in_the_air_sees_himself_below_the_results()
+    {
+        const float board = 0.5f; // its lower edge, as a share of the picture
+
+        var (ann, bob) = (Enter("Ann", (int)CharacterDataList.DinosaurIDs.PteranodonA), Enter("Bob", kind: 5));
+        RunUntil(MatchStates.MatchIsRunning);
+        match.Run(1);
+        Kill(ann, bob);
+        ann.Do(static () => Input.Set(Key.Shift, true));
+        match.Run(2);
+        ann.Do(static () => Input.Set(Key.Shift, false));
+        ann.Do(() => Net.Room!.Properties.Set(MATCH_END_TIME, Net.ServiceTime + 1));
+        RunUntil(MatchStates.MatchIsOver);
+        match.Run(4);
+        var head = ann.Do(static () => GameCamera.Instance.Camera.ToViewport(Game.CurrentMountedDino!.Object.Get<EntityRigTracking>()!.Get(Point.Head)!.Position));
+        Assert.InRange(head.Y, 0.2f, board);
     }
 
     [Fact]

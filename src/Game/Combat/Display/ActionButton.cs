@@ -248,7 +248,7 @@ public sealed partial class ActionButton : Component, IPointerListener, IActionL
         else if (deed == Deed.Strike && Game.LocalRider is { MountedDino.battleEntity: { } own } rider)
         {
             if (!rider.IsFighting && rider.riderTargettingController.currentTargetFinder?.WhyNothing(rider) is { } reason) Tell.Player(reason);
-            else RiderAbilityPerforming.TellOfNobody(own);
+            else RiderAbilityPerforming.TellOfNobody(rider, own);
         }
     }
 

@@ -15,16 +15,18 @@ public sealed class RiderAbilityPerforming(Rider rider)
             var target = (rider.lockedOn ? choice.currentTargettable : choice.targetTransform?.Get<ITargettable>()).Alive();
             if (target?.DeedFor(rider) == Deed.Strike) MoveToTargetAndPerformAbility(spell, target.Transform.Get<BattleEntity>()!);
             else if (target?.WhyNot(rider) is { } reason) Tell.Player(reason);
-            else TellOfNobody(caster);
+            else TellOfNobody(rider, caster);
         }
         else if (caster.CanUseAbility(spell)) caster.UseAbility(spell, caster);
     }
 
     /// <summary>Whoever has just won knows.</summary>
-    public static void TellOfNobody(BattleEntity caster)
+    public static void TellOfNobody(Rider rider, BattleEntity caster)
     {
-        if (Needs.Ground.RefusePlayer()) return;
-        if (!caster.StillStrikes || caster.IsBeingTargetted) Tell.Player("No enemy is near enough for that");
+        if (Needs.Ground.RefusePlayer() || caster.StillStrikes && !caster.IsBeingTargetted) return;
+
+        bool looksAway = rider.riderTargettingController.targetFinder?.IsEnemyNear(rider) == true;
+        Tell.Player(looksAway ? "Turn to the enemy next to you" : "No enemy is near enough for that");
     }
 
     /// <summary>The attack is heavy if the main button is still held and fully charged.</summary>

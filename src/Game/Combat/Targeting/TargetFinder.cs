@@ -36,6 +36,14 @@ public sealed class TargetFinder : Component
             .Select(near => near!.Object.Get<ITargettable>()?.WhyNot(targetter)).FirstOrDefault(static words => words is not null);
     }
 
+    /// <summary>Also one whom <see cref="FindTarget"/> leaves out, because the player looks elsewhere.</summary>
+    public bool IsEnemyNear(Rider targetter)
+    {
+        foreach (var near in Search(targetter, closeDetectionRadius))
+            if (near!.Object.Get<ITargettable>()?.DeedFor(targetter) == Deed.Strike) return true;
+        return false;
+    }
+
     /// <summary>Moves the valid targets of the highest priority to the front of the buffer and returns them.</summary>
     ReadOnlySpan<Collider?> Search(Rider targetter, float radius)
     {

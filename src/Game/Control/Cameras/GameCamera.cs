@@ -29,7 +29,8 @@ public sealed partial class GameCamera : Component
     readonly TowardsView towardsView = new();
     readonly WalkingView walkingView = new();
     readonly FightView fightView = new();
-    readonly TamedHeadView tamedHeadView = new();
+    readonly HeadView tamedHeadView = new(highest: 0.62f, lowEnough: 0.52f); // under the clock and the plate
+    readonly HeadView flyerHeadView = new(highest: 0.42f, lowEnough: 0.34f); // under the results of a match
     readonly BehindMountView behindMountView = new();
     bool isInitialized, isTamingDino, isDragging;
     float inputSensitivity = 100, sinceDrag = secondsAfterDrag, zoom = 1, risen;
@@ -199,6 +200,8 @@ public sealed partial class GameCamera : Component
         cameras.mountedFreeCam.aboveLand = rider.MountedDino is { canFly: true } ? aboveLandOfFlyer : 1;
         cameras.Mix(FightView.LockedEnemyOf(rider) is not null, Time.Delta * mixesPerSecond);
         cameras.walkingFreeCam.lookOffset = tamedHeadView.Follow(Tamed, Camera);
+        bool isBehindResults = rider.joyPawn.isFlying && TeamPvPManager.Instance is { ShowsResults: true };
+        cameras.mountedFreeCam.lookOffset = flyerHeadView.Follow(isBehindResults ? rider.MountedDino : null, Camera);
         if (live == cameras.RiderStateBlender) Zoom(cameras);
         var film = GameManager.Instance?.cutsceneSequenceManager.Alive();
         KeepHeadInSight(rider, film?.Fallen?.Get<Dino>());

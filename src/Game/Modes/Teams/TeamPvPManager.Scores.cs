@@ -13,6 +13,9 @@ partial class TeamPvPManager
 
     bool IsScoring => MatchState == TeamMatchStateMachine.MatchStates.MatchIsRunning;
 
+    /// <summary>Between two matches.</summary>
+    public bool ShowsResults => MatchState is TeamMatchStateMachine.MatchStates.MatchIsOver or TeamMatchStateMachine.MatchStates.CountdownForNewMatch;
+
     public int GetTeamScore(TeamNumber team) => pvpInformation.GetValueOrDefault(team)?.score ?? 0;
 
     /// <summary>Every game hears of every kill, but not in the same order as of the master's numbers, so it only remembers them.</summary>
