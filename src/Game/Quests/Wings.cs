@@ -14,9 +14,10 @@ static class Wings
         : Game.CurrentMountedDino is null && Game.CurrentOutOfHabitatDino.Alive() is { canFly: true } ? "From here you have to fly. Get on your dinosaur with {Mount}"
         : WhereToGetThem;
 
-    /// <summary>True for who stands where no way on the ground leads on, as on an island.</summary>
+    /// <summary>True for who stands where no way on the ground leads on, as on an island. Whoever is thrown over a rock does not stay up there.</summary>
     public static bool MustLeave(Rider rider) =>
-        !rider.joyPawn.isFlying && Navigation.Sample(rider.joyPawn.PlaceOnGround, out var ground, maxDistance: 2) && !SafeGround.CanWalkTo(ground);
+        !rider.joyPawn.isFlying && rider.CurrentBattleEntity.Alive()?.Carrier is null
+        && Navigation.Sample(rider.joyPawn.PlaceOnGround, out var ground, maxDistance: 2) && !SafeGround.CanWalkTo(ground);
 
     public static void TellToLeave(Rider rider, string words) => Tell.News(words, () => MustLeave(rider) && HowToLeave == words);
 }

@@ -73,6 +73,22 @@ public class StoryWayTests
         Assert.True(game.Player.RunUntil(static () => Story.drawNavPath!.IsDrawing && Story.drawNavPath.line.PointCount > 1, 5));
     }
 
+    [Fact]
+    public void Nobody_is_told_to_fly_while_he_is_thrown_over_a_place_without_a_way()
+    {
+        using var game = GameHost.InBase();
+        Ride(game, "TriceratopsA");
+        GoTo(game, "Clear the way through the wood");
+        HearOut(game);
+        Put(game, game.Do(static () => Objects.Named("Island")!));
+        game.Do(static () => Game.LocalDinoBattleEntity!.Carrier = Game.LocalDinoBattleEntity.BasicAttack);
+        game.Do(static () => Story.GoQuestAction(Quest));
+        bool IsTold() => game.Told.StartsWith("Only wings");
+        Assert.False(game.Player.RunUntil(IsTold, 4));
+        game.Do(static () => Game.LocalDinoBattleEntity!.Carrier = null);
+        Assert.True(game.Player.RunUntil(IsTold, 6));
+    }
+
     /// <summary>It lies on the way of a newcomer's first steps on foot.</summary>
     [Fact]
     public void Nobody_can_stand_in_the_nest_with_the_knocking_egg()
