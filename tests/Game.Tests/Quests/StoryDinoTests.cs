@@ -50,6 +50,17 @@ public class StoryDinoTests
         Assert.True(game.Player.RunUntil(Attacks, 4));
     }
 
+    /// <summary>Or they would stand beside him out of nothing, while he still watches the last ones fall.</summary>
+    [Theory]
+    [InlineData("Keep watch: the hill and its friends")]
+    [InlineData("Keep watch: the one who sent them")]
+    public void Who_keeps_watch_at_the_mill_sees_the_next_ones_come(string quest)
+    {
+        using var game = GameHost.InBase();
+        GoTo(game, quest);
+        game.Do(static () => Assert.All(Placed, static foe => Assert.True(Vector3.Distance(foe.Position, Objects.Named("Before the mill")!.Position) > 35)));
+    }
+
     [Fact]
     public void Who_is_chased_away_gets_up_and_leaves()
     {
