@@ -465,9 +465,9 @@ public partial class StoryTests
         }));
     }
 
-    /// <summary>Or whoever has spent it could only pay with gems.</summary>
+    /// <summary>Or whoever has spent it would have to look for it, though nobody has asked him to, or could only pay with gems.</summary>
     [Fact]
-    public void What_a_task_takes_and_nobody_can_gather_comes_with_it()
+    public void What_a_task_takes_comes_with_it_or_is_gathered_for_it()
     {
         using var game = new GameHost();
         game.Do(static () => Assert.All(Groups, static group =>
@@ -475,7 +475,8 @@ public partial class StoryTests
             var gifts = group.onceOnlyQuestActivations.OfType<GiveSupplyActivation>().Where(static gift => gift.useAmountAsMinimum).ToArray();
             foreach (var (thing, amount) in group.QuestObjectives
                 .SelectMany(static quest => (quest as CraftQuest)?.RecipeToCraft.ingredients ?? (quest as ResearchQuest)?.RecipeToResearch.ingredients ?? []))
-                Assert.True(QuestController.GrowsSomewhere(thing) || gifts.Any(gift => gift.supplyToGive == thing && gift.amountToAdd >= amount),
+                Assert.True(group.QuestObjectives.OfType<CollectQuest>().Any(gathering => gathering.ResourceToGather == thing)
+                    || gifts.Any(gift => gift.supplyToGive == thing && gift.amountToAdd >= amount),
                     $"{group.QuestObjectives[0].AssetName}: {amount} {thing.AssetName}");
         }));
     }
