@@ -235,6 +235,18 @@ public sealed class EggTests : IDisposable
 
     static CharacterData Kind(string name) => Assets.Load<CharacterData>("species/" + name)!;
 
+    [Fact]
+    public void Whose_mount_falls_while_he_watches_an_egg_sees_the_fallen_at_once()
+    {
+        game.Do(static () => Keeping.Give("StegosaurusA").PlayAs());
+        Buy();
+        game.Run(3);
+        var fallen = game.Do(static () => Game.CurrentMountedDino!);
+        game.Do(() => GameManager.Instance!.cutsceneSequenceManager.PerformDeathSequence(fallen, doFadeOut: false));
+        game.Frames(2);
+        Assert.InRange(game.Do(() => Vector3.Distance(Camera.Main!.Object.Position, fallen.Object.Position)), 3, 30);
+    }
+
     /// <summary>The cheapest one.</summary>
     void Buy()
     {

@@ -48,11 +48,11 @@ partial class CutsceneSequenceManager
 
     /// <summary>
     /// The film of a defeat: the camera goes around the dead to his side and waits, then moves above him and rises. A winner who stands there
-    /// is in the picture at first.
+    /// is in the picture at first. If the player was just looking at another place, such as the cave where eggs hatch, it begins beside the dead.
     /// </summary>
     IEnumerable<Wait> Swing(SceneObject dead, SceneObject focus, float distance, SceneObject? winner = null)
     {
-        const float farthestWinner = 20, stepBackPerUnit = 0.4f, winnersShare = 0.4f;
+        const float farthestWinner = 20, stepBackPerUnit = 0.4f, winnersShare = 0.4f, farthestWay = 150;
         const float secondsMoreToOtherSide = 1.2f, secondsOver = 1, secondsUp = 4, rise = 8;
 
         if (sadMusicClip is { } music) MusicController.Instance?.FadeToClip(music, secondsAside);
@@ -60,7 +60,10 @@ partial class CutsceneSequenceManager
         if (apart > farthestWinner) winner = null;
         else distance += apart * stepBackPerUnit;
         Tweens.KillOf(Eye);
-        var way = new WayAround(dead.Position, Eye.Position, PlaceBeside(dead, distance));
+        var beside = PlaceBeside(dead, distance);
+        if (Vector3.Distance(Eye.Position, beside) > farthestWay)
+            (Eye.Position, Eye.Rotation, cutsceneCamera.ComesWithin) = (beside, Turn.Look(Seen() - beside), 0);
+        var way = new WayAround(dead.Position, Eye.Position, beside);
         float secondsOnWay = secondsAside + secondsMoreToOtherSide * way.ShareOfHalfTurn;
         var turned = TurnedFrom(Turn.Look(Seen() - Eye.Position));
         for (float passed = 0; passed < secondsAside + secondsOfRest; passed += Time.Delta)
