@@ -85,9 +85,8 @@ public sealed class DinoPurchaseHandler : Component
         if (room < Room.ToMake) return RefuseHomeless(dinoData);
         if (room < Room.InHabitat)
         {
-            Refuse("No habitats slots available!");
             HabitatManager.Instance.OfferRoom(dinoData.GetHabitatForChar());
-            return false;
+            return Refuse("No habitats slots available!"); // over the recipe, which would hide it
         }
         if (dinoData.Unlocked && silverSupply.Amount >= cost) return evolutionLevel == 1 || Refuse("Silver only buys young ones");
 

@@ -423,9 +423,13 @@ public sealed class YardTests : IDisposable
         foreach (string button in new[] { "Answers/AcceptButton", "Recipe/Make", "NeedMoreCurrency/Sheet/Answers/Spend" }.Skip(isInShop ? 1 : 0))
         {
             game.Run(1.5f);
+            if (button == "Recipe/Make") Assert.True(game.Do(IsReasonOverRecipe));
             game.Player.Click(button);
         }
         Assert.Equal(HabitatClass.C, game.Do(() => Assert.Single(Homes.builtHabitats, habitat => habitat.IsUpgrading).habitatClass));
+
+        static bool IsReasonOverRecipe() => UIFramework.Instance is { CurrentInfo: { } reason, currentlySpawnedSystemDialogue: { } recipe }
+            && reason.SiblingIndex > recipe.Object.SiblingIndex;
 
         void Ask(Dino dino) => game.Do(() =>
         {

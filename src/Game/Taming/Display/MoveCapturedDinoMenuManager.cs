@@ -57,7 +57,7 @@ public sealed class MoveCapturedDinoMenuManager : Component
         }
         MainSceneUIManager.Instance?.StopShowing();
         var home = dino.characterData.GetHabitatForChar();
-        Tell.Player(Homes.WayToRoom(home));
         Homes.OfferRoom(home);
+        Tell.Player(Homes.WayToRoom(home)); // over the recipe, which would hide it
     }
 }
