@@ -14,7 +14,7 @@ static class Confirmation
         else Tell.Ask("Spend so much?", Terms.Say("This costs {AMOUNT} of your {TOTAL} gems.", ("AMOUNT", price), ("TOTAL", owned)), buy);
     }
 
-    /// <param name="reason">Why he should, if he has not asked for it himself.</param>
+    /// <param name="reason">Why he should, if he has not asked for it himself, or what he gives up.</param>
     public static void AskToGoHome(Action accepted, string reason = "")
     {
         const string question = "Are you sure you want to return to the base?";

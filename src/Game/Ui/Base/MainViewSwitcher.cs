@@ -29,7 +29,8 @@ public sealed class MainViewSwitcher : Component
             if (!isAbove && Time.Scale == 0) return; // a lesson waits for something that he can only do here
             MainSceneUIManager.Instance?.ChangeView(isAbove ? ViewNames.Follow : ViewNames.Main);
         }
-        else Confirmation.AskToGoHome(() => SceneLoader.PrepareAndLoadNewScene(baseScene, RoomType.Normal));
+        else Confirmation.AskToGoHome(() => SceneLoader.PrepareAndLoadNewScene(baseScene, RoomType.Normal),
+            NetworkRoomInfo.IsSurvivalRoom ? "You get food for your points when your dinosaur falls, not if you leave." : "");
     }
 
     protected override void OnCreated()
