@@ -65,6 +65,23 @@ public class MessageTests
         Assert.True(game.Player.RunUntil(static () => Framework.IsShowingInfo, 5));
     }
 
+    /// <summary>Or he would read that one has escaped from his pen just as he catches another.</summary>
+    [Fact]
+    public void News_waits_while_he_tames()
+    {
+        using var game = GameHost.InBase();
+        game.Run(1);
+        game.Do(static () =>
+        {
+            MainSceneUIManager.Instance!.ChangeView(ViewNames.Capture);
+            Tell.News("It rains");
+        });
+        game.Run(1);
+        Assert.False(game.Do(static () => Framework.IsShowingInfo));
+        game.Do(static () => MainSceneUIManager.Instance!.ChangeView(ViewNames.Follow));
+        Assert.True(game.Player.RunUntil(static () => Framework.IsShowingInfo, 3));
+    }
+
     [Fact]
     public void News_that_a_journey_covers_comes_again_after_it()
     {

@@ -19,7 +19,7 @@ public static class Tell
     public static void Player(string words, Func<bool>? isDone = null) => Board?.ShowInfo(words, isDone);
 
     /// <summary>
-    /// Tells the player what he has not asked for. It waits until no other message, journey, film, talk or map is in the way. As soon as isStillNew
+    /// Tells the player what he has not asked for. It waits until no other message, journey, film, talk, taming or map is in the way. As soon as isStillNew
     /// returns false it is dropped, or disappears.
     /// </summary>
     public static void News(string words, Func<bool>? isStillNew = null) => Board?.ShowNews(words, isStillNew);

@@ -155,7 +155,7 @@ public sealed class PenManager : Component
 
     void TellOfEscapes()
     {
-        Tell.News(escaped is [var only] ? Terms.Say("DinoEscaped", ("DINO", Terms.Say(only.Name)))
+        Tell.News(escaped is [var only] ? Terms.Say("One {DINO} got tired of waiting in your pen and has escaped!", ("DINO", Terms.Say(only.Name)))
             : Terms.Say("{AMOUNT} dinosaurs have escaped from your pen!", ("AMOUNT", escaped.Count)));
         escaped.Clear();
     }

@@ -57,7 +57,7 @@ public sealed partial class UIFramework
     }
 
     /// <summary>
-    /// Shows a message that the player has not asked for. It waits until no other message, journey, film, talk or map is in the way. As soon as
+    /// Shows a message that the player has not asked for. It waits until no other message, journey, film, talk, taming or map is in the way. As soon as
     /// isStillNew returns false it is dropped, or disappears.
     /// </summary>
     public void ShowNews(string textValue, Func<bool>? isStillNew = null)
@@ -71,7 +71,8 @@ public sealed partial class UIFramework
         }
     }
 
-    bool MustNewsWait => IsShowingInfo || IsScreenCovered || PlayerScreen.IsFilmRunning || IsInTalk || MapUpdater.IsOpen;
+    bool MustNewsWait =>
+        IsShowingInfo || IsScreenCovered || PlayerScreen.IsShowingView(ViewNames.Cutscene, ViewNames.Capture) || IsInTalk || MapUpdater.IsOpen;
 
     static bool IsScreenCovered => LoadingScreenController.Instance is { IsShowing: true };
     static bool IsInTalk => DialogueManager.Instance is { IsRunning: true };
