@@ -122,6 +122,28 @@ public sealed class CaptureTests : IDisposable
     }
 
     [Fact]
+    public void He_does_not_hide_whom_he_tames_though_he_has_clicked_on_it_and_another_one_attacks_him()
+    {
+        var at = game.Do(() => GameCamera.Instance.Camera.ToScreen(wild.Object.Position + Vector3.UnitY * 1.5f));
+        game.Player.Tap(new(at.X, at.Y));
+        game.Frames(1);
+        Assert.Equal(wild.Object, game.Do(static () => LockOnController.Instance!.Target));
+        StartWith(canisters: 4);
+        game.Run(1);
+        game.Do(static () => Game.LocalRider!.CurrentBattleEntity.SetInCombat(true));
+        game.Run(3);
+        float apart = game.Do(() => MathF.Abs(Side(wild.Object) - Side(Game.LocalRider!.Object)));
+        Assert.Equal(TamingStateName.Capture, State);
+        Assert.InRange(apart, 10, 60);
+
+        static float Side(SceneObject seen)
+        {
+            var eye = GameCamera.Instance.Object;
+            return Numbers.AngleAbout(eye.Forward with { Y = 0 }, (seen.Position - eye.Position) with { Y = 0 }, Vector3.UnitY);
+        }
+    }
+
+    [Fact]
     public void On_a_slope_the_camera_awaits_him_where_he_will_stand()
     {
         var eye = game.Do(() =>

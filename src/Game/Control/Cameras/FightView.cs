@@ -55,8 +55,8 @@ sealed class FightView
         IsShown = false;
     }
 
-    /// <summary>The enemy on whom the player has locked, or null.</summary>
-    public static SceneObject? LockedEnemyOf(Rider rider) => rider.IsFighting ? LockOnController.Instance?.Target : null;
+    /// <summary>The enemy on whom the player has locked, or null. On foot he locks on nobody: there he has clicked on whom he wants to tame.</summary>
+    public static SceneObject? LockedEnemyOf(Rider rider) => rider is { IsFighting: true, lockedOn: true } ? LockOnController.Instance?.Target : null;
 
     /// <param name="turnsView">The player turns the view himself.</param>
     /// <param name="isBusy">The player talks, or tames an animal.</param>
