@@ -174,9 +174,9 @@ public sealed class CraftingRecipeInfoParent : Component
 
     void ShowCorrectUIForResearchRecipe(CraftingRecipe recipe)
     {
-        bool isRunning = Research.CurrentlyResearching(recipe.ResearchID);
+        bool isRunning = Research.CurrentlyResearching(recipe.ResearchID), isPaid = isRunning || Research.IsComplete(recipe.ResearchID);
         Show(researchTimerParent, isRunning);
-        ingredientsParent.ShowRecipeIngredients(isRunning ? null : recipe.Ingredients);
+        ingredientsParent.ShowRecipeIngredients(isPaid ? null : recipe.Ingredients);
         if (isRunning) ShowRunningResearch(recipe.ResearchID);
         else
         {
