@@ -208,7 +208,7 @@ public sealed partial class NavAgent
             ChooseCorner();
             if (IsOnLink) return;
             float left = RemainingDistance - stoppingDistance;
-            if (left <= arrived && stoppingDistance == 0 || crowd.HasArrivedBeside(self, this)) ClearPath();
+            if (left <= arrived && stoppingDistance == 0 || avoidsOthers && crowd.HasArrivedBeside(self, this)) ClearPath();
             else if (left > 0) wish = Toward(path.Corners[next], left);
         }
 

@@ -285,6 +285,27 @@ public class AgentTests
     }
 
     [Fact]
+    public void Who_goes_through_others_comes_also_to_where_one_rests()
+    {
+        using var game = new GameHost();
+        NavAgent Send(Vector3 from, bool avoidsOthers) => game.Do(() =>
+        {
+            var agent = Agent(from);
+            agent.avoidsOthers = avoidsOthers;
+            agent.radius = avoidsOthers ? 1.5f : 0.4f;
+            agent.Destination = new(50, 5, 50);
+            return agent;
+        });
+
+        game.Do(() => Field());
+        Send(new(45, 5, 50), avoidsOthers: true);
+        game.Run(4);
+        var late = Send(new(55, 5, 50), avoidsOthers: false);
+        game.Run(4);
+        Assert.InRange(Vector3.Distance(game.Do(() => late.Object.Position), new(50, 5, 50)), 0, 0.1f);
+    }
+
+    [Fact]
     public void Triggers_hear_it_coming()
     {
         using var game = new GameHost();

@@ -324,6 +324,29 @@ public sealed class GatheringTests : IDisposable
     }
 
     [Fact]
+    public void A_dinosaur_that_follows_him_and_rests_on_a_herb_keeps_him_from_nothing()
+    {
+        game.Do(static () => Keeping.Saddle("TriceratopsA", level: 1));
+        game.Run(1);
+        game.Player.Press(Key.R);
+        Assert.True(game.Player.RunUntil(static () => Game.LocalRider is { MountedDino: null, isInTransition: false }, 4));
+        var own = game.Do(static () => Game.LocalRider!.lastMountedDino!);
+        game.Do(() => Game.LocalRider!.StartLeading(own));
+        game.Run(5);
+        var herb = game.Do(() =>
+        {
+            var herb = Objects.All<CraftingResource>().First(static node => node.ResourceType == CraftingResourcesAndCraftableKeys.HERB);
+            herb.Object.Position = own.AI!.navMeshAgent.PathEnd;
+            herb.SetAmount(2);
+            Game.LocalRider!.joyPawn.MoveTo(own.Object.Position + own.Object.Forward * 5);
+            herb.Target(Game.LocalRider.Object);
+            Game.LocalRider.GoGatherResource(herb);
+            return herb;
+        });
+        Assert.True(game.Player.RunUntil(() => herb.Amount == 1, 10));
+    }
+
+    [Fact]
     public void A_part_of_each_group_shows_and_what_is_used_up_is_replaced()
     {
         int Showing(CraftingResourceGroup group) => group.CraftingResources.Count(node => node.Object.IsActive);

@@ -33,6 +33,7 @@ public sealed class RiderResourceGathering(Rider rider)
             subActionFinishedCallback = done => resource.OnGatheringFinished.Add(done),
             unsubActionFinishedCallback = done => resource.OnGatheringFinished.Remove(done),
         });
+        if (rider.followingDino is not null) rider.waitingMount.MakeRoomFor(resource.Object); // it may have come to rest right there
         rider.TellOfAction(resource);
     }
 
