@@ -129,7 +129,7 @@ public sealed partial class DinoAI : NetBehaviour
         angleBasedDetection?.detectionRangeSqrd = detectionDistanceSqrd;
 
         CreateStates();
-        if (threatOverlayPrefab is { } sign && !dino.IsCopy) threatOverlay = ThreatOverlay.SpawnOver(dino, sign, battleEntity);
+        if (threatOverlayPrefab is { } sign && !dino.IsCopy) threatOverlay = ThreatOverlay.SpawnOver(dino, sign);
     }
 
     protected override void OnCreated()

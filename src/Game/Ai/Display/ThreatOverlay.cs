@@ -37,8 +37,10 @@ public sealed class ThreatOverlay : Component
     /// <summary>The present fill from 0 to 1.</summary>
     public float FillAmount => fillSprite.fillAmount;
 
-    public static ThreatOverlay? SpawnOver(Dino dino, Template prefab, BattleEntity fighter)
+    public static ThreatOverlay? SpawnOver(Dino dino, Template prefab)
     {
+        if (dino.battleEntity is not { } fighter) return null;
+
         var follower = MainSceneUIManager.Instance?.uiOverlayDisplayer?.SpawnUIOverlayForTransform(dino.Object, prefab, null, fighter.overlayYOffset);
         follower?.HeightNow = () => fighter.SignHeight;
         var sign = follower?.Object.Get<ThreatOverlay>();
