@@ -291,6 +291,7 @@ public sealed class SurvivalTests : IDisposable
             var water = (TargettableWater)Game.LocalRider!.riderTargettingController.currentTargettable!;
             Assert.InRange(((water.NearestVertexTo(mouth) - mouth) with { Y = 0 }).Length(), 0, 1.5f);
             Assert.InRange(((mouth - new Vector3(x, 0, z)) with { Y = 0 }).Length(), 0, 40);
+            Assert.DoesNotContain(Objects.All<UIFollowTarget>(), sign => sign.target == water.Transform); // it would lie on the dinosaur
         });
 
         ann.Player.Hold(Key.S, 0.2f);

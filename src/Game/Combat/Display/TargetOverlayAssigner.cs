@@ -17,6 +17,12 @@ public sealed class TargetOverlayAssigner : Component
 
     public void Initialize(Rider rider) => Hear(rider.OnTargetChanged, SetOverlayToTarget);
 
+    /// <summary>Who drinks stands where the water is marked, and the sign would lie on his dinosaur.</summary>
+    protected override void Tick()
+    {
+        if (currentTargerOverlay.Alive() is { } sign) UIOverlayDisplayer.Switch(sign.Object, Game.LocalDinoBattleEntity?.SurvivalPlayer is not { IsDrinking: true });
+    }
+
     void SetOverlayToTarget(SceneObject? target)
     {
         uIOverlayDisplayer.DestroyUIOverlay(currentTargerOverlay.Alive());
