@@ -30,7 +30,11 @@ public sealed class CameraBrain : Component
             var blend = BlendFor(before, chosen);
             passage.Begin(chosen.ComesWithin ?? (blend.onlyInSight && !IsFollowedInSight() ? 0 : blend.seconds));
             chosen.ComesWithin = null;
-            if (!passage.IsOnTheWay) Inbetweens.Cut();
+            if (!passage.IsOnTheWay)
+            {
+                Inbetweens.Cut();
+                Object.Get<Camera>()?.Cut();
+            }
             Activated.RaiseGuarded(chosen, before);
         }
         var pose = passage.Show(chosen.Update(Time.Delta), Time.RealDelta);

@@ -72,13 +72,24 @@ public class LandscapeTests
             });
             var camera = Objects.Create<Camera>();
             camera.Object.Position = new(32, 4, 18);
-            camera.keepsInSight = new SceneObject("Player") { Position = new(32, 0, 29) };
+            camera.keepsInSight = new SceneObject("Player") { Position = new(32, 0, 18) };
             return camera;
         });
         game.Frames(6);
+        game.Do(() => camera.keepsInSight!.Position = new(32, 0, 29));
+        game.Frames(6);
         if (!stays) Assert.Equal([true], game.Do(() => camera.View.Land[0].Batches.ToArray().Select(batch => batch.IsFading)));
         game.Run(1);
-        Assert.Equal(stays ? [byte.MaxValue] : [], game.Do(() => camera.View.Land[0].Plants.ToArray().Select(tree => tree.Tint.A)));
+        Assert.Equal(stays ? [byte.MaxValue] : [], Trees());
+
+        // From elsewhere the view comes back with a cut, after which nothing is left to fade.
+        game.Do(() => camera.Object.Position = new(32, 4, 50));
+        game.Run(1);
+        game.Do(() => camera.Object.Position = new(32, 4, 18));
+        game.Frames(1);
+        Assert.Equal(stays ? [byte.MaxValue] : [], Trees());
+
+        byte[] Trees() => game.Do(() => camera.View.Land[0].Plants.ToArray().Select(tree => tree.Tint.A).ToArray());
     }
 
     [Fact]

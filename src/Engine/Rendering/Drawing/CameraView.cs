@@ -85,7 +85,7 @@ public sealed class CameraView
         ToScreen = ToView * Projection;
         Frustum = new Frustum(ToScreen);
         Gap.Look(Eye, Camera.keepsInSight.Alive() is { } kept ? kept.Position + Camera.sightOffset : Eye,
-            Camera.alsoKeepsInSight.Alive()?.Position + Vector3.UnitY, Camera.sightWidth, Camera.sightOffset.Y, Camera.opensWay);
+            Camera.alsoKeepsInSight.Alive()?.Position + Vector3.UnitY, Camera.sightWidth, Camera.sightOffset.Y, Camera.opensWay, Camera.HasCut);
         TakeAir();
         Lamps.Gather(Camera, Eye);
         solid.Clear();

@@ -85,6 +85,7 @@ public static class Pictures
     internal static void Draw(Camera camera)
     {
         var here = studio.Value;
+        camera.BeginPicture();
         camera.Object.Tell<ICameraListener>(static one => one.OnPreCull());
         var view = camera.View;
         view.Gather(here.Picture);

@@ -82,7 +82,8 @@ public sealed class SightGap
     /// <param name="target">Whom the player deals with: trees must not hide him either.</param>
     /// <param name="width">1 for the way to one person.</param>
     /// <param name="headHeight">How far the point that is followed is above his feet.</param>
-    internal void Look(Vector3 eye, Vector3 followed, Vector3? target, float width, float headHeight, bool opensWay)
+    /// <param name="hasCut">The view comes from elsewhere, and trees have given way already.</param>
+    internal void Look(Vector3 eye, Vector3 followed, Vector3? target, float width, float headHeight, bool opensWay, bool hasCut)
     {
         foreach (var (foot, last) in givingWay)
             if (last.At != now) givingWay.Remove(foot); // it is not visible any more
@@ -96,7 +97,7 @@ public sealed class SightGap
         this.opensWay = opensWay && Length > 0;
         this.target = target is { } place && Vector3.Distance(eye, place) < mostToTarget ? target : null;
         reach = this.target is { } end ? MathF.Max(Length, Vector3.Distance(eye, end)) : Length;
-        (step, now) = ((float)(Time.SinceStart - now) / secondsToFade, Time.SinceStart);
+        (step, now) = (hasCut ? 1 : (float)(Time.SinceStart - now) / secondsToFade, Time.SinceStart);
     }
 
     /// <summary>The transparency of a tree in this picture, from 0 to 1.</summary>

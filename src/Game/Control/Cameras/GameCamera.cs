@@ -5,7 +5,7 @@ namespace PexloGames;
 /// locks on to an enemy, and applies the settings of the live camera.
 /// </summary>
 [Order(Started = 100)]
-public sealed partial class GameCamera : Component
+public sealed partial class GameCamera : Component, ICameraListener
 {
     public const string INPUT_MOUSE_X = "Mouse X", INPUT_MOUSE_Y = "Mouse Y";
 
@@ -203,6 +203,16 @@ public sealed partial class GameCamera : Component
         bool isBehindResults = rider.joyPawn.isFlying && TeamPvPManager.Instance is { ShowsResults: true };
         cameras.mountedFreeCam.lookOffset = flyerHeadView.Follow(isBehindResults ? rider.MountedDino : null, Camera);
         if (live == cameras.RiderStateBlender) Zoom(cameras);
+    }
+
+    /// <summary>
+    /// What gives way in this picture. Only now it is known whose picture it is: in the first one after a film, the player would
+    /// otherwise look at the walls of a house behind him.
+    /// </summary>
+    void ICameraListener.OnPreCull()
+    {
+        if (Game.LocalRider is not { } rider || riderCameras.Alive() is not { } cameras || Brain.Alive()?.Live is not { } live) return;
+
         var film = GameManager.Instance?.cutsceneSequenceManager.Alive();
         KeepHeadInSight(rider, film?.Fallen?.Get<Dino>());
         bool isHisView = live == cameras.RiderStateBlender && PastOwnDino.IsHisView;
@@ -212,6 +222,9 @@ public sealed partial class GameCamera : Component
             : film?.Shown;
         if (alsoSeen.Alive() is not null || !Brain.IsBlending) Camera.alsoKeepsInSight = alsoSeen; // trees come back when the camera has left them
     }
+
+    /// <summary>The view is back, and its first picture may come before the next tick.</summary>
+    protected override void OnEnabled() => Tick();
 
     /// <summary>Another camera shows the world, such as the one above the base. What was in the way of this one must not be missing there.</summary>
     protected override void OnDisabled()
