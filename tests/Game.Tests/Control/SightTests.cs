@@ -585,6 +585,171 @@ public class SightTests
         });
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Houses_open_before_him_from_his_first_picture_on_and_in_no_picture_of_a_film(bool isSkipped)
+    {
+        using var game = GameHost.InBase();
+        Ride(game, "TriceratopsA", 1);
+        var film = game.Do(static () => Objects.Named("Quests/Knocking egg")!.GetBelow<TimelineCutscene>(alsoInactive: true)!);
+        game.Do(film.PlayCutscene);
+        for (int frame = 0; film.Object.IsActive; frame++)
+        {
+            if (isSkipped && frame == 30) game.Do(film.SkipCutscene);
+            game.Frames(1);
+            Assert.Equal(!film.Object.IsActive, game.Do(static () => Camera.Main!.opensWay));
+        }
+    }
+
+    [Fact]
+    public void His_mount_is_as_see_through_in_the_first_picture_after_a_look_from_above_as_before()
+    {
+        using var game = GameHost.InBase();
+        Ride(game, "TriceratopsA", 1);
+        game.Do(static () => Game.LocalRider!.DismountInstant());
+        var mount = game.Do(static () => Game.LocalRider!.lastMountedDino!);
+        for (int frame = 0; frame < Time.FramesPerSecond; frame++)
+        {
+            game.Do(() => mount.Object.Position = Stroll.OnGround(Vector3.Lerp(Camera.Main!.Object.Position, Game.LocalRider!.Object.Position, 0.6f)));
+            game.Frames(1);
+        }
+        game.Do(static () => MainSceneUIManager.Instance!.ChangeView(ViewNames.Main));
+        game.Run(1);
+        Assert.False(game.Do(() => Dither.IsSeenThrough(mount.dinoMeshRenderer!)));
+
+        game.Do(static () => MainSceneUIManager.Instance!.ChangeView(ViewNames.Follow));
+        Assert.True(game.Player.RunUntil(static () => Camera.Main == GameCamera.Instance.Camera, 2));
+        Assert.True(game.Do(() => Dither.IsSeenThrough(mount.dinoMeshRenderer!)));
+    }
+
+    [Fact]
+    public void What_stands_before_him_has_vanished_in_the_first_picture_after_a_film_or_a_journey()
+    {
+        using var game = GameHost.InBase();
+        Ride(game, "TriceratopsA", 1);
+        var rock = game.Do(() =>
+        {
+            PutAt(Stroll.OnGround(new(-145, 0, 126)), Quaternion.Identity);
+            var rock = Objects.Create<MeshRenderer>();
+            rock.SharedMaterial = Game.LocalRider!.Object.GetBelow<Renderer>()!.SharedMaterial;
+            rock.Object.Add<BoxCollider>().size = new(2, 1, 2);
+            rock.Object.Layer = LayerTable.Index("Resource"); // the camera does not come nearer because of it
+            return rock;
+        });
+        game.Run(1);
+        game.Do(() => rock.Object.Position = Camera.Main!.Object.Position + Camera.Main.Object.Forward * 1.8f);
+        game.Run(1);
+        float settled = Vanished();
+        Assert.InRange(settled, 0.9f, 1);
+
+        var film = game.Do(static () => Objects.Named("Quests/Knocking egg")!.GetBelow<TimelineCutscene>(alsoInactive: true)!);
+        game.Do(film.PlayCutscene);
+        game.Run(1);
+        Assert.Equal(0, Vanished());
+        game.Do(film.SkipCutscene);
+        game.Frames(1);
+        Assert.Equal(settled, Vanished(), 0.05f);
+
+        game.Do(() => PutAt(Stroll.OnGround(new(-20, 0, -340)), Quaternion.Identity));
+        game.Frames(1);
+        Assert.Equal(0, Vanished());
+
+        float Vanished() => game.Do(() => rock.OwnMaterials[0].Float("_DitherAmount"));
+    }
+
+    [Theory]
+    [InlineData(false, 0, 0.7f)]
+    [InlineData(false, 1.4f, 0)]
+    [InlineData(true, 0, 1)]
+    [InlineData(true, 1.4f, 1)] // in the corner of the picture
+    public void A_villager_before_the_camera_gives_way_to_the_player_and_vanishes_while_he_tames(bool tames, float aside, float seenThrough)
+    {
+        using var game = GameHost.InBase();
+        game.Do(() => PutAt(Stroll.OnGround(new(-145, 0, 126)), Quaternion.Identity));
+        game.Run(1);
+        if (tames) game.Do(() =>
+        {
+            var wild = PutBeside("StegosaurusA", distance: 9, angle: 0).Dino!;
+            TamingStateMachine.instance!.CaptureState.craftableContainer.AddAmount(CraftingResourcesAndCraftableKeys.BASIC_TAMER, 4);
+            TamingStateMachine.instance.StartTamingProccess(wild);
+        });
+        game.Run(1);
+        var villager = game.Do(() =>
+        {
+            var one = Objects.Named("Miller")!;
+            Objects.Destroy(one.Get<Villager>());
+            return one;
+        });
+        Stand(Before);
+        Assert.Equal(seenThrough, Share(), 0.01f);
+
+        if (tames) Stand(static () => Game.LocalRider!.Object.Position + Camera.Main!.Object.Right * 1.5f);
+        else
+        {
+            game.Do(() => // now he has something to say
+            {
+                villager.Get<NPC>()!.isOfStory = true;
+                DialogueLine words = new() { speaker = Assets.Load<Character>("story/people/Mara")!, text = "Stand still, please." };
+                DialogueManager.Instance!.PlayOrQueueConversation(new() { dialogueLines = [words] }, canSkip: true);
+            });
+            Assert.True(game.Player.RunUntil(static () => DialogueManager.Instance!.IsRunning, 5));
+            Stand(Before);
+        }
+        Assert.Equal(0, Share());
+
+        Vector3 Before() => Vector3.Lerp(Camera.Main!.Object.Position, Game.LocalRider!.Object.Position, 0.6f) - Camera.Main.Object.Right * aside;
+
+        void Stand(Func<Vector3> where)
+        {
+            for (int frame = 0; frame < 2 * Time.FramesPerSecond; frame++)
+            {
+                game.Do(() => villager.Position = Stroll.OnGround(where()));
+                game.Frames(1);
+            }
+        }
+
+        float Share() => game.Do(() => villager.GetBelow<SkinnedRenderer>()!.OwnMaterials[0].Float("_DitherAmount"));
+    }
+
+    [Theory]
+    [InlineData("StegosaurusA", 240, 4)]
+    [InlineData("StegosaurusA", 120, 3)]
+    [InlineData("VelociraptorA", 240, 3)]
+    public void Who_gets_off_beside_a_wild_one_is_soon_seen(string kind, float angle, float away)
+    {
+        const int mostFrames = 24, nearest = 2; // what is nearer to the camera has vanished anyway
+
+        using var game = GameHost.InBase();
+        Ride(game, "TriceratopsA", 1);
+        game.Do(() => PutAt(Stroll.OnGround(new(-145, 0, 126)), Quaternion.Identity));
+        game.Run(1);
+        var wild = game.Do(() =>
+        {
+            var place = Stroll.OnGround(Game.LocalRider!.Object.Position + Vector3.Transform(Vector3.UnitZ * away, Turn.Yaw(angle)));
+            return DinoSpawner.SpawnAIDino(Keeping.Wild(kind, level: 5), null, place, Turn.Yaw(90), worldPositionStays: true, isOwnedByPlayer: false);
+        });
+        game.Frames(2);
+        game.Do(wild.DisableDinoAI);
+        game.Run(1);
+        game.Do(static () => Game.LocalRider!.Dismount());
+        int hidden = 0;
+        for (int frame = 0; frame < 4 * Time.FramesPerSecond; frame++)
+        {
+            game.Frames(1);
+            if (game.Do(IsHidden)) hidden++;
+        }
+        Assert.InRange(hidden, 1, mostFrames);
+
+        bool IsHidden()
+        {
+            var eye = Camera.Main!.Object.Position;
+            var way = Game.LocalRider!.trackingPoints.Get(Point.Head).Position - eye;
+            Ray ray = new(eye, way.Normalised());
+            return Skin.DistanceTo(wild.dinoMeshRenderer!, ray, margin: 0) is > nearest and var at && at < way.Length() && !Dither.IsSeenThrough(wild.Object.Get<Collider>()!, ray);
+        }
+    }
+
     [Fact]
     public void What_hides_the_player_is_there_again_when_he_looks_from_above()
     {

@@ -2,11 +2,11 @@ namespace PexloGames;
 
 /// <summary>
 /// Lets the player see through what stands between him and the camera. A box reaches from the camera to his head, or to the tail of
-/// his dinosaur, and what touches it becomes see-through: the more, the nearer it is to the camera. Animals do so only where
-/// they cover him, and the rest of them stays solid. Their necks and tails have no collider and are looked for in the picture.
+/// his dinosaur, and what touches it becomes see-through: the more, the nearer it is to the camera. Animals and people do so only where
+/// they cover him, and the rest of them stays solid. Necks, tails and villagers have no collider and are looked for in the picture.
 /// </summary>
 [Order(Started = 100)]
-public sealed class DitherCameraOccluders : Component
+public sealed class DitherCameraOccluders : Component, ICameraListener
 {
     public float maxDither = 0.7f;
 
@@ -16,8 +16,8 @@ public sealed class DitherCameraOccluders : Component
     const float secondsInWay = 0.1f;
 
     /// <summary>
-    /// How long an animal has to be in the way before it fades. He passes most of them sooner, and would see a ghost for a moment. Fights and
-    /// films can't wait.
+    /// How long an animal or somebody has to be in the way before he fades. The player passes most of them sooner, and would see a ghost for a
+    /// moment. Fights and films can't wait, and who has just got off beside somebody does not pass him.
     /// </summary>
     const float secondsToPass = 1;
 
@@ -38,6 +38,7 @@ public sealed class DitherCameraOccluders : Component
     CapsuleCollider? riderCollider;
     SceneObject? targetTransform, riderHeadTransform;
     Vector3 steadyTarget;
+    float sinceClimb; // or since another view
     bool misses;
 
     public void Enable() => Enabled = true;
@@ -60,6 +61,27 @@ public sealed class DitherCameraOccluders : Component
 
     protected override void Tick()
     {
+        sinceClimb = rider.Alive() is { isInTransition: true } ? 0 : sinceClimb + Time.Delta;
+        Look();
+        foreach (var thing in seenThrough.Keys) Fade(thing, Time.Delta / secondsFading);
+    }
+
+    /// <summary>In a new view nothing fades any more, and nobody passes. What the box touches there is only told after the next step.</summary>
+    void ICameraListener.OnPreCull()
+    {
+        if (targetTransform.Alive() is null || Object.Get<Camera>() is not { HasCut: true }) return;
+
+        foreach (var thing in seenThrough.Keys) MakeSolid(thing);
+        Look();
+        float wide = cameraViewChecker.size.X, reach = cameraViewChecker.size.Z;
+        for (float along = 0; along < reach; along += wide)
+            foreach (var thing in Physics.OverlapSphere(Object.Position + cameraViewChecker.Object.Forward * along, wide / 2)) OnTriggerStay(thing);
+        sinceClimb = 0;
+        foreach (var thing in seenThrough.Keys) Fade(thing, 1);
+    }
+
+    void Look()
+    {
         ChooseTarget();
         var found = targetTransform.Alive();
         if (found is null && !misses) Debug.Log("Couldn't get target transform!");
@@ -73,14 +95,14 @@ public sealed class DitherCameraOccluders : Component
         cameraViewChecker.size = cameraViewChecker.size with { Z = reach };
         cameraViewChecker.centre = cameraViewChecker.centre with { Z = reach / 2 };
         for (int i = 0; i < BattleEntity.All.Count; i++) LookForNeck(BattleEntity.All[i], way);
-        foreach (var thing in seenThrough.Keys) Fade(thing);
+        for (int i = 0; i < NPC.All.Count; i++) LookForVillager(NPC.All[i], way);
     }
 
-    /// <summary>Films and pages show every animal whole.</summary>
+    /// <summary>Films and pages show everybody whole.</summary>
     protected override void OnDisabled()
     {
         foreach (var thing in seenThrough.Keys)
-            if (!thing.IsAlive || thing.Get<BattleEntity>() is not null) MakeSolid(thing);
+            if (!thing.IsAlive || Lives(thing)) MakeSolid(thing);
     }
 
     /// <summary>
@@ -101,23 +123,43 @@ public sealed class DitherCameraOccluders : Component
         if (CrossesPicture(animal, way, isFading: seenThrough.GetValueOrDefault(body).Now > 0)) SeeThrough(body, maxDither);
     }
 
+    /// <summary>Who tames needs the picture for himself and the animal: whoever stands nearer to the camera vanishes until he is done.</summary>
+    void LookForVillager(NPC villager, Vector3 way)
+    {
+        const float farthest = 20, height = 2, shoulders = 0.35f, near = 0.85f; // who stands beside the player hides nobody
+
+        var (body, feet, eye) = (villager.Object, villager.Object.Position, Object.Position);
+        if (!villager.Stands || Vector3.Distance(feet, eye) > farthest || StaysSolid(body)) return;
+
+        if (TamingStateMachine.instance is { IsRunning: true, dino.Object.Position: var wild }
+            && (Vector3.Dot(feet - eye, Object.Forward) < Vector3.Dot(way, Object.Forward) * near || Hides(wild))) SeeThrough(body, 1);
+        else if (Hides(steadyTarget - Vector3.UnitY * (height / 2))) SeeThrough(body, maxDither);
+
+        bool Hides(Vector3 seen) => new Bounds(feet - new Vector3(shoulders, 0, shoulders), feet + new Vector3(shoulders, height, shoulders))
+            .IsCrossed(eye, Vector3.Lerp(eye, seen, near), cameraViewChecker.size.X / 2);
+    }
+
+    /// <summary>True for animals and people.</summary>
+    static bool Lives(SceneObject thing) => thing.Get<BattleEntity>() is not null || thing.Get<NPC>() is not null || thing.Get<Rider>() is not null;
+
     void SeeThrough(SceneObject thing, float wanted)
     {
         var (_, inWay, _, now) = seenThrough.GetValueOrDefault(thing);
         seenThrough[thing] = (wanted, inWay, 0, now);
     }
 
-    void Fade(SceneObject thing)
+    void Fade(SceneObject thing, float step)
     {
         var (wanted, inWay, free, now) = seenThrough[thing];
-        bool isInWay = free < secondsInWay, isAnimal = thing.Get<BattleEntity>() is not null;
-        bool mayPass = isAnimal && now == 0 && inWay < secondsToPass && rider.Alive() is { IsFighting: false } && PastOwnDino.IsHisView;
-        now = Numbers.Toward(now, isInWay && !mayPass ? wanted : 0, Time.Delta / secondsFading);
+        bool isInWay = free < secondsInWay, lives = thing.IsAlive && Lives(thing);
+        bool mayPass = lives && wanted < 1 && now == 0 && inWay < secondsToPass && sinceClimb > secondsToPass
+            && rider.Alive() is { IsFighting: false } && PastOwnDino.IsHisView;
+        now = Numbers.Toward(now, isInWay && !mayPass ? wanted : 0, step);
         if (!thing.IsAlive || !isInWay && (now == 0 || thing.Get<DontUndither>() is not null)) MakeSolid(thing);
         else
         {
             seenThrough[thing] = (wanted, inWay + Time.Delta, free + Time.Delta, now);
-            if (!mayPass) Dither.Set(thing, now, onlyInWay: isAnimal);
+            if (!mayPass) Dither.Set(thing, now, onlyInWay: lives && wanted < 1);
         }
     }
 
@@ -157,7 +199,7 @@ public sealed class DitherCameraOccluders : Component
 
         float distance = Vector3.Distance(Object.Position, other.Bounds.ClosestPoint(Object.Position));
         if (distance > reach || targetTransform.Alive() is not { } target || Vector3.Dot(Object.Forward, target.Position - Object.Position) <= 0) return;
-        SeeThrough(other.Object, other.Object.Get<BattleEntity>() is not null ? maxDither
+        SeeThrough(other.Object, Lives(other.Object) ? maxDither
             : float.Lerp(MathF.Min(maxDither, fullDither - distance / reach * fullDither), 1, VeilOf(other.Bounds, distance)));
     }
 
@@ -182,13 +224,14 @@ public sealed class DitherCameraOccluders : Component
     {
         var mount = rider.Alive()?.MountedDino;
         var now = targetTransform.Alive();
-        if (mount is null) targetTransform = riderHeadTransform;
+        if (mount is null || rider.Alive() is { mountingController.IsGettingOff: true }) targetTransform = riderHeadTransform;
         else if (now is null || now == riderHeadTransform) targetTransform = mount.Object.Get<EntityRigTracking>()?.Get(Point.TailBase);
     }
 
     bool StaysSolid(SceneObject thing) =>
         thing == rider.Alive()?.Object || thing == riderCollider.Alive()?.Object || thing == rider.Alive()?.MountedDino?.Object
         || thing.Get<DontDither>() is not null
+        || DialogueManager.Instance is { IsRunning: true } && thing.Get<NPC>() is { isOfStory: true } // who talks is to be seen
         || rider.Alive() is { } tamer && TamingStateMachine.Faced(tamer) is { } wild && thing == wild.Object
         || thing.Get<BattleEntity>() is { } fighter && fighter == Game.LocalDinoBattleEntity.Alive()?.BasicAttack.Alive()?.Target;
 }
