@@ -392,17 +392,19 @@ public sealed class ReinsTests : IDisposable
         {
             game.Do(() => arrows.DrawPath(new SceneObject("Goal") { Position = goal }));
             game.Run(0.5f);
-            Assert.InRange(arrows.Points.Count, 5, 40);
+            Assert.InRange(arrows.Points.Count, 5, 50);
         }
     }
 
-    [Fact]
-    public void Arrows_straight_ahead_are_seen_past_a_wide_mount_and_not_on_its_flanks()
+    [Theory]
+    [InlineData(0, -116, 0, 0, -66)]
+    [InlineData(170, 193.6f, -85, 25, 212)] // here it hides all but the last ones
+    public void Arrows_straight_ahead_are_seen_past_a_wide_mount_and_not_on_its_flanks(float x, float z, float turn, float goalX, float goalZ)
     {
         var mount = Mount("StegosaurusA");
-        game.Do(() => PlayerSpawner.instance!.MovePlayerToPosition(new SceneObject("Road") { Position = new(0, 6, -116), Rotation = Quaternion.Identity }));
+        game.Do(() => PlayerSpawner.instance!.MovePlayerToPosition(new SceneObject("Road") { Position = new(x, 6, z), Rotation = Turn.Yaw(turn) }));
         game.Run(2);
-        game.Do(() => Objects.First<DrawNavPath>()!.DrawPath(new SceneObject("Goal") { Position = mount.Object.Position + mount.Object.Forward * 50 }));
+        game.Do(() => Objects.First<DrawNavPath>()!.DrawPath(new SceneObject("Goal") { Position = new(goalX, 7, goalZ) }));
         game.Run(1);
 
         var seen = game.Do(() =>

@@ -112,7 +112,8 @@ public sealed class DrawNavPath : Component
             if (distance < nearest) (nearest, passed) = (distance, length);
         }
         float clear = rider.MountedDino is { } mount ? NavPathShape.keepsClearOf + Footprint.Of(mount.Object).Snout : distanceFromWalker;
-        float first = rider.MountedDino is null ? passed + clear : passed, last = shape.EndsBeside ? float.PositiveInfinity : length - clear;
+        float first = rider.MountedDino is null ? passed + clear : passed;
+        float last = shape.EndsBeside ? float.PositiveInfinity : IsWithin(maxPathDistance) ? length - clear : length; // what ends underway goes on
         var eye = Camera.Main.Alive()?.Object.Position ?? rider.Object.Position;
         float reach = Vector3.Distance(eye, rider.Object.Position);
         var keys = line.colours.keys;
