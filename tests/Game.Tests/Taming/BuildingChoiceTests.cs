@@ -94,4 +94,19 @@ public class BuildingChoiceTests
         game.Run(1);
         Assert.True(game.Do(() => Game.LocalRider!.joyPawn.CanMove));
     }
+
+    [Theory]
+    [InlineData(3, true)]
+    [InlineData(4, false)]
+    public void A_lock_shows_who_cannot_build_yet(int rank, bool isLocked)
+    {
+        using var game = GameHost.InBase();
+        game.Do(() =>
+        {
+            OversightModel.Instance.PlayerXpBank.PlayerLevel = rank;
+            Objects.First<HabitatCraftingPopup>()!.Show();
+        });
+        game.Run(1);
+        Assert.Equal(isLocked, game.Do(static () => Objects.Named("Kinds/Meadow/Build/Lock") is { IsActive: true }));
+    }
 }
