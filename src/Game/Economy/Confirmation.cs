@@ -11,7 +11,7 @@ static class Confirmation
     {
         int owned = gems?.Amount ?? 0;
         if (price < leastDear || price < owned * dearShare || price > owned) buy();
-        else Tell.Ask("Spend so much?", Terms.Say("This costs {AMOUNT} of your {TOTAL} gems.", ("AMOUNT", price), ("TOTAL", owned)), buy);
+        else Tell.Ask("Spend that much?", Terms.Say("This costs {AMOUNT} of your {TOTAL} gems.", ("AMOUNT", price), ("TOTAL", owned)), buy);
     }
 
     /// <param name="reason">Why he should, if he has not asked for it himself, or what he gives up.</param>
