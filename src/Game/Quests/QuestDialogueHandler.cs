@@ -45,6 +45,12 @@ public sealed class QuestDialogueHandler : Component
         if (Model?.GetCurrentQuestGroup() is { } group) ShowQuestDialogue(group);
     }
 
+    /// <summary>Lets a player who leaves before the talk begins hear it when he comes back.</summary>
+    public void AnnounceQuestDialogue()
+    {
+        if (Model?.GetCurrentQuestGroup() is { } group) Announce(group);
+    }
+
     /// <summary>Called after a film. The talk follows after a short pause.</summary>
     public void PlayQuestDialogueAfterScene() => breath = After(Wait.RealSeconds(secondsAfterScene), PlayQuestDialogue);
 

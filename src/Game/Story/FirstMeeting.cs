@@ -77,6 +77,7 @@ public sealed class FirstMeeting : Component
         Unhear(film.CutsceneFinished, End);
         foreach (var thing in staysAway) thing.Alive()?.ActiveSelf = true;
         Preferences.Protected.SetBool(FIRST_DINO_KEY, true);
+        Objects.First<QuestDialogueHandler>()?.AnnounceQuestDialogue();
         LookUp();
         if (dino is not { } first || Game.LocalRider is not { } rider) return;
 

@@ -12,7 +12,11 @@ public class OpeningTests
     {
         using var game = NewPlayer();
         game.Run(skippedAfter ?? 31);
-        for (int presses = skippedAfter is null ? 3 : 2; presses > 0; presses--) game.Player.Press(Key.Space); // after the whole film come three pages
+        for (int presses = skippedAfter is null ? 3 : 2; presses > 0; presses--) // after the whole film come three pages
+        {
+            game.Player.Press(Key.Space);
+            if (skippedAfter is null) game.Run(0.5f);
+        }
         game.Run(1);
 
         game.Do(() =>
@@ -22,6 +26,16 @@ public class OpeningTests
             Assert.Equal(ViewNames.Follow, MainSceneUIManager.Instance!.CurrentViewName);
             Assert.False(CutsceneSkipper.Instance!.skipButton.Object.IsActive);
         });
+    }
+
+    [Fact]
+    public void A_double_press_turns_one_page()
+    {
+        using var game = NewPlayer();
+        game.Run(31);
+        for (int presses = 2; presses > 0; presses--) game.Player.Press(Key.Space);
+        game.Run(0.5f);
+        Assert.True(game.Do(static () => Objects.Named("Pages/Riders") is { IsActive: true }));
     }
 
     [Fact]
@@ -94,14 +108,18 @@ public class OpeningTests
         Assert.Equal("Ride to the lake", Asked());
     }
 
-    [Fact]
-    public void Who_leaves_while_he_is_told_of_his_dinosaur_sits_on_it_when_he_hears_that_again()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_leaves_before_or_while_he_is_told_of_his_dinosaur_sits_on_it_when_he_hears_that(bool readsPages)
     {
         using var saves = new TemporaryFolder();
         using (var first = NewPlayer(saves))
         {
-            Skip(first);
+            if (readsPages) first.Run(31);
+            else Skip(first);
             first.Run(3);
+            Assert.Equal(readsPages, !first.Do(static () => DialogueManager.Instance!.IsRunning));
         }
         using var again = NewPlayer(saves);
         again.Run(2);
