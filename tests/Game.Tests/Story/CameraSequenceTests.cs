@@ -465,6 +465,28 @@ public sealed class CameraSequenceTests : IDisposable
     }
 
     [Fact]
+    public void In_no_film_does_anybody_appear_out_of_nothing_before_the_camera()
+    {
+        game.Run(1);
+        Assert.Empty(game.Do(static () => Objects.Named("Quests")!.GetAllBelow<ActivationTrack>(alsoInactive: true)
+            .SelectMany(static track => track.clips.Where(clip => PopsUp(track, clip.start)).Select(clip => $"{track.Object.Parent!.Name}: {track.target!.Name} at {clip.start}")).ToArray()));
+
+        static bool PopsUp(ActivationTrack track, float start)
+        {
+            const float halfWidth = 0.8f; // of a wide picture, as a share of its height, in degrees
+
+            if (track.Object.Get<ShotTrack>()?.clips.FindLast(shot => shot.start <= start) is not { } shot || shot.start == start) return false;
+
+            var stage = shot.around.Alive()?.ToWorld ?? Matrix4x4.Identity;
+            float share = (start - shot.start) / shot.seconds;
+            var eye = Vector3.Transform(Vector3.Lerp(shot.from, shot.to, share), stage);
+            var ahead = Vector3.Transform(Vector3.Lerp(shot.seen, shot.seenAtEnd ?? shot.seen, share), stage) - eye;
+            return track.target.Alive() is { } target && target.GetAllBelow<Component>(alsoInactive: true)
+                .Any(body => body is NPC or Extra or HeroExtra && Numbers.Angle(ahead.x0z(), (body.Object.Position - eye).x0z()) < shot.fieldOfView * halfWidth);
+        }
+    }
+
+    [Fact]
     public void Who_sleeps_in_a_film_lies_from_its_first_picture_on()
     {
         game.Run(1);
