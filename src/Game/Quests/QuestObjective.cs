@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>One task of the story. The asset's name is the text that the player reads, and the key of its translations.</summary>
+/// <summary>One task of the story. The asset's name is usually the text that the player reads, and the key of its translations.</summary>
 public abstract partial class QuestObjective : DataAsset
 {
     public const int MAX_NUM_OF_SPAWNED_DINOS_PER_QUEST = 99;
@@ -15,6 +15,9 @@ public abstract partial class QuestObjective : DataAsset
     /// <summary>The index in its group.</summary>
     public int Index { get; set; }
     public int RequiredProgress => requiredProgress;
+
+    /// <summary>What the player reads.</summary>
+    public virtual string Title => AssetName;
 
     /// <summary>Kept in memory only; <see cref="QuestModel"/> saves it.</summary>
     public int Progress

@@ -52,6 +52,7 @@ public class LaterRanksTests
             Assert.True(IsPraised(game));
             game.Do(static () => DialogueManager.Instance!.StopConversationInstant());
             game.Run(1);
+            Assert.Equal("Meet other riders", game.Do(static () => Objects.First<MainMenuQuestDisplay>()!.popout.title.text)); // and no longer to fill it
         }
         using var again = GameHost.InBase(saves: saves);
         Assert.False(IsPraised(again));

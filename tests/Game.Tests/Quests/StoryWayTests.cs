@@ -175,6 +175,20 @@ public class StoryWayTests
         Assert.Equal(answer, game.Do(static () => Objects.Named("Message")!.Get<Label>()!.text));
     }
 
+    [Theory]
+    [InlineData(3, "It's right here. Look around")]
+    [InlineData(20, "Follow the arrows")]
+    public void Who_asks_for_the_way_beside_the_goal_is_not_told_to_follow_arrows(float distance, string answer)
+    {
+        using var game = GameHost.InBase();
+        GoTo(game, "Bring medkits to the village");
+        HearOut(game);
+        game.Do(() => PlayerSpawner.instance!.MovePlayerToPosition(new("Near") { Position = Stroll.OnGround(Story.drawNavPath!.Target!.Position + distance * new Vector3(0.6f, 0, 0.8f)) }));
+        game.Run(2);
+        game.Player.Click("Popout/Plate/Go");
+        Assert.Equal(answer, game.Told);
+    }
+
     [Fact]
     public void Whoever_fights_on_foot_keeps_his_dinosaur_beside_him_though_his_task_shows_it()
     {

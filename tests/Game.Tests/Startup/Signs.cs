@@ -118,7 +118,7 @@ static partial class Signs
         foreach (var task in Objects.All<MainMenuQuestDisplay>())
             if (OversightModel.Instance.StoryQuestController.QuestsModel?.PresentQuest is { Waiting: null } quest)
             {
-                yield return (task.popout.title, Terms.Say(quest.AssetName));
+                yield return (task.popout.title, Terms.Say(quest.Title));
                 if (task.popout.displayType == QuestDisplayPopout.Display.FRACTION)
                     yield return (task.popout.objectiveCount, quest.IsCounted ? $"{quest.Progress}/{quest.requiredProgress}" : "");
             }

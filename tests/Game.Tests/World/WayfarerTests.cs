@@ -158,6 +158,8 @@ public class WayfarerTests
         {
             game.Do(() => goal.Position = Game.LocalRider!.joyPawn.Object.Position - height * Vector3.UnitY);
             Assert.True(game.Player.RunUntil(() => game.Told == news, 10));
+            game.Player.Click("Popout/Plate/Go");
+            Assert.Equal(news, game.Told); // there are no arrows to follow
 
             game.Do(() => goal.Position = far);
             Assert.True(game.Player.RunUntil(() => game.Told != news, 2));

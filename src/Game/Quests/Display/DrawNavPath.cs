@@ -50,6 +50,9 @@ public sealed class DrawNavPath : Component
     /// <summary>True on the last metres before the target.</summary>
     public bool IsAlmostThere => IsDrawing && IsWithin(lastMetres);
 
+    /// <summary>Whether the player sees arrows. High above the target and right beside it there are none.</summary>
+    public bool HasArrows => line.Enabled && line.PointCount > 0 && line.colours.keys.Exists(static key => key.colour.A > 0.5f);
+
     internal IReadOnlyList<Vector3> Points => shape.Points;
 
     public void DrawPath(SceneObject destination)

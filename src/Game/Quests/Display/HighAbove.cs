@@ -3,6 +3,8 @@ namespace PexloGames;
 /// <summary>Tells whoever hovers over the goal of his task to come down. From there he sees neither the goal nor arrows.</summary>
 public sealed class HighAbove : Component
 {
+    public const string HowToReachGoal = "Your goal is right below you. Come down with {Descend}";
+
     /// <summary>How near he is to the goal, seen from above, and how far over it he still reaches it. A place that he has not reached by now lies lower.</summary>
     const float nearGoal = 10, inReach = 8, reachesPlace = 3;
 
@@ -23,10 +25,10 @@ public sealed class HighAbove : Component
         if (isTold || hovered < secondsBeforeWord || !PlayerScreen.IsPlayerFree) return;
 
         isTold = true;
-        Tell.News("Your goal is right below you. Come down with {Descend}", () => Hovers);
+        Tell.News(HowToReachGoal, () => Hovers);
     }
 
-    bool Hovers =>
+    public bool Hovers =>
         StoryPlay.GoesOn && way.IsDrawing && way.Target is { } goal && Game.LocalRider is { joyPawn: { isFlying: true } pawn, IsFighting: false }
             && pawn.Object.Position - goal.Position is var over && over.Y > (IsPlace(goal) ? reachesPlace : inReach) && over.x0z().Length() < nearGoal;
 

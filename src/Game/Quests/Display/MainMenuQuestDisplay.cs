@@ -11,6 +11,7 @@ public sealed class MainMenuQuestDisplay : UIParent
     public Label? waitName, waitTime;
 
     QuestObjective? shown, waitsFor;
+    string? shownTitle;
     int shownSeconds;
 
     static ProgressQuestController? Story => OversightModel.Instance?.StoryQuestController.Alive();
@@ -40,7 +41,7 @@ public sealed class MainMenuQuestDisplay : UIParent
     {
         if (!Showing || !popout.Showing || Story?.QuestsModel is not { } model) return;
 
-        if (model.PresentQuest is { } present && present != shown) SetDisplay();
+        if (model.PresentQuest is { } present && (present != shown || present.Title != shownTitle)) SetDisplay();
         ShowWait(model.GetCurrentQuests());
     }
 
@@ -70,6 +71,7 @@ public sealed class MainMenuQuestDisplay : UIParent
         if (Story is not { QuestsModel: { } model } story) return;
 
         (shown, waitsFor) = (model.PresentQuest, null);
+        shownTitle = shown?.Title;
         if (shown is null) Debug.Log("<color=yellow>MainMenuQuestDisplay.SetDisplay : 0</color>");
         else popout.SetDisplay(shown, story);
 
@@ -99,7 +101,7 @@ public sealed class MainMenuQuestDisplay : UIParent
             popout.bar.Alive()?.Object.ActiveSelf = false; // it stands where the remaining time belongs
             return;
         }
-        DynamicLocalizedUILabel.On(waitName!).SetTextFromTerm(waiting.AssetName);
+        DynamicLocalizedUILabel.On(waitName!).SetTextFromTerm(waiting.Title);
         waitTime!.text = work.GetCountdownString();
     }
 }

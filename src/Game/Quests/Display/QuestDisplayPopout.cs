@@ -22,7 +22,7 @@ public sealed partial class QuestDisplayPopout : UIParent
 
     public void SetDisplay(QuestObjective quest, QuestController questController)
     {
-        DynamicLocalizedUILabel.On(title).SetTextFromTerm(quest.AssetName);
+        DynamicLocalizedUILabel.On(title).SetTextFromTerm(quest.Title);
         SetObjectiveCount(quest);
         goButton.Object.ActiveSelf = !quest.Complete;
         if (onGo is not null) goButton.Clicks.Remove(onGo);
@@ -34,10 +34,15 @@ public sealed partial class QuestDisplayPopout : UIParent
             questController.GoQuestAction(quest);
             bool isFighting = Game.LocalRider is { IsFighting: true }; // then he can't travel to the place of the objective either
             if (sawWay && (quest.GoToActionDrawsPath || isFighting) && PlayerScreen.IsWorldInSight && told == TimesTold) // nothing else has changed for him
-                Tell.Player(isFighting ? "Finish this fight first" : "Follow the arrows", () => quest.Complete);
+                Tell.Player(isFighting ? "Finish this fight first" : WordsFor(questController.drawNavPath!), () => quest.Complete);
         };
         goButton.Clicks.Add(onGo);
     }
+
+    static string WordsFor(DrawNavPath way) =>
+        way.Object.Get<HighAbove>() is { Hovers: true } ? HighAbove.HowToReachGoal
+        : way is { IsAlmostThere: true, HasArrows: false } ? "It's right here. Look around"
+        : "Follow the arrows";
 
     public void SetObjectiveCount(QuestObjective quest)
     {

@@ -24,7 +24,7 @@ public sealed class QuestNotifier : UIParent
     {
         if ((progressQuestModel ?? Story)?.GetCurrentUncompletedQuests() is not [var next, ..]) return;
 
-        questDescToShow = next.AssetName;
+        questDescToShow = next.Title;
         questNotificationPending = true;
     }
 
@@ -69,7 +69,7 @@ public sealed class QuestNotifier : UIParent
         if (progressQuestModel is not { PresentQuest: { } next } model) return;
 
         if (IsListCovered)
-            Tell.News(Terms.Say("Done! Next: {QUEST}", ("QUEST", Terms.Say(next.AssetName))),
+            Tell.News(Terms.Say("Done! Next: {QUEST}", ("QUEST", Terms.Say(next.Title))),
                 () => IsListCovered && model.PresentQuest == next);
         else if (!questNotificationDisabled && model.GetCurrentQuestGroup()?.QuestObjectives.Contains(done.quest) == true)
         {
@@ -124,7 +124,7 @@ public sealed class QuestNotifier : UIParent
     /// <summary>The objective may have changed since the banner was requested.</summary>
     void WriteNext()
     {
-        if (Story?.PresentQuest is { } next) questDescToShow = next.AssetName;
+        if (Story?.PresentQuest is { } next) questDescToShow = next.Title;
         DynamicLocalizedUILabel.On(questDescLabel).SetTextFromTerm(questDescToShow);
     }
 }

@@ -17,7 +17,7 @@ public sealed class QuestProgressItemUI : Component
 
     public void SetQuest(QuestObjective quest, bool isActiveObjective)
     {
-        SetQuestName(quest.AssetName);
+        SetQuestName(quest.Title);
         int needed = quest.RequiredProgress;
         questProgressText.text = !quest.IsCounted ? "" : isActiveObjective
             ? string.Format(CultureInfo.InvariantCulture, STRING_FORMAT_QUESTPROGRESS, quest.Progress, needed)

@@ -11,6 +11,11 @@ public sealed class DummyEndQuest : QuestObjective
     public override bool GoToActionDrawsPath => false;
     public override bool IsCounted => false;
 
+    /// <summary>Whoever has been praised for his full index is not asked to fill it any more.</summary>
+    public override string Title => IsPraised ? "Meet other riders" : base.Title;
+
+    static bool IsPraised => Preferences.Plain.GetBool(praisedKey);
+
     static bool IsIndexFull =>
         CharacterDataContainer.allDinosList.TrueForAll(static kind => HabitatManager.Instance.GetNumberOfInhabitantsMatchingSpecies(kind) > 0);
 
@@ -24,7 +29,7 @@ public sealed class DummyEndQuest : QuestObjective
     {
         Unhear(HabitatManager.InhabitantsChanged, PraiseFullIndex);
         Unhear(DialogueManager.Instance?.OnConversationFinished, NoteHeard);
-        if (praise is null || Preferences.Plain.GetBool(praisedKey)) return;
+        if (praise is null || IsPraised) return;
 
         Hear(HabitatManager.InhabitantsChanged, PraiseFullIndex);
         Hear(DialogueManager.Instance?.OnConversationFinished, NoteHeard);
