@@ -466,6 +466,14 @@ public class StoryDinoTests
         Assert.True(game.Player.RunUntil(() => !raptor.IsAlive || raptor.Get<Departure>() is not null, 2));
     }
 
+    [Fact]
+    public void No_dinosaur_takes_a_nap_under_its_rider()
+    {
+        using var game = GameHost.InBase();
+        GoTo(game, "Stop the strange riders");
+        Assert.False(game.Player.RunUntil(static () => Placed.Any(static raptor => raptor.Get<Animator>()!.GetBool(AnimationManager.LYING)), 40));
+    }
+
     static IEnumerable<DinoAI> Raptors => Story.QuestObjectiveSpawner!.GetDinosMatchingSpecies(Species.Velociraptor, includeNPCRidden: false, -1, false)
         .Select(static one => one.Get<DinoAI>()).OfType<DinoAI>();
 

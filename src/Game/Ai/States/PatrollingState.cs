@@ -198,6 +198,6 @@ public sealed class PatrollingState(DinoAI dinoAI, Animator animator, NavAgent n
         navMeshAgent.IsStopped = true;
         currentIdlingTime = 0;
         idleTimeDuration = Route?.CurrentPatrolPoint.Alive() is { } point ? Chance.Range(point.waitTimeMin, point.waitTimeMax) : Chance.Range(MIN_IDLE_TIME, MAX_IDLE_TIME);
-        animator.SetBool(AnimationManager.LYING, Route is null && Chance.Value < napChance);
+        animator.SetBool(AnimationManager.LYING, Route is null && dinoTransform.Get<Dino>() is not { CarriesSomebody: true } && Chance.Value < napChance);
     }
 }
