@@ -58,6 +58,18 @@ public class StoryTalkTests
     }
 
     [Fact]
+    public void Who_has_made_the_tool_is_not_told_to_gather_for_it()
+    {
+        using var game = GameHost.InBase();
+        GoTo(game, "Gather herbs for the grip");
+        HearOut(game);
+        game.Do(static () => MainSceneUIManager.Instance!.ChangeView(ViewNames.Crafting));
+        game.Run(1);
+        game.Do(static () => Story.ItemCrafted(null, new(Quests.OfType<CraftQuest>().Single().RecipeToCraft.ID)));
+        Assert.False(game.Player.RunUntil(static () => Objects.All<Label>().Any(static label => label.text.StartsWith("Done! Next")), 2));
+    }
+
+    [Fact]
     public void The_open_story_page_goes_on_with_the_story()
     {
         using var game = GameHost.InBase();

@@ -70,7 +70,7 @@ public sealed class QuestNotifier : UIParent
 
         if (IsListCovered)
             Tell.News(Terms.Say("Done! Next: {QUEST}", ("QUEST", Terms.Say(next.Title))),
-                () => IsListCovered && model.PresentQuest == next);
+                () => IsListCovered && model.PresentQuest == next && !model.IsDone(next));
         else if (!questNotificationDisabled && model.GetCurrentQuestGroup()?.QuestObjectives.Contains(done.quest) == true)
         {
             questNotificationPending = !playingQuestAchieved;
