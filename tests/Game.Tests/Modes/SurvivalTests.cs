@@ -412,8 +412,9 @@ public sealed class SurvivalTests : IDisposable
         Assert.Equal(button, ann.Do(() => Game.LocalRider!.riderTargettingController.currentTargettable?.ActionSprite));
     }
 
-    [Fact]
-    public void A_dinosaur_with_its_back_to_the_water_turns_round_to_drink()
+    [Theory]
+    [InlineData(0), InlineData(3.5f), InlineData(5.5f)]
+    public void A_dinosaur_with_its_back_to_the_water_turns_round_to_drink(float further)
     {
         var ann = match.NewPlayer("Ann");
         match.Travel(ann, RoomType.Survival, SceneNames.BASE_SCENE);
@@ -427,6 +428,7 @@ public sealed class SurvivalTests : IDisposable
         ann.Do(() =>
         {
             Game.LocalRider!.targetActionAI.Cancel();
+            if (further > 0) pawn.MoveTo(Stroll.OnGround(pawn.Object.Position + atWater * further));
             pawn.Object.Rotation = Turn.Yaw(180) * pawn.Object.Rotation;
             survivor.thirstResource.Value = 20;
         });

@@ -11,6 +11,12 @@ public sealed partial class TargettableWater : Component, ITargettable, ITargetD
     /// <summary>If no way leads to a place, the next one is tried so far from it. Nobody drinks from the edge of a higher cliff.</summary>
     const float sameBank = 3, highestBank = 3;
 
+    /// <summary>
+    /// The water ends between its corners, so who stands this near to one drinks where the ground falls: so far before him, which is nearer than
+    /// anybody has to come.
+    /// </summary>
+    const float atBank = 1.5f, beforeHim = 0.9f;
+
     static readonly PerGame<List<TargettableWater>> all = new(() => []);
 
     readonly Action drink;
@@ -20,7 +26,14 @@ public sealed partial class TargettableWater : Component, ITargettable, ITargetD
     bool isCutOff;
     Rider? cachedSurvivalPlayer { get => field.Alive(); set; }
 
-    public TargettableWater() => drink = () => cachedSurvivalPlayer?.PerformDrink(this);
+    public TargettableWater() => drink = () =>
+    {
+        if (cachedSurvivalPlayer is not { } player) return;
+
+        lookedFrom = new(float.PositiveInfinity); // his last step may have led him into the water
+        LookForBank(player.Object.Position, player);
+        player.PerformDrink(this);
+    };
 
     public bool IsTargettable => true;
     public bool IsTargetted { get; private set; }
@@ -91,6 +104,9 @@ public sealed partial class TargettableWater : Component, ITargettable, ITargetD
         lookedFrom = hasGround || isCutOff ? from : new(float.PositiveInfinity);
         TargetPosition = hasGround ? ground : bank;
         dummyTarget.Position = TargetPosition;
+
+        if (FlatDistance(from) < atBank && Terrain.Active?.NormalAt(from) is { Y: < 1 } slope)
+            TargetPosition = from + (slope with { Y = 0 }).Normalised() * beforeHim; // or he might turn to the land
     }
 
     /// <summary>Behind a cliff there may be water to which no way leads. Then the next bank counts. Returns false if he gets to none nearby.</summary>
