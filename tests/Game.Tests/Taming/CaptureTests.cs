@@ -656,6 +656,7 @@ public sealed class CaptureTests : IDisposable
         game.Run(3);
         Assert.Null(State);
         Assert.Contains(DinoAIState.Attacking, minds);
+        Assert.True(game.Do(() => wild.battleEntity!.Overlay.IsVisible)); // he sees who attacks him
     }
 }
 

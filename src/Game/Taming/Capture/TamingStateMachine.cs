@@ -91,7 +91,11 @@ public sealed class TamingStateMachine : StateMachine
         NetPlayersManager.instance?.Show(HidingReason.Taming);
         if (changeViewBack) Screen?.ChangeView(previousView);
         if (dino is { AI: { } mind }) mind.BeingTamed = false;
-        if (dino is { Whose: Whose.Wild, Dead: false, AI: { } stopped }) stopped.StartWildDinoBehaviour(); // by the gas
+        if (dino is { Whose: Whose.Wild, Dead: false } escaped)
+        {
+            escaped.AI?.StartWildDinoBehaviour(); // the gas has stopped it
+            escaped.battleEntity?.ToggleOverlay(true);
+        }
         threatened?.RemoveTarget(body);
         Unhear(playerManager?.humanBattleEntity.OnDeath, OnPlayerDied);
         Unhear(playerManager?.rider.Displaced, EndStateMachine);
