@@ -22,6 +22,7 @@ public sealed class FootRope : Component
         isTied = false;
         Object.ScaleTo(fallen, secondsToFall).With(Ease.OutQuad);
         Objects.Destroy(Object, secondsToLie);
+        Start(Dither.Vanish(Object, secondsToLie));
     }
 
     protected override void LateTick()

@@ -135,6 +135,7 @@ public partial class StoryTests
         game.Do(static () => Objects.First<ChatUI>()!.Hide());
         game.Run(1.5f);
         Assert.InRange(game.Do(() => gap.Children.Count(static board => board.IsActive)), 2, 5);
+        Assert.True(game.Player.RunUntil(() => bridge.IsAlive && Dither.IsSeenThrough(bridge.GetBelow<MeshRenderer>()!), 7)); // softly, as he still stands there
         HearGroup(game);
         Assert.Equal("Seen", game.Do(() => Assert.Single(gap.Children).Name));
 

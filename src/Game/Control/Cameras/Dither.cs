@@ -25,6 +25,19 @@ static class Dither
         }
     }
 
+    /// <summary>Lets a thing that is about to be destroyed disappear softly, because the player may stand before it.</summary>
+    public static IEnumerator<Wait> Vanish(SceneObject thing, float inSeconds)
+    {
+        const float secondsToFade = 1.5f;
+
+        yield return Wait.Seconds(inSeconds - secondsToFade);
+        for (float faded = 0; ; faded += Time.Delta)
+        {
+            Set(thing, MathF.Min(1, faded / secondsToFade));
+            yield return Wait.NextFrame;
+        }
+    }
+
     /// <summary>True if so much of it has become transparent that the player looks past it.</summary>
     public static bool IsSeenThrough(Renderer renderer)
     {

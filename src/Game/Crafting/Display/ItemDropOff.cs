@@ -72,7 +72,11 @@ public sealed partial class ItemDropOff : Component, ITargettable, ITargetData
 
         isWaiting = false;
         LetSignLeave();
-        if (DestroyOnDropoff) Objects.Destroy(Object, secondsToStay);
+        if (DestroyOnDropoff)
+        {
+            Objects.Destroy(Object, secondsToStay);
+            Start(Dither.Vanish(Object, secondsToStay));
+        }
         if (OnDestroyParticlePrefab is { } burst) Objects.Destroy(Objects.Copy(burst, Object.Position), secondsToStay);
         ItemsUsed.Raise(quest!);
         OnTargetLost?.Invoke();

@@ -3,7 +3,7 @@ namespace PexloGames;
 /// <summary>An injured dinosaur of a quest. It lies in the world until the player gives it the right medicine.</summary>
 public sealed partial class InjuredDino : Component, ITargettable, ITargetData
 {
-    const float secondsToStay = 10, secondsToFade = 1.5f, overlayOffset = 5.5f;
+    const float secondsToStay = 10, overlayOffset = 5.5f;
 
     static readonly PerGame<List<InjuredDino>> all = new(() => []);
 
@@ -87,7 +87,7 @@ public sealed partial class InjuredDino : Component, ITargettable, ITargetData
         IsTargettable = false;
         animator.Alive()?.SetBool(AnimationManager.INJURED, false);
         Objects.Destroy(Object, secondsToStay);
-        Start(WalkOff());
+        WalkOff();
         RemoveButton();
         DinoHealed.Raise(quest);
         OnTargetLost?.Invoke();
@@ -105,15 +105,10 @@ public sealed partial class InjuredDino : Component, ITargettable, ITargetData
     void RemoveButton() => MainSceneUIManager.Instance?.uiOverlayDisplayer?.DestroyUIOverlay(healButton);
 
     /// <summary>The healed dinosaur gets up and trots away. What can still be seen of it in the end disappears in the distance.</summary>
-    IEnumerator<Wait> WalkOff()
+    void WalkOff()
     {
         Object.Get<NavObstacle>()?.Enabled = false;
         Object.Add<Departure>();
-        yield return Wait.Seconds(secondsToStay - secondsToFade);
-        for (float faded = 0; ; faded += Time.Delta)
-        {
-            Dither.Set(Object, MathF.Min(1, faded / secondsToFade));
-            yield return Wait.NextFrame;
-        }
+        Start(Dither.Vanish(Object, secondsToStay));
     }
 }
