@@ -59,18 +59,19 @@ public sealed class TalkView : Component
 
     void Vanish()
     {
-        if (twice is not null && !vanishing.Exists(one => one.Body == twice)) vanishing.Add((twice, 0));
+        if (twice is not null && !vanishing.Exists(one => one.Body == twice)) vanishing.Add((twice, Dither.ShareOf(twice)));
         for (int i = vanishing.Count - 1; i >= 0; i--)
         {
             var (body, before) = vanishing[i];
             float share = Numbers.Toward(before, body == twice ? 1 : 0, Time.RealDelta / secondsToVanish);
             vanishing[i] = (body, share);
-            if (body.IsAlive && share > 0)
+            bool isSeenThrough = body.IsAlive && share < before && Dither.ShareOf(body) > before; // he stands before the player
+            if (body.IsAlive && share > 0 && !isSeenThrough)
             {
-                if (share != before) Dither.Set(body, share);
+                Dither.Set(body, share); // also if it stays as it was: he may stand before the player
                 continue;
             }
-            if (body.IsAlive) Dither.End(body);
+            if (body.IsAlive && !isSeenThrough) Dither.End(body);
             vanishing.RemoveAt(i);
         }
     }

@@ -32,6 +32,50 @@ public class StoryTalkTests
     }
 
     [Fact]
+    public void Who_speaks_right_before_the_player_vanishes_and_comes_back_as_he_was()
+    {
+        const float mostInFrame = 0.15f;
+
+        using var game = GameHost.InBase();
+        game.Run(1);
+        var speaker = game.Do(static () =>
+        {
+            var one = Objects.Named("Quests/Before the glacier bridge")!.Children.First(static one => one.Name == "Tobin");
+            one.ActiveSelf = true;
+            return one;
+        });
+        Watch(120);
+        float seenThrough = Share();
+        Assert.InRange(seenThrough, 0.6f, 0.8f);
+
+        game.Do(static () =>
+        {
+            DialogueLine words = new() { speaker = Assets.Load<Character>("story/people/Tobin")!, text = "Stand still, please." };
+            DialogueManager.Instance!.PlayOrQueueConversation(new() { dialogueLines = [words] }, canSkip: true);
+        });
+        Watch(120);
+        Assert.Equal(1, Share());
+
+        game.Do(static () => DialogueManager.Instance!.StopConversationInstant());
+        Watch(120);
+        Assert.Equal(seenThrough, Share());
+
+        float Share() => game.Do(() => Dither.ShareOf(speaker));
+
+        void Watch(int frames)
+        {
+            for (float before = Share(); frames > 0; frames--)
+            {
+                game.Do(() => speaker.Position = Stroll.OnGround(Vector3.Lerp(Camera.Main!.Object.Position, Game.LocalRider!.Object.Position, 0.6f)));
+                game.Frames(1);
+                float now = Share();
+                Assert.InRange(now - before, -mostInFrame, mostInFrame);
+                before = now;
+            }
+        }
+    }
+
+    [Fact]
     public void Who_comes_back_to_a_film_sees_all_of_it_and_opens_nothing_behind_the_loading_screen()
     {
         using var saves = new TemporaryFolder();

@@ -38,6 +38,10 @@ static class Dither
         }
     }
 
+    /// <summary>How much of somebody has vanished, from 0 to 1.</summary>
+    public static float ShareOf(SceneObject body) =>
+        body.GetBelow<SkinnedRenderer>()?.OwnMaterials is [var skin, ..] && skin.HasKeyword(keyword) ? skin.Float(amount) : 0;
+
     /// <summary>True if so much of it has become transparent that the player looks past it.</summary>
     public static bool IsSeenThrough(Renderer renderer)
     {
