@@ -236,7 +236,7 @@ public sealed partial class GameCamera : Component, ICameraListener
     /// <summary>After the fighters have moved and taken their blows, because the enemy who has just fallen stays in the picture.</summary>
     protected override void LateTick()
     {
-        if (Game.LocalRider is not { } rider || riderCameras.Alive() is not { } cameras || Brain.Alive()?.Live is null) return;
+        if (Game.LocalRider is not { } rider || riderCameras.Alive() is not { } cameras) return;
 
         fightView.Follow(rider, cameras, this, turnsView: IsTurnedByPlayer, isBusy: isTamingDino || DialogueManager.Instance is { IsRunning: true });
     }

@@ -19,8 +19,8 @@ sealed class PastOwnDino
     const double secondsBetweenLooks = 0.2;
     const float shoulders = 0.25f, elbowRoom = 0.5f;
 
-    /// <summary>As a share of the picture's width.</summary>
-    const float mostInTalk = 0.3f;
+    /// <summary>While somebody talks or is tamed, as a share of the picture's width.</summary>
+    const float mostOfPicture = 0.3f;
 
     /// <summary>How long before the camera would look at him through it the mount gives way.</summary>
     const float secondsAhead = 0.35f;
@@ -53,6 +53,7 @@ sealed class PastOwnDino
             SeeThrough(dino, !IsHisView ? HidesFilm(dino, eye.Position) ? 1 : 0
                 : passage.IsNear ? 1
                 : DialogueManager.Instance is { IsRunning: true } ? FillsTalk(ground, dino, rider, eye) ? 1 : 0
+                : IsTaming && share > 0 && FillsPicture(ground, eye) ? 1 // it steps aside, and comes back only there
                 : !Hides(dino, rider, eye.Position + passage.WayIn(secondsAhead)) ? 0
                 : IsTaming ? 1
                 : Numbers.Lerp(mostDither, 1, Veil(ground, eye)));
@@ -85,7 +86,10 @@ sealed class PastOwnDino
     /// everything.
     /// </summary>
     bool FillsTalk(in Footprint ground, Dino dino, Rider rider, SceneObject eye) =>
-        share > 0 || WalkingView.ShareOfPicture(ground, eye.Position, (eye.Forward with { Y = 0 }).Normalised()) > mostInTalk || Hides(dino, rider, eye.Position);
+        share > 0 || FillsPicture(ground, eye) || Hides(dino, rider, eye.Position);
+
+    static bool FillsPicture(in Footprint ground, SceneObject eye) =>
+        WalkingView.ShareOfPicture(ground, eye.Position, (eye.Forward with { Y = 0 }).Normalised()) > mostOfPicture;
 
     /// <summary>True if it stands before what a short film shows, or too near its camera. It stays away until the film is over.</summary>
     bool HidesFilm(Dino dino, Vector3 eye)
