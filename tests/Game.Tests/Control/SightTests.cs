@@ -583,6 +583,23 @@ public class SightTests
             Assert.Equal(1, own.dinoMeshRenderer!.SharedMaterial!.Float("_DitherAmount"));
             Assert.Equal(0, own.battleEntity!.Overlay.Object.Get<Widget>()!.alpha);
         });
+
+        game.Run(5); // the view comes to rest
+        Assert.Equal(1, VanishedAt(ahead: 4, aside: 0));
+        // On its way aside it would still fill much of the picture.
+        Assert.Equal(1, VanishedAt(ahead: 4, aside: 3.5f));
+        Assert.Equal(0, VanishedAt(ahead: -8, aside: 3.5f));
+        Assert.Equal(0, VanishedAt(ahead: 4, aside: 3.5f)); // there it hides nobody
+
+        float VanishedAt(float ahead, float aside)
+        {
+            for (int frame = 0; frame < Time.FramesPerSecond; frame++)
+            {
+                game.Do(() => own.Object.Position = Stroll.OnGround(Camera.Main!.Object.Position + Camera.Main.Object.Forward * ahead + Camera.Main.Object.Right * aside));
+                game.Frames(1);
+            }
+            return game.Do(() => Dither.ShareOf(own.Object));
+        }
     }
 
     [Theory]
@@ -656,6 +673,73 @@ public class SightTests
         Assert.Equal(0, Vanished());
 
         float Vanished() => game.Do(() => rock.OwnMaterials[0].Float("_DitherAmount"));
+    }
+
+    /// <summary>Films begin with the present picture, and some go back to it.</summary>
+    [Theory]
+    [InlineData("the film of an attack")]
+    [InlineData("the film of a defeat")]
+    [InlineData("a page")]
+    public void Who_gives_way_to_the_view_neither_appears_nor_vanishes_at_once(string seen)
+    {
+        const float mostInFrame = 0.15f;
+
+        using var game = GameHost.InBase();
+        float share = 0;
+        Ride(game, "TriceratopsA", 1);
+        var (between, attacker) = game.Do(() =>
+        {
+            PutAt(Stroll.OnGround(new(-145, 0, 126)), Quaternion.Identity);
+            return (PutBeside("VelociraptorA", distance: 6, angle: 180).Dino!, PutBeside("StegosaurusA", distance: 12, angle: 0).Dino!);
+        });
+        game.Frames(2);
+        game.Do(between.DisableDinoAI);
+        game.Do(static () => Game.LocalRider!.CurrentBattleEntity.SetInCombat(true)); // or it would take a while
+        share = Share();
+        Watch(60);
+        Assert.InRange(share, 0.6f, 0.8f);
+
+        game.Do(() =>
+        {
+            if (seen == "a page") MainSceneUIManager.Instance!.ChangeView(ViewNames.Settings);
+            else if (seen == "the film of an attack") Objects.First<CutsceneSequenceManager>()!.PerformBattleStartSequence(attacker, Game.LocalRider!);
+            else Game.LocalDinoBattleEntity!.ApplyDamage(attacker.battleEntity!, 1e6f);
+        });
+        Watch(420);
+
+        float Share() => game.Do(() => Dither.ShareOf(between.Object));
+
+        void Watch(int frames)
+        {
+            for (int frame = 0; frame < frames; frame++)
+            {
+                game.Do(() => between.Object.Position = Stroll.OnGround(Vector3.Lerp(Camera.Main!.Object.Position, Game.LocalRider!.Object.Position, 0.6f)));
+                game.Frames(1);
+                float now = Share();
+                if (!game.Do(static () => Camera.Main!.HasCut)) Assert.True(MathF.Abs(now - share) < mostInFrame, $"Frame {frame}: {share:0.00}, then {now:0.00}");
+                share = now;
+            }
+        }
+    }
+
+    [Fact]
+    public void A_film_in_a_fight_ends_with_the_view_that_stays()
+    {
+        const float mostDegrees = 6;
+
+        using var game = GameHost.InBase();
+        Ride(game, "TriceratopsA", 1);
+        game.Do(static () => PutAt(Stroll.OnGround(new(-145, 0, 126)), Turn.Yaw(180)));
+        var enemy = game.Do(static () => PutBeside("StegosaurusA", distance: 8, angle: 40).Dino!);
+        game.Run(0.5f);
+        game.Do(() => enemy.AI!.StartAttacking(Game.LocalRider!, showCutscene: false));
+        Assert.True(game.Player.RunUntil(static () => GameCamera.Instance.ShowsFight, 5));
+        game.Do(static () => Objects.First<CutsceneSequenceManager>()!.PerformLookAtSequence(Objects.Named("Lake road")!, Game.LocalRider!));
+        Assert.True(game.Player.RunUntil(static () => PastOwnDino.IsHisView, 10));
+        Assert.True(game.Do(static () => GameCamera.Instance.ShowsFight));
+        var first = game.Do(static () => Camera.Main!.Object.Forward);
+        game.Frames(1);
+        Assert.InRange(Numbers.Angle(first, game.Do(static () => Camera.Main!.Object.Forward)), 0, mostDegrees);
     }
 
     [Theory]

@@ -34,7 +34,8 @@ sealed class Bystanders
 
         void Look(SceneObject body, float top, ReadOnlySpan<SceneObject?> cast)
         {
-            if (!vanishing.ContainsKey(body) && !cast.Contains(body) && IsInWay(Footprint.Of(body), top, eye, from, to, depth)) vanishing.Add(body, 0);
+            if (!vanishing.ContainsKey(body) && !cast.Contains(body) && IsInWay(Footprint.Of(body), top, eye, from, to, depth))
+                vanishing.Add(body, Dither.ShareOf(body));
         }
     }
 
@@ -57,7 +58,7 @@ sealed class Bystanders
         const float room = 3;
 
         foreach (var (animal, top) in Animals)
-            if (!cast.Contains(animal) && top > eye.Y - room && Footprint.Of(animal).DistanceTo(eye) < room) vanishing.TryAdd(animal, 0);
+            if (!cast.Contains(animal) && top > eye.Y - room && Footprint.Of(animal).DistanceTo(eye) < room) vanishing.TryAdd(animal, Dither.ShareOf(animal));
         Fade(StepNow);
     }
 
@@ -77,7 +78,8 @@ sealed class Bystanders
     void Fade(float step)
     {
         foreach (var (body, share) in vanishing)
-            if (body.IsAlive && share + step > 0) Dither.Set(body, vanishing[body] = MathF.Min(1, share + step));
+            if (step < 0 && body.IsAlive && Dither.ShareOf(body) > share) vanishing.Remove(body); // the player's own view looks through it already
+            else if (body.IsAlive && share + step > 0) Dither.Set(body, vanishing[body] = MathF.Min(1, share + step));
             else if (vanishing.Remove(body) && body.IsAlive) Dither.End(body);
     }
 

@@ -39,10 +39,16 @@ public sealed class DitherCameraOccluders : Component, ICameraListener
     SceneObject? targetTransform, riderHeadTransform;
     Vector3 steadyTarget;
     float sinceClimb; // or since another view
-    bool misses;
+    bool misses, isEnding;
 
-    public void Enable() => Enabled = true;
-    public void Disable() => Enabled = false;
+    public void Enable()
+    {
+        Enabled = true;
+        isEnding = false;
+    }
+
+    /// <summary>Films and pages show everybody whole. They may begin with the present picture, in which nobody may appear at once.</summary>
+    public void Disable() => isEnding = true;
 
     /// <summary>Makes everything solid that is see-through now.</summary>
     public void ShowAll()
@@ -61,6 +67,12 @@ public sealed class DitherCameraOccluders : Component, ICameraListener
 
     protected override void Tick()
     {
+        if (isEnding)
+        {
+            End();
+            return;
+        }
+
         sinceClimb = rider.Alive() is { isInTransition: true } ? 0 : sinceClimb + Time.Delta;
         Look();
         foreach (var thing in seenThrough.Keys) Fade(thing, Time.Delta / secondsFading);
@@ -69,7 +81,9 @@ public sealed class DitherCameraOccluders : Component, ICameraListener
     /// <summary>In a new view nothing fades any more, and nobody passes. What the box touches there is only told after the next step.</summary>
     void ICameraListener.OnPreCull()
     {
-        if (targetTransform.Alive() is null || Object.Get<Camera>() is not { HasCut: true }) return;
+        if (Object.Get<Camera>() is not { HasCut: true }) return;
+        if (isEnding) Enabled = false;
+        if (!Enabled || targetTransform.Alive() is null) return;
 
         foreach (var thing in seenThrough.Keys) MakeSolid(thing);
         Look();
@@ -98,7 +112,22 @@ public sealed class DitherCameraOccluders : Component, ICameraListener
         for (int i = 0; i < NPC.All.Count; i++) LookForVillager(NPC.All[i], way);
     }
 
-    /// <summary>Films and pages show everybody whole.</summary>
+    /// <summary>Whoever is still see-through comes back. A page may have stopped the time.</summary>
+    void End()
+    {
+        bool isOver = true;
+        foreach (var (thing, seen) in seenThrough)
+        {
+            float left = seen.Now - Time.RealDelta / secondsFading;
+            if (left <= 0 || !thing.IsAlive || !Lives(thing) || thing.Get<DontUndither>() is not null) continue;
+
+            seenThrough[thing] = seen with { Now = left };
+            Dither.Set(thing, left, onlyInWay: seen.Wanted < 1);
+            isOver = false;
+        }
+        if (isOver) Enabled = false;
+    }
+
     protected override void OnDisabled()
     {
         foreach (var thing in seenThrough.Keys)
@@ -195,7 +224,8 @@ public sealed class DitherCameraOccluders : Component, ICameraListener
     protected override void OnTriggerStay(Collider other)
     {
         float reach = cameraViewChecker.size.Z;
-        if (!Enabled || reach == 0 || other.isTrigger || IsWaitingMount(other.Object) || StaysSolid(other.Object)) return; // the opening of a gate hides nobody
+        if (!Enabled || isEnding || reach == 0) return;
+        if (other.isTrigger || IsWaitingMount(other.Object) || StaysSolid(other.Object)) return; // the opening of a gate hides nobody
 
         float distance = Vector3.Distance(Object.Position, other.Bounds.ClosestPoint(Object.Position));
         if (distance > reach || targetTransform.Alive() is not { } target || Vector3.Dot(Object.Forward, target.Position - Object.Position) <= 0) return;
@@ -209,7 +239,7 @@ public sealed class DitherCameraOccluders : Component, ICameraListener
 
     protected override void OnTriggerExit(Collider other)
     {
-        if (!Enabled) MakeSolid(other.Object);
+        if (!Enabled || isEnding && !Lives(other.Object)) MakeSolid(other.Object);
     }
 
     /// <summary>True for the player's waiting mount, which <see cref="PastOwnDino"/> handles.</summary>
