@@ -6,7 +6,7 @@ partial class HabitatManager
     const string lastOutKey = "LastDinoOut";
 
     /// <summary>
-    /// The dinosaur that was outside last, or which the player was told to ride instead. The index opens with it. It is saved, so a new run of the game
+    /// The dinosaur that the player rode last, or was told to ride instead. The index opens with it. It is saved, so a new run of the game
     /// knows it too.
     /// </summary>
     public PlayerDino? LastOut => GetAllInhabitants().Find(static dino => dino.FacilityEntityID == Preferences.Protected.GetInt(lastOutKey, -1));
@@ -198,7 +198,7 @@ partial class HabitatManager
         (outside.Object.Position, outside.Object.Rotation) = room.Nearest(outside.Object.Position, outside.Object.Rotation); // he may stand at a wall
         outside.OutOfHabitat = true;
         habitatFacility.SetEntityPresence(playerDino, false);
-        LetRideNext(playerDino);
+        if (!playAsWild || playerDino.IsSaddled) LetRideNext(playerDino); // without a saddle it only fights in matches
         if (playAsWild) rider.BecomeDinoInstant(outside);
         else rider.MountInstant(outside);
     }

@@ -245,6 +245,18 @@ public class StoryAndMatchTests
     }
 
     [Fact]
+    public void Who_has_fought_without_a_saddle_finds_the_mount_that_he_rode_before()
+    {
+        using var game = InSaddle(4, 3);
+        game.Do(static () => HabitatManager.Instance.MoveOutOfHabitat(Keeping.Give("StegosaurusA").FacilityEntityID, Game.LocalRider!, progressQuest: false, playAsWild: true));
+        Travel(game, RoomType.TeamPvP);
+        Assert.Equal(Species.Stegosaurus, game.Do(static () => Game.CurrentMountedDino?.species));
+
+        Travel(game, RoomType.Normal);
+        Assert.Equal(Species.Triceratops, game.Do(static () => HabitatManager.Instance.NextOut?.characterData.species));
+    }
+
+    [Fact]
     public void Who_learns_in_a_match_keeps_his_share_of_health_and_fights_hide_others_again()
     {
         using var game = InSaddle(4, 3);
