@@ -185,6 +185,11 @@ public partial class StoryTests
 
         GoTo(game, "Sneak past the raptors");
         Assert.Null(game.Do(() => Game.LocalRider!.MountedDino));
+
+        GoTo(game, "Search the mill");
+        Assert.True(game.Do(() => habitats.HasValidHabitat(HabitatClass.B)));
+
+        GoTo(game, "Sneak past the shadow");
         Assert.False(game.Do(static () => NetPlayersManager.instance!.IsHidingFor(HidingReason.Quest))); // only the film does, which shows the way
         game.Run(5);
         Assert.False(game.Do(() => GameManager.Instance!.PlayerVisibilityToggle));
@@ -193,9 +198,6 @@ public partial class StoryTests
 
         Finish(game);
         Assert.True(game.Do(() => GameManager.Instance!.PlayerVisibilityToggle));
-
-        GoTo(game, "Search the mill");
-        Assert.True(game.Do(() => habitats.HasValidHabitat(HabitatClass.B)));
     }
 
     [Theory]
