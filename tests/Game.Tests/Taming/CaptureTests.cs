@@ -174,12 +174,14 @@ public sealed class CaptureTests : IDisposable
         });
         StartWith(canisters: 0);
         bool wasInView = true; // a camera within its body would have to hide it
+        bool staysOpen = true; // or the rock in which the camera stands would flash up as it sets out
         Assert.True(game.Player.RunUntil(() =>
         {
             wasInView &= Footprint.Of(wild.Object).DistanceTo(Camera.Main!.Object.Position) > 0.5f;
+            staysOpen &= Camera.Main.opensWay || !GameCamera.Instance.Brain.IsBlending;
             return Game.LocalRider!.RigIK.rightHandWeight == 1;
         }, 9));
-        Assert.True(wasInView);
+        Assert.True(wasInView && staysOpen);
         var (snout, player) = game.Do(() => (wild.battleEntity!.RigPoint(Point.Mouth).Position, Game.LocalRider!.Object.Position));
         Assert.InRange(Vector3.Distance(snout with { Y = 0 }, player with { Y = 0 }), 0.5f, 1); // not in his chest
         Assert.False(game.Do(() => TamingStateMachine.instance!.SuccessState.successPopup.IsOpen));

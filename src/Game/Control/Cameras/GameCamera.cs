@@ -216,7 +216,7 @@ public sealed partial class GameCamera : Component, ICameraListener
         var film = GameManager.Instance?.cutsceneSequenceManager.Alive();
         KeepHeadInSight(rider, film?.Fallen?.Get<Dino>());
         bool isHisView = live == cameras.RiderStateBlender && PastOwnDino.IsHisView;
-        Camera.opensWay = isHisView || film?.Fallen is not null;
+        Camera.opensWay = isHisView || film?.Fallen is not null || Camera.opensWay && Brain.IsBlending; // it may set out from within a rock
         Camera.keepsWhole = (rider.MountedDino ?? rider.lastMountedDino)?.Object;
         var alsoSeen = isHisView ? fightView.Shown.Alive() ?? Tamed?.Object ?? rider.riderTargettingController.currentTargettable.Alive()?.Object
             : film?.Shown;
