@@ -61,6 +61,26 @@ public class WaysTests
 
     [Theory]
     [MemberData(nameof(Areas))]
+    public void Nobody_walks_through_the_posts_of_a_gate_but_between_them(string area)
+    {
+        const float half = 5, before = 6;
+
+        using var game = In(area);
+        game.Do(() =>
+        {
+            foreach (var gate in Objects.All<ChangeSceneGate>().Select(static gate => gate.Object).Where(static gate => gate.GetBelow<Gate>() is not null).ToArray())
+            {
+                Assert.True(IsWay(0), gate.Path);
+                Assert.False(IsWay(-half) || IsWay(half), gate.Path);
+
+                bool IsWay(float aside) => Navigation.Sample(Stroll.OnGround(gate.PointToWorld(new(aside, 0, -before))), out var from, 2)
+                    && Navigation.IsStraight(from, Stroll.OnGround(gate.PointToWorld(new(aside, 0, before))), Navigation.AllAreas);
+            }
+        });
+    }
+
+    [Theory]
+    [MemberData(nameof(Areas))]
     public void Whatever_can_be_gathered_can_be_reached_on_foot(string area)
     {
         const float arm = 3;

@@ -50,6 +50,16 @@ sealed class StandingRoom(Footprint body, IEnumerable<Footprint> others)
     /// <summary>True if he or his mount reaches into a thing, and can hardly turn or leave, or into an animal of the scenery.</summary>
     public static bool IsPlayerStuck => OfPlayer is var own && (LongBody.Touches(own) || StandingBody.All.Any(body => own.GapTo(body.Footprint, out _) < 0));
 
+    /// <summary>True if he or his mount reaches as far as one of these things, seen from above.</summary>
+    public static bool IsPlayerAt(IEnumerable<SceneObject> things)
+    {
+        var own = OfPlayer;
+        return things.Where(static thing => thing.IsAlive).Any(thing => thing.GetAllBelow<Collider>().Any(part => !part.isTrigger && own.GapTo(Around(part.Bounds), out _) < 0)
+            || thing.GetAllBelow<StandingBody>().Any(body => own.GapTo(body.Footprint, out _) < 0));
+
+        static Footprint Around(in Bounds bounds) => OnGround(bounds.Centre, MathF.Max(bounds.Size.X, bounds.Size.Z) / 2);
+    }
+
     /// <summary>How much room is left to the next one. Negative if it stands in something or somebody.</summary>
     public float At(Vector3 place, Quaternion turned)
     {
@@ -100,7 +110,9 @@ sealed class StandingRoom(Footprint body, IEnumerable<Footprint> others)
     static Footprint OfPlayer =>
         Game.CurrentMountedDino.Alive() is { } mount ? Footprint.Of(mount.Object) : OnFoot(Game.LocalRider?.Object.Position ?? default);
 
-    static Footprint OnFoot(Vector3 place) => new(place, default, shoulders, shoulders);
+    static Footprint OnFoot(Vector3 place) => OnGround(place, shoulders);
+
+    static Footprint OnGround(Vector3 place, float radius) => new(place, default, radius, radius);
 
     static IEnumerable<Footprint> Walkers(Rider? except) =>
         Objects.All<Rider>().Where(rider => rider != except && rider.MountedDino is null).Select(static rider => OnFoot(rider.Object.Position));

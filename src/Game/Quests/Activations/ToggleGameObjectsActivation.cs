@@ -11,6 +11,6 @@ public sealed class ToggleGameObjectsActivation : InSceneActivation
         bool wasStuck = StandingRoom.IsPlayerStuck; // a long head often reaches into a tree
         foreach (var thing in gameObjectsToToggle)
             if (thing.IsAlive) thing.ActiveSelf = enableGameObjects;
-        if (enableGameObjects && !wasStuck) PlayerSpawner.instance?.StepOut();
+        if (enableGameObjects && (!wasStuck || StandingRoom.IsPlayerAt(gameObjectsToToggle))) PlayerSpawner.instance?.StepOut();
     }
 }
