@@ -23,7 +23,7 @@ public sealed class TalkView : Component
 
     protected override void LateTick()
     {
-        twice = IsShown && DialogueManager.Instance is { dialogueUI: { Showing: true } said } ? FindBody(said) : null;
+        twice = IsShown && DialogueManager.Instance is { dialogueUI: { Showing: true, currentConversationCoroutine: not null } said } ? FindBody(said) : null;
         Vanish();
         if (GameCamera.Instance.Alive()?.riderCameras.Alive() is not { } cameras) return;
 

@@ -32,6 +32,25 @@ public class StoryTalkTests
     }
 
     [Fact]
+    public void Who_has_said_the_last_words_is_there_again_while_his_picture_leaves()
+    {
+        using var game = GameHost.InBase();
+        game.Do(static () =>
+        {
+            DialogueLine words = new() { speaker = Assets.Load<Character>("story/people/Player")!, text = "I'm through!" };
+            DialogueManager.Instance!.PlayOrQueueConversation(new() { dialogueLines = [words] }, canSkip: true);
+        });
+        game.Run(3);
+        Assert.Equal(1, Share());
+        game.Player.Press(Key.Space);
+        game.Run(0.4f);
+        Assert.True(game.Do(static () => DialogueManager.Instance!.IsRunning));
+        Assert.Equal(0, Share());
+
+        float Share() => game.Do(static () => Dither.ShareOf(Game.LocalRider!.baseModelRef!));
+    }
+
+    [Fact]
     public void Who_speaks_right_before_the_player_vanishes_and_comes_back_as_he_was()
     {
         const float mostInFrame = 0.15f;

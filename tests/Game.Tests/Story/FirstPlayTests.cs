@@ -618,6 +618,24 @@ public class FirstPlayTests
         });
     }
 
+    /// <summary>His first own habitat is shown to him from there.</summary>
+    [Theory]
+    [InlineData(false, ViewNames.Follow)]
+    [InlineData(true, ViewNames.Main)]
+    public void Whoever_looks_round_from_above_after_a_lesson_is_not_brought_back(bool looksRound, ViewNames after)
+    {
+        using var game = GameHost.InBase();
+        game.Do(static () =>
+        {
+            MainSceneUIManager.Instance!.ChangeView(ViewNames.Main);
+            Objects.First<CraftTutorial>()!.RaiseTutorialFinished();
+        });
+        game.Run(3);
+        if (looksRound) game.Player.Tap(new(640, 360));
+        game.Run(4);
+        Assert.Equal(after, game.Do(static () => MainSceneUIManager.Instance!.CurrentViewName));
+    }
+
     static bool ShowsArrows(GameHost game) => game.Do(static () => Objects.First<DrawNavPath>()!.line.Alive() is { Enabled: true, PointCount: > 0 });
 
     [Fact]

@@ -87,7 +87,11 @@ public sealed class CraftTutorial : InSceneTutorial
             if (use.GoesOn && PlayerScreen.IsShowingView(ViewNames.Crafting, ViewNames.Follow)) yield break;
             yield return Wait.NextFrame;
         }
-        if (PlayerScreen.IsShowingView(ViewNames.Main)) yield return Wait.Seconds(secondsFromAbove);
+        for (float waited = 0; waited < secondsFromAbove && PlayerScreen.IsShowingView(ViewNames.Main); waited += Time.Delta)
+        {
+            if (use.GoesOn || Input.PointerWentDown) yield break; // he looks round up there
+            yield return Wait.NextFrame;
+        }
         if (PlayerScreen.IsShowingView(ViewNames.Crafting, ViewNames.Main) && MainSceneUIManager.Instance is { CurrentPopup: null } ui) ui.ChangeView(ViewNames.Follow);
     }
 
