@@ -100,6 +100,9 @@ public sealed partial class Rider : Component
     /// <summary>False also while he gets on or off.</summary>
     public bool IsOnFoot => MountedDino is null && !isInTransition;
 
+    /// <summary>The direction in which he stands or rides. In the saddle he sways, and then it is the one of his mount.</summary>
+    public Vector3 Ahead => (MountedDino?.Object ?? riderAnim.Object).Forward;
+
     public bool PlayingAsDino => riderPlayAsDino.PlayingAsDino;
     public Dino? followingDino => riderLeadController.followingDino.Alive();
     public BattleEntity battleEntity => riderCombat.battleEntity;

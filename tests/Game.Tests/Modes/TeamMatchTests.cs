@@ -418,6 +418,30 @@ public sealed class TeamMatchTests : IDisposable
         Assert.Same(copy.Object, ann.Do(static () => Game.LocalRider!.riderTargettingController.targetTransform));
     }
 
+    /// <summary>He sways in the saddle, and the view follows whom he can strike.</summary>
+    [Theory]
+    [InlineData(36)]
+    [InlineData(46)]
+    public void An_enemy_beside_whom_he_stands_is_his_target_all_the_time_or_never(float aside)
+    {
+        var (ann, bob) = (Enter("Ann"), Enter("Bob", kind: 5));
+        RunUntil(MatchStates.MatchIsRunning);
+        match.Run(1);
+        var (hers, his) = (Match.OwnFighter(ann), Match.OwnFighter(bob));
+        var place = ann.Do(() => hers.Object.Position + Vector3.Transform(hers.Object.Forward, Turn.Yaw(aside)) * 9);
+        bob.Do(() => PlayerSpawner.instance!.MovePlayerToPosition(new("Aside") { Position = place }));
+        var copy = Match.Copy(his, ann);
+        match.RunUntil(() => ann.Do(() => !copy.Object.IsHidden));
+        match.Run(2);
+        HashSet<SceneObject?> targets = [];
+        for (int i = 0; i < 60; i++)
+        {
+            targets.Add(ann.Do(static () => Game.LocalRider!.riderTargettingController.targetTransform));
+            match.Run(0.2f);
+        }
+        Assert.Single(targets);
+    }
+
     [Fact]
     public void Who_wins_in_the_air_sees_himself_below_the_results()
     {

@@ -75,7 +75,7 @@ public sealed class TargetFinder : Component
     static SceneObject? MostInFront(Rider targetter, ReadOnlySpan<Collider?> candidates, float mostDegrees)
     {
         var from = targetter.Object.Position;
-        var looks = targetter.riderAnim.Object.Forward;
+        var looks = targetter.Ahead;
         SceneObject? best = null;
         float most = float.NegativeInfinity;
         foreach (var candidate in candidates)

@@ -174,7 +174,7 @@ public sealed class MapUpdater : Component
     /// <summary>The rotation for an arrow that points up, so that it shows the player's direction.</summary>
     public static Quaternion Heading(Rider rider)
     {
-        var ahead = (rider.MountedDino?.Object ?? rider.riderAnim.Object).Forward;
+        var ahead = rider.Ahead;
         return Quaternion.CreateFromAxisAngle(Vector3.UnitZ, -MathF.Atan2(ahead.X, ahead.Z));
     }
 
