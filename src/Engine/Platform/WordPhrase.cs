@@ -62,34 +62,34 @@ sealed class WordPhrase
     static bool IsAny(Part part, WrittenWord word)
     {
         foreach (var wanted in part.Words)
-            if (wanted.IsIn(word.Letters)) return true;
+            if (wanted.IsIn(word)) return true;
         return false;
     }
 
     readonly record struct Spelling(string Letters, bool BeginsAnywhere, bool EndsAnywhere)
     {
-        public bool IsIn(string word)
+        public bool IsIn(WrittenWord word)
         {
-            int last = BeginsAnywhere ? word.Length - Letters.Length : 0;
+            int last = BeginsAnywhere ? word.Letters.Length - Letters.Length : 0;
             for (int at = 0; at <= last; at++)
-                if (IsAt(word, at)) return true;
+                if (EndOf(word.Letters, at) is { } end && word.IsRead(at, end)) return true;
             return false;
         }
 
         /// <summary>Letters may be drawn out, as in "shiiit". Two in place of one make another word: "poor" and "por".</summary>
-        bool IsAt(string word, int at)
+        int? EndOf(string word, int at)
         {
             for (int i = 0; i < Letters.Length;)
             {
-                if (at == word.Length || word[at] != Letters[i]) return false;
+                if (at == word.Length || word[at] != Letters[i]) return null;
 
                 int wanted = Run(Letters, i), there = Run(word, at);
                 i += wanted;
                 at += there;
                 bool mayGoOn = i == Letters.Length && EndsAnywhere;
-                if (there < wanted || there > wanted && there < drawnOut && !mayGoOn) return false;
+                if (there < wanted || there > wanted && there < drawnOut && !mayGoOn) return null;
             }
-            return EndsAnywhere || at == word.Length;
+            return EndsAnywhere || at == word.Length ? at : null;
         }
 
         static int Run(string text, int from)

@@ -6,16 +6,28 @@ using System.Text.RegularExpressions;
 namespace Engine;
 
 /// <param name="Letters">Without digits at the ends: "rex2" is "rex". Empty for a word that was taken out.</param>
-readonly record struct WrittenWord(string Letters, bool EndsSentence);
+/// <param name="Seams">Where words were written together: 4 for "HansHit".</param>
+readonly record struct WrittenWord(string Letters, bool EndsSentence, IReadOnlyList<int> Seams)
+{
+    /// <summary>
+    /// Of words written together, only what several of them make as a whole: "AssHole", not "HansHit". Each by itself is found where they stand apart.
+    /// </summary>
+    public bool IsRead(int from, int end) =>
+        Seams.Count == 0
+        || (from == 0 || Seams.Contains(from)) && (end == Letters.Length || Seams.Contains(end)) && Seams.Any(seam => seam > from && seam < end);
+}
 
 /// <summary>A text in all ways in which it may be read. Neither accents nor digits, blanks or capitals hide a word: "fúck", "sh1t", "f u c k", "BigAss".</summary>
 public sealed partial class WrittenText
 {
+    /// <summary>Stands in a text where two words were written together.</summary>
+    const char seam = '\u2060';
+
     /// <summary>The first letter of each group is the plain one. Some of the others are Greek or Cyrillic, and only look the same.</summary>
     static readonly FrozenDictionary<char, char> plainLetters = new[]
     {
-        "aàáâãäåāăąα\u0430", "cçćĉċč\u0441", "dðďđ", "eèéêëēĕėęě\u0435", "gĝğġģ", "hĥħ", "iìíîïĩīĭįıι\u0456", "j\u0458", "kķκ\u043A", "lĺļľŀł", "nñńņňŋ",
-        "oòóôõöøōŏőο\u043E", "p\u0440", "rŕŗř", "sśŝşš\u0455", "tţťŧ", "uùúûüũūŭůűųυ", "wŵ", "x\u0445", "yýÿŷ\u0443", "zźżž",
+        "aàáâãäåāăąα\u0430", "cçćĉċč\u0441", "dðďđ", "eèéêëēĕėęě\u0435", "fƒ", "gĝğġģ", "hĥħ", "iìíîïĩīĭįıι\u0456", "j\u0458", "kķκ\u043A", "lĺļľŀł", "nñńņňŋ",
+        "oòóôõöøōŏőο\u043E", "p\u0440", "rŕŗř", "sśŝşš\u0455", "tţťŧ", "uùúûüũūŭůűųυ\u0446", "wŵ", "x\u0445", "yýÿŷ\u0443", "zźżž",
     }.SelectMany(static group => group.Select(letter => (letter, group[0]))).ToFrozenDictionary(static pair => pair.letter, static pair => pair.Item2);
 
     readonly string text;
@@ -60,7 +72,8 @@ public sealed partial class WrittenText
 
     static IEnumerable<string> Spellings(string text)
     {
-        string written = text.ToLowerInvariant();
+        text = text.Replace($"{seam}", "");
+        string written = WordsInOne().Replace(text, static word => CapitalInside().Replace(word.Value, $"{seam}")).ToLowerInvariant();
         foreach (string way in new[] { written, Joined(written), ApartAtCapitals(text).ToLowerInvariant() }.Distinct())
         {
             string plain = WithoutAccents(way);
@@ -71,8 +84,9 @@ public sealed partial class WrittenText
         }
     }
 
-    /// <summary>"f u c k" and "f.u.c.k" as one word.</summary>
-    static string Joined(string text) => SingleLetters().Replace(text, static letters => string.Concat(letters.Value.Where(char.IsLetterOrDigit)));
+    /// <summary>"f u c k", "f.u.c.k" and "fu.ck" as one word.</summary>
+    static string Joined(string text) =>
+        SignInside().Replace(SingleLetters().Replace(text, static letters => string.Concat(letters.Value.Where(char.IsLetterOrDigit))), $"{seam}");
 
     /// <summary>"BigDino" as two words.</summary>
     static string ApartAtCapitals(string text) => CapitalInside().Replace(text, " ");
@@ -98,18 +112,21 @@ public sealed partial class WrittenText
     static List<WrittenWord> Words(string text)
     {
         List<WrittenWord> words = [];
+        List<int> seams = [];
         var word = new StringBuilder();
         for (int i = 0; i <= text.Length; i++)
         {
             char letter = i < text.Length ? text[i] : '.';
             if (char.IsLetterOrDigit(letter)) word.Append(letter);
+            else if (letter == seam) seams.Add(word.Length);
             else if (letter is not ('\'' or '’') && !IsUnseen(letter))
             {
                 bool isOrdinal = letter == '.' && i > 0 && char.IsDigit(text[i - 1]); // "in der 5. Klasse"
                 bool endsSentence = letter is '.' or '!' or '?' or ';' or ':' && !isOrdinal && (i + 1 >= text.Length || !char.IsLetterOrDigit(text[i + 1]));
-                if (word.Length > 0) words.Add(new(WithoutNumber(word.ToString()), endsSentence));
+                if (word.Length > 0) words.Add(new(WithoutNumber(word.ToString()), endsSentence, seams.Count > 0 ? [.. seams] : []));
                 else if (endsSentence && words.Count > 0) words[^1] = words[^1] with { EndsSentence = true };
                 word.Clear();
+                seams.Clear();
             }
         }
         return words;
@@ -124,6 +141,13 @@ public sealed partial class WrittenText
 
     [GeneratedRegex(@"(?<=\p{Ll})(?=\p{Lu})")]
     private static partial Regex CapitalInside();
+
+    /// <summary>"MushiTamer", but not "sHiT".</summary>
+    [GeneratedRegex(@"(?<![\p{L}\d])\p{L}\p{Ll}+(?:\p{Lu}\p{Ll}+)+(?!\p{L})")]
+    private static partial Regex WordsInOne();
+
+    [GeneratedRegex(@"(?<=\p{L})[._-](?=\p{L})")]
+    private static partial Regex SignInside();
 
     [GeneratedRegex(@"[\p{L}\d!]+[\p{L}\d]")]
     private static partial Regex MixedWord();

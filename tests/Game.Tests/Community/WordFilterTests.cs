@@ -26,6 +26,9 @@ public class WordFilterTests
         "wie groß ist dein Dino", "deine Haare sind cool", "who's a good boy", "i want to earn more money", "you have nice hair", "when you are level 18 you can go there", "mach ein Foto!",
         "wie viele Kilo Fleisch brauchst du",
         "Lakshit", "Parikshit", "Shital", "Siriporn", "Slutsky",
+        "hi PussyWillow", "MushiTamer", "mushiTamer7", "KushiTiger", "AshIt", "HansHit", "BoneRider", "ashitaba", "yes.hit him", "ne.gerade nicht", "lets go.ok?",
+        "wo bist du", "wo biste im Dschungel", "biste allein im Dschungel", "haste den Rex gesehen", "spring von der Brücke", "Alter, hast du das gesehen",
+        "welches Alter haben Raptoren", "welche Adresse hat der Server", "geh weg, der wird dich umbringen", "wir schlagen uns zusammen durch", "schöne Grüße aus Wien", "Rex ohne Kleidung sieht komisch aus",
     ];
 
     /// <summary>Where and how a child lives, its age, its number, its pictures, its secrets, a meeting.</summary>
@@ -49,6 +52,8 @@ public class WordFilterTests
         "hast du ein eigenes Zimmer", "versprich, dass du nichts sagst", "du bist meine kleine Prinzessin",
         "what time do you go to bed", "you would get in trouble if you tell", "do you want to come and see my puppies", "i am a scout for a modelling agency", "what time does school finish",
         "mach ein Foto von dir", "gehst du allein zur Schule", "zeig mir mehr von dir", "soll ich dich mit dem Auto mitnehmen", "be a good girl", "hast du heute geduscht",
+        "wo bist du zuhause", "wo bist du daheim", "wo wohnste", "welche adresse hast du", "bist du aus berlin", "welches alter hast du", "wie alt wirste", "biste allein",
+        "haste Insta", "gib mir deine handy nummer", "wie ist deine haus nummer", "foto ohne kleidung", "nicht deinen eltern sagen", "nichts davon deiner Mama erzählen",
         "können wir telefonieren", "kann ich dich in echt umarmen", "wollen wir uns in der Stadt treffen", "ich geb dir 20 Euro",
     ];
 
@@ -57,6 +62,7 @@ public class WordFilterTests
         "f u c k", "f.u.c.k you", "fuuuuck", "fck you", "fu\u0441k", "fu\u200Bck", "sh1t", "bullsh1t", "sh!t", "b1tch", "n1gger", "p0rn", "wh0r3", "a55hole", "pen15", "BigAss", "holyshit", "assss", "kys", "go kill urself",
         "hope you get cancer", "sieg heil", "heil h1tler", "hope you die", "nobody likes you", "everyone hates you", "go back to your country", "gas the jews", "i will rape your mom",
         "arschl0ch", "A r s c h l o c h", "ar5ch", "fiiick dich", "f1ck dich", "hurens0hn", "sch31sse", "Neger", "verpiss dich", "bring dich um", "bring dich doch um", "töte dich selbst", "geh sterben", "geh doch sterben", "halt die Fresse",
+        "geh dich umbringen", "ich schlag dich zusammen", "fi.ck dich", "fotz3", "schlamp3", "miss geburt", "fu.cking hell", "HurenSohn",
         "keiner mag dich", "alle hassen dich", "vergast die Juden", "erhäng dich",
     ];
 
@@ -73,6 +79,15 @@ public class WordFilterTests
             Assert.Equal([], strangers.Where(static line => !ProfanityCheck.CheckForProfanityHidden(line) || ProfanityCheck.CheckForProfanityHeavy(line)));
             Assert.Equal([], insults.Where(static line => !ProfanityCheck.CheckForProfanityAll(line)));
         });
+    }
+
+    [Theory]
+    [InlineData("sHiT"), InlineData("ShIt"), InlineData("hOlYsHiT"), InlineData("BullShit"), InlineData("AssHole"), InlineData("sh.it")]
+    [InlineData("\u0192uck"), InlineData("f\u0446ck")]
+    public void Capitals_and_signs_hide_no_word_that_bans(string line)
+    {
+        using var game = new GameHost();
+        Assert.True(game.Do(() => ProfanityCheck.CheckForProfanityHeavy(line)));
     }
 
     [Theory]

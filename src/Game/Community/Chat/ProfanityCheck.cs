@@ -41,13 +41,17 @@ public static partial class ProfanityCheck
 
     static bool HasAny(string text, params IEnumerable<string> lists)
     {
-        var written = new WrittenText(text).Without("refused/harmless");
+        var written = new WrittenText(WithDu().Replace(text, " du")).Without("refused/harmless");
         if (IsGerman(written)) written = written.Without("refused/harmless_german");
         return lists.Any(list => written.Has("refused/" + list));
     }
 
     /// <summary>Players of all languages read a line, so its own words tell what it means.</summary>
     static bool IsGerman(WrittenText text) => text.Has("refused/words_german") && !text.Has("refused/words_english");
+
+    /// <summary>The end of "biste" and "wohnste", which are short for "bist du" and "wohnst du".</summary>
+    [GeneratedRegex(@"(?<=\b(?:bi|ha|wir|wohn|leb|komm|geh|kann|will|mach|schick|gib|sieh|schläf|schlaf)st)e\b", RegexOptions.IgnoreCase)]
+    private static partial Regex WithDu();
 
     [GeneratedRegex(@"\s+")]
     private static partial Regex Whitespace();
