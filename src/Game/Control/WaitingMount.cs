@@ -19,6 +19,7 @@ public sealed class WaitingMount(Rider rider)
 
     public void Update()
     {
+        if (!rider.IsOnFoot) business = null; // he may get off beside the same thing again
         if (rider.followingDino is not null || Outside.Alive() is not { AI.Enabled: false } own || (untilLook -= Time.Delta) > 0) return;
 
         untilLook = secondsBetweenLooks;
@@ -78,11 +79,11 @@ public sealed class WaitingMount(Rider rider)
         }
     }
 
-    /// <summary>Finds a place outside of the picture from which the dinosaur can still be mounted.</summary>
+    /// <summary>Finds a place outside of the picture from which the dinosaur can still be mounted, if possible without a way right past the camera.</summary>
     Vector3? FindPlace(Dino own, in Footprint body, in Footprint kept, in Picture picture)
     {
         const int directions = 16;
-        const float nearest = 3, farthest = 15, step = 2, room = 1, stepsForPicture = 40, inSomebody = 20;
+        const float nearest = 3, farthest = 15, step = 2, room = 1, stepsForPicture = 40, inSomebody = 20, roomForCamera = 3, pastCamera = 20;
 
         var from = own.Object.Position;
         var others = StandingRoom.For(own, from);
@@ -97,10 +98,11 @@ public sealed class WaitingMount(Rider rider)
                 Footprint there = new(place + way * ahead, way * body.Spine.Length(), body.Radius, body.Snout);
                 float cost = reach + picture.ShareOf(there) * stepsForPicture;
                 if (cost >= least || Vector3.Distance(place, rider.Object.Position) > OwnMount.reach - nearEnough) continue;
-                if (there.GapTo(kept, out _) < room || there.DistanceTo(rider.Object.Position) < room || there.DistanceTo(picture.Eye) < room) continue;
+                if (there.GapTo(kept, out _) < room || there.DistanceTo(rider.Object.Position) < room || there.DistanceTo(picture.Eye) < roomForCamera) continue;
                 if (!Navigation.IsStraight(from, place, Navigation.AllAreas, out var free)) continue;
 
                 if (others.At(free, Turn.Look(way)) < 0) cost += inSomebody;
+                if (new Footprint((from + free) / 2, (free - from) / 2, body.Radius, 0).DistanceTo(picture.Eye) < roomForCamera) cost += pastCamera;
                 if (cost < least) (best, least) = (free, cost);
             }
         }

@@ -235,6 +235,38 @@ public class SightTests
         }
     }
 
+    /// <summary>Also the third time beside the same thing.</summary>
+    [Theory]
+    [InlineData("VelociraptorA")]
+    [InlineData("TriceratopsA")]
+    public void Whenever_he_gets_off_beside_something_to_gather_his_mount_soon_stands_there_whole(string mount)
+    {
+        const int things = 6, times = 3;
+
+        using var game = GameHost.InBase();
+        Ride(game, mount, 1);
+        var all = game.Do(() => Objects.All<CraftingResource>().Where(thing => thing.Object.IsActive).ToArray());
+        var rider = game.Do(() => Game.LocalRider!);
+        var own = game.Do(() => rider.MountedDino!);
+        List<string> ghosts = [];
+        for (int i = 0; i < things * times; i++)
+        {
+            var thing = all[i / times * all.Length / things];
+            game.Do(() =>
+            {
+                if (rider.MountedDino is null) rider.MountInstant(own);
+                var beside = Vector3.Transform(Vector3.UnitZ * (1.5f + Footprint.Of(own.Object).Radius), Turn.Yaw(i * 100));
+                PutAt(Stroll.OnGround(thing.Object.Position + beside), Turn.Yaw(i * 70));
+            });
+            game.Run(1);
+            game.Do(rider.Dismount);
+            Assert.True(game.Player.RunUntil(() => rider.IsOnFoot, 5));
+            game.Run(5);
+            if (game.Do(() => Dither.IsSeenThrough(own.dinoMeshRenderer!))) ghosts.Add($"{thing.Object.Name} {thing.Object.Position}, time {i % times + 1}");
+        }
+        Assert.True(ghosts.Count == 0, string.Join('\n', ghosts));
+    }
+
     [Theory]
     [InlineData(null)]
     [InlineData("TriceratopsA")]
