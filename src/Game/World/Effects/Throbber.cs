@@ -30,13 +30,13 @@ public sealed partial class Throbber : Component
     {
         if (IsThrobbing)
         {
-            perc += Time.Delta * throbSpeed;
+            perc += Delta * throbSpeed;
             if (perc > 1) perc -= 1;
             Object.LocalScale = initialScale * (1 + MathF.Sin(perc * MathF.PI) * maxThrobScale);
             return;
         }
 
-        Object.LocalScale = Vector3.Lerp(Object.LocalScale, initialScale, Math.Clamp(Time.Delta * throbSpeed, 0, 1));
+        Object.LocalScale = Vector3.Lerp(Object.LocalScale, initialScale, Math.Clamp(Delta * throbSpeed, 0, 1));
         if (Vector3.Distance(Object.LocalScale, initialScale) > near * initialScale.Length()) return;
         Object.LocalScale = initialScale;
         Enabled = false;
