@@ -103,6 +103,22 @@ public class StoryWayTests
         Assert.False(game.Do(() => Navigation.Sample(nest.Position, out _, withinNest)));
     }
 
+    [Fact]
+    public void What_a_task_puts_up_lets_him_go_though_his_mount_already_touches_a_tree()
+    {
+        using var game = GameHost.InBase();
+        game.Do(static () => Keeping.Saddle("TriceratopsA", level: 8, evolution: 2));
+        game.Do(static () => PlayerSpawner.instance!.MovePlayerToPosition(new("Table 2") { Position = Stroll.OnGround(new(-8.5f, 0, -45)) }));
+        game.Run(1);
+        Assert.True(game.Do(static () => StandingRoom.IsPlayerStuck));
+        game.Do(static () => Objects.Named("Quests/Feast")!.Get<ToggleGameObjectsActivation>()!.Activate(new()));
+        game.Run(0.3f);
+        var from = game.Do(static () => Game.LocalRider!.Object.Position);
+        game.Player.Hold(Key.W, 1);
+        if (game.Do(() => Stroll.Distance(from, Game.LocalRider!.Object.Position)) < 1) game.Player.Hold(Key.S, 1.5f);
+        Assert.True(game.Do(() => Stroll.Distance(from, Game.LocalRider!.Object.Position)) > 1);
+    }
+
     [Theory]
     [InlineData("Luggage", "Cart"), InlineData("Feast", "Table 1"), InlineData("Feast", "Fire"), InlineData("Guards asleep", "2")]
     public void What_a_task_puts_up_where_he_sits_on_his_mount_does_not_hold_it(string quest, string thing)
