@@ -119,7 +119,8 @@ public sealed class CutOffTests : IDisposable
     [Theory]
     [InlineData("Join the feast")]
     [InlineData("Ride to the quarry")]
-    public void A_film_that_the_game_ended_before_is_shown_at_the_next_start_and_then_no_more(string task)
+    [InlineData("Find a Tyrannosaurus of your own", true)]
+    public void A_film_that_the_game_ended_before_is_shown_at_the_next_start_and_then_no_more(string task, bool isInEvening = false)
     {
         StorySteps.GoTo(game, task);
         using var end = Kill();
@@ -127,6 +128,7 @@ public sealed class CutOffTests : IDisposable
         {
             Assert.True(again.Player.RunUntil(static () => StorySteps.IsFilmShown || DialogueManager.Instance!.IsRunning, 9));
             Assert.True(again.Do(static () => StorySteps.IsFilmShown));
+            Assert.Equal(isInEvening, again.Do(static () => Objects.First<Sky>()!.lamps > 0.9f));
             StorySteps.HearOut(again);
             again.Run(1);
         }

@@ -5,6 +5,9 @@ public sealed class PlayCutsceneActivation : InSceneActivation
 {
     public TimelineCutscene timelineCutscene = null!;
 
+    /// <summary>In whose light it plays. The task before has switched it on, unless the game was closed since then.</summary>
+    public Evening? evening;
+
     Routine? coming;
 
     public override bool LeadsToTalk => true;
@@ -13,6 +16,7 @@ public sealed class PlayCutsceneActivation : InSceneActivation
     {
         if (!QuestDialogueHandler.IsTalkAhead) return;
 
+        evening.Alive()?.GoOn();
         Stop(coming);
         StopListening();
         if (LoadingScreenController.Instance is { IsShowing: true } screen)

@@ -6,7 +6,7 @@ namespace PexloGames;
 /// </summary>
 public sealed class Evening : Component
 {
-    const float farDistance = 110, secondsToRise = 18;
+    const float farDistance = 110, secondsToRise = 18, nearlyDark = 0.95f;
 
     /// <summary>The latest one colours the sky. An earlier one only waits until its own things may go.</summary>
     static readonly PerGame<Evening?> live = new(() => null);
@@ -58,10 +58,17 @@ public sealed class Evening : Component
     bool IsStillWanted => Object.GetAbove<ToggleGameObjectsActivation>()?.Object is { } place
         && group?.RepeatableQuestActivations.OfType<InSceneRefActivation>().Any(activation => activation.inSceneActivationRef.Resolve() == place) == true;
 
+    /// <summary>Comes back for a film that the game ended before: the story has gone on since it began.</summary>
+    public void GoOn()
+    {
+        if (Object.ActiveSelf) return;
+
+        Object.ActiveSelf = true;
+        (isWanted, share) = (false, nearlyDark);
+    }
+
     protected override void OnEnabled()
     {
-        const float nearlyDark = 0.95f;
-
         (day, share) = live.Value.Alive() is { } earlier && earlier.sky == sky ? (earlier.day, Math.Min(earlier.share, nearlyDark)) : (Light.Of(sky), 0);
         group = Story;
         live.Value = this;
@@ -76,7 +83,8 @@ public sealed class Evening : Component
             group = Story;
             isWanted = IsStillWanted;
         }
-        isOver = !isWanted && (isOver || Game.LocalRider is { } player && Vector3.Distance(player.Object.Position, Object.Position) > farDistance);
+        isOver = !isWanted && !QuestDialogueHandler.IsTalkAhead
+            && (isOver || Game.LocalRider is { } player && Vector3.Distance(player.Object.Position, Object.Position) > farDistance);
         if (live.Value != this)
         {
             if (isOver) Object.ActiveSelf = false;
