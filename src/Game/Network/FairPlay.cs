@@ -29,6 +29,8 @@ sealed class FairPlay
     /// <summary>The reason for dropping what has only come too late.</summary>
     public const string NobodysFault = "";
 
+    const string food = "food";
+
     readonly Dictionary<int, ToldTime> told = [];
 
     /// <summary>For each player the time at which he was where this game has seen him last. None after a respawn until he is seen.</summary>
@@ -112,14 +114,20 @@ sealed class FairPlay
         if (isFood && !(player == Net.Master && NetworkRoomInfo.IsSurvivalRoom)) return "only the master of a survival room places food";
         int most = isFood ? 2 * PickupSpawner.Instance!.maxPickups : mostBodies;
         if (Net.Session.CountViews(owner, isFood) >= most) return "there are too many already";
-        return IsTooSoon(player, 0, isFood ? "food" : "body", fastestThing, most) ? "he does nothing else" : null;
+        return IsTooSoon(player, 0, isFood ? food : "body", fastestThing, most) ? "he does nothing else" : null;
+    }
+
+    /// <summary>Each new master lays out everything anew, however often the players take turns.</summary>
+    public void ExpectFood()
+    {
+        foreach (var what in dueAgain.Keys.Where(static what => what.What == food).ToArray()) dueAgain.Remove(what);
     }
 
     string? WhyNotTake(NetPlayer player, int pickup)
     {
         var survivors = SurvivalPlayer.All.Where(survivor => survivor.netView?.OwnerNumber == player.Number).Select(static survivor => survivor.BattleEntity);
         if (survivors.FirstOrDefault(static fighter => fighter is { Owner: { } rider } && rider.CurrentBattleEntity == fighter) is not { } taker) return "he is not there";
-        return NetView.Find(pickup) is { } food ? WhyNotReach(player, taker, [food.Object.Position]) : null;
+        return NetView.Find(pickup) is { } found ? WhyNotReach(player, taker, [found.Object.Position]) : null;
     }
 
     string? WhyNotStrike(NetPlayer player, NetView view, byte[] how)

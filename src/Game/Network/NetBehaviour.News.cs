@@ -27,7 +27,7 @@ public abstract partial class NetBehaviour
         public virtual void PlayerConnected(NetPlayer player) => Tell(one => one.OnNetPlayerConnected(player));
         public virtual void PlayerDisconnected(NetPlayer player) => Tell(one => one.OnNetPlayerDisconnected(player));
         public void PlayerRenamed(NetPlayer player) => Tell(one => one.OnNetPlayerRenamed(player));
-        public void MasterSwitched(NetPlayer master) => Tell(one => one.OnMasterSwitched(master));
+        public virtual void MasterSwitched(NetPlayer master) => Tell(one => one.OnMasterSwitched(master));
         public void RoomPropertiesChanged(IReadOnlyDictionary<string, object?> changed) => Tell(one => one.OnRoomPropertiesChanged(changed));
         public void PlayerPropertiesChanged(NetPlayer player, IReadOnlyDictionary<string, object?> changed) =>
             Tell(one => one.OnPlayerPropertiesChanged(player, changed));

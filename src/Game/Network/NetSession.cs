@@ -171,6 +171,12 @@ sealed class NetSession : NetBehaviour.News, IRoomEvents
         Client.Rest();
     }
 
+    public override void MasterSwitched(NetPlayer master)
+    {
+        fairPlay.ExpectFood();
+        base.MasterSwitched(master);
+    }
+
     public void StatesMissed()
     {
         foreach (var view in views.Values) view.ForgetSentData();

@@ -642,4 +642,18 @@ public sealed class SurvivalTests : IDisposable
         match.Travel(bob, RoomType.Normal, SceneNames.BASE_SCENE);
         Assert.Empty(bob.Do(() => Objects.All<Pickup>().ToArray()));
     }
+
+    [Fact]
+    public void Food_lies_about_however_often_the_master_changes()
+    {
+        GameHost[] games = [Enter("Ann"), Enter("Bob", kind: 5), Enter("Cid", kind: 7)];
+        for (int i = 0; i < 7; i++)
+        {
+            match.Run(1);
+            string next = i % 2 == 0 ? "Bob" : "Ann";
+            games[i % 2].Do(() => Net.SetMaster(Net.Players.Single(player => player.Name == next)));
+        }
+        match.Run(2);
+        Assert.Equal([16, 16, 16], games.Select(static game => game.Do(static () => Objects.All<Pickup>().Count())));
+    }
 }
