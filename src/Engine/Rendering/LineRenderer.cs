@@ -76,15 +76,23 @@ public sealed partial class LineRenderer : Renderer, IDrawsQuads
 
     float Flowed => (float)((Time.SinceStart - Inbetweens.SecondsBack) * flow % textureLength);
 
-    /// <summary>It is straight seen from above, and follows the line up and down.</summary>
+    /// <summary>
+    /// It is straight seen from above, and follows the line up and down. In a bend that looks narrow it is smaller, or it would lie across its neighbours.
+    /// </summary>
     void DrawThing(float from, float length, Vector3 eye, QuadList into)
     {
         const int slices = 4;
+        const float smallest = 0.4f;
 
         float middle = from + textureLength / 2, reach = textureLength / 3;
         var at = PlaceAt(middle);
+        var sight = (eye - at).Normalised();
+        Vector3 before = AsSeen(at - PlaceAt(middle - textureLength)), after = AsSeen(PlaceAt(middle + textureLength) - at);
+        float near = Math.Min(before.Length(), after.Length());
+        float bend = Vector3.Dot(before, after) < 0 ? 1 : Vector3.Cross(before.Normalised(), after.Normalised()).Length();
+        float size = Math.Clamp(near / Math.Max(bend * width, float.Epsilon), smallest, 1);
         var along = ((PlaceAt(middle + reach) - PlaceAt(middle - reach)) with { Y = 0 }).Normalised();
-        var aside = Vector3.Cross(along, eye - at).Normalised() * width / 2;
+        var aside = Vector3.Cross(along, sight).Normalised() * size * width / 2;
         var (left, right) = Slice(0);
         for (int i = 1; i <= slices; i++)
         {
@@ -93,9 +101,11 @@ public sealed partial class LineRenderer : Renderer, IDrawsQuads
             (left, right) = (nextLeft, nextRight);
         }
 
+        Vector3 AsSeen(Vector3 way) => way - Vector3.Dot(way, sight) * sight;
+
         (QuadVertex Left, QuadVertex Right) Slice(int i)
         {
-            float u = i / (float)slices, way = from + u * textureLength;
+            float u = i / (float)slices, way = middle + (u - 0.5f) * size * textureLength;
             var place = (at + along * (way - middle)) with { Y = PlaceAt(way).Y };
             Rgba colour = way < 0 || way > length ? default : colours.At(way / length);
             return (new(place - aside, new(u, 0), colour), new(place + aside, new(u, 1), colour));

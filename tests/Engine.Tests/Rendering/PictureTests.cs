@@ -264,6 +264,37 @@ public class PictureTests
     }
 
     [Fact]
+    public void Where_a_row_of_arrows_bends_in_the_distance_none_lies_across_the_next()
+    {
+        const int cornersOfArrow = 16;
+
+        using var game = Drawn();
+        var camera = game.Do(() =>
+        {
+            var row = Objects.Create<LineRenderer>();
+            (row.isRowOfThings, row.textureLength, row.width) = (true, 2.2f, 1.1f);
+            row.points.AddRange([new(12, 0, 20), new(0, 0, 27), new(3, 0, 40)]);
+            var camera = Objects.Create<Camera>();
+            camera.Object.Position = new(0, 3, 0);
+            return camera;
+        });
+        game.Frames(2);
+
+        (Vector2 Left, Vector2 Right)[] arrows = [.. game.Do(() => camera.View.Quads.Vertices.ToArray()).Chunk(cornersOfArrow)
+            .Select(static arrow => (Seen(arrow[8].Place), Seen(arrow[11].Place)))];
+        Assert.InRange(arrows.Length, 8, 14);
+        Assert.DoesNotContain(arrows.Zip(arrows.Skip(1)), static pair =>
+            Side(pair.First, pair.Second.Left) != Side(pair.First, pair.Second.Right) && Side(pair.Second, pair.First.Left) != Side(pair.Second, pair.First.Right));
+
+        static Vector2 Seen(Vector3 place) => new(place.X / place.Z, (place.Y - 3) / place.Z);
+        static bool Side((Vector2 Left, Vector2 Right) arrow, Vector2 point)
+        {
+            Vector2 along = arrow.Right - arrow.Left, to = point - arrow.Left;
+            return along.X * to.Y > along.Y * to.X;
+        }
+    }
+
+    [Fact]
     public void A_figure_on_a_page_shows_all_triangles_even_in_the_simplest_picture()
     {
         const int pageHeight = 720, figureHeight = 150;
