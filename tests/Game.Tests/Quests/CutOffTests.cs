@@ -135,4 +135,15 @@ public sealed class CutOffTests : IDisposable
         using var later = GameHost.InBase(saves: end);
         Assert.False(later.Player.RunUntil(static () => StorySteps.IsFilmShown, 5));
     }
+
+    [Fact]
+    public void Who_left_in_the_dark_comes_back_in_the_dark()
+    {
+        StorySteps.GoTo(game, "Keep watch: the quick ones");
+        StorySteps.HearOut(game);
+        Assert.True(game.Player.RunUntil(static () => Objects.First<Sky>()!.lamps > 0.9f, 20));
+        using var end = Kill();
+        using var again = GameHost.InBase(saves: end);
+        Assert.InRange(again.Do(static () => Objects.First<Sky>()!.lamps), 0.9f, 1);
+    }
 }

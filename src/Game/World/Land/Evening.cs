@@ -70,6 +70,7 @@ public sealed class Evening : Component
     protected override void OnEnabled()
     {
         (day, share) = live.Value.Alive() is { } earlier && earlier.sky == sky ? (earlier.day, Math.Min(earlier.share, nearlyDark)) : (Light.Of(sky), 0);
+        if (LoadingScreenController.Instance is { IsShowing: true } && !waitsForTalk && !QuestDialogueHandler.IsTalkAhead) share = nearlyDark; // it fell before he left
         group = Story;
         live.Value = this;
         isWanted = true;
