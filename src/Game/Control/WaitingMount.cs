@@ -6,11 +6,12 @@ public sealed class WaitingMount(Rider rider)
     /// <summary>As a share of the width of the picture.</summary>
     const float mostInPicture = 0.15f;
     const float secondsAside = 6, secondsBetweenLooks = 1, nearEnough = 1;
-    const int mostMoves = 2;
+
+    /// <summary>It moves twice at once, and then again after a while: it does not dance when the player keeps turning the view.</summary>
+    const float mostMoves = 2, secondsPerMove = 15;
 
     SceneObject? business;
-    float untilLook;
-    int moves;
+    float untilLook, moves;
 
     /// <summary>It may also follow him, because he has called it.</summary>
     Dino? Outside =>
@@ -23,13 +24,14 @@ public sealed class WaitingMount(Rider rider)
         if (rider.followingDino is not null || Outside.Alive() is not { AI.Enabled: false } own || (untilLook -= Time.Delta) > 0) return;
 
         untilLook = secondsBetweenLooks;
+        moves = MathF.Max(0, moves - secondsBetweenLooks / secondsPerMove);
         var now = WhatHeIsBusyWith();
         if (business != now)
         {
             business = now;
             moves = 0;
         }
-        if (now is not null && moves < mostMoves && StepAside(own, now, mostAside: now == rider.Object ? 180 : WalkingView.MostAside(now))) moves++;
+        if (now is not null && moves <= mostMoves - 1 && StepAside(own, now, mostAside: now == rider.Object ? 180 : WalkingView.MostAside(now))) moves++;
     }
 
     /// <summary>Moves it at once, because the camera is turning to the target now.</summary>

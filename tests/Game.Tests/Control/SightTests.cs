@@ -267,6 +267,25 @@ public class SightTests
         Assert.True(ghosts.Count == 0, string.Join('\n', ghosts));
     }
 
+    [Fact]
+    public void Who_stays_beside_something_to_gather_sees_his_mount_whole_however_often_it_is_in_the_way()
+    {
+        using var game = GameHost.InBase();
+        Ride(game, "VelociraptorA", 1);
+        var rider = game.Do(() => Game.LocalRider!);
+        var own = game.Do(() => rider.MountedDino!);
+        game.Do(() => PutAt(Stroll.OnGround(Objects.First<CraftingResource>()!.Object.Position + new Vector3(0, 0, 2.5f)), Turn.Yaw(180)));
+        game.Run(1);
+        game.Do(rider.Dismount);
+        for (int i = 0; i < 5; i++)
+        {
+            game.Run(2);
+            game.Do(() => own.Object.Position = Stroll.OnGround(Vector3.Lerp(GameCamera.Instance.Object.Position, rider.Object.Position, 0.4f)));
+            Assert.True(game.Player.RunUntil(() => Dither.IsSeenThrough(own.dinoMeshRenderer!), 2));
+            Assert.True(game.Player.RunUntil(() => !Dither.IsSeenThrough(own.dinoMeshRenderer!), 20));
+        }
+    }
+
     [Theory]
     [InlineData(null)]
     [InlineData("TriceratopsA")]
