@@ -39,7 +39,7 @@ public sealed class FightCoach : Component
     (Dino, QuestData)? judged;
     bool isFighting, isStriking, hasVaried, isReminded;
     float healthAtStart = 1;
-    int strongestFoe, blows;
+    int strongestFoe, blows, rankWarnedIn;
 
     Rider? rider { get => field.Alive(); set; }
 
@@ -155,7 +155,12 @@ public sealed class FightCoach : Component
         if (TutorialManager.IsBeginner || !group.PlayConversationImmediately || Game.CurrentOutOfHabitatDino.Alive() is not { } fighter) return;
         if (StrongestIn(group) is not { } foe || MuchStrongerThan(fighter) is not null) return;
 
-        if (CanLearnMuch(fighter)) Say(untaughtBefore);
+        if (CanLearnMuch(fighter))
+        {
+            int rank = OversightModel.Instance.PlayerXpBank.PlayerLevel;
+            if (rank != rankWarnedIn) Say(untaughtBefore); // whoever does not want to hears it before each of three fights otherwise
+            rankWarnedIn = rank;
+        }
         else if (fighter.dinoBlueprint is PlayerDino record && foe - WorthOf(record) >= levelsHopeless) Say(weakerBefore);
     }
 
@@ -199,8 +204,10 @@ public sealed class FightCoach : Component
         return dino.Level + levelsPerDoubleBody * MathF.Log2(kind.baseHealth / commonHealth * (kind.baseDamage / commonDamage));
     }
 
+    /// <summary>It has learnt less than half of what it could know.</summary>
     static bool CanLearnMuch(Dino dino) =>
-        dino.battleEntity is { AbilityPoints: >= manyPoints } fighter && fighter.AllNonBasicAbilities().Any(ability => ability.CanBeLearntBy(fighter));
+        dino.battleEntity is { AbilityPoints: >= manyPoints } fighter && 2 * fighter.AbilityPoints >= fighter.Level
+        && fighter.AllNonBasicAbilities().Any(ability => ability.CanBeLearntBy(fighter));
 
     /// <summary>He may fetch the stronger one before anybody has told him to.</summary>
     void Say(Conversation words) => DialogueManager.Instance?.PlayOrQueueConversation(words, canSkip: true,

@@ -255,4 +255,35 @@ public class FightCoachTests
         again.Do(static () => HabitatManager.Instance.GetAllInhabitants()[0].Ride());
         Assert.False(again.Player.RunUntil(() => DialogueManager.Instance!.IsRunning, 8)); // he has heard it
     }
+
+    [Theory]
+    [InlineData(0, 1)]
+    [InlineData(13, 0)]
+    public void Once_in_a_rank_he_hears_that_his_dinosaur_could_know_much_more(int learnt, int times)
+    {
+        using var game = GameHost.InBase();
+        game.Do(static () =>
+        {
+            var record = Keeping.Give("TriceratopsA", 3);
+            record.LevelUp(24 - record.Level);
+            record.SetIsSaddled(true);
+            record.Ride();
+        });
+        game.Run(1);
+        game.Do(() =>
+        {
+            var mount = Game.LocalDinoBattleEntity!;
+            for (int i = 0; i < learnt; i++) mount.AllNonBasicAbilities().First(ability => ability.CanBeLearntBy(mount)).LevelUp();
+        });
+        int heard = 0;
+        foreach (string task in new[] { "Keep watch: the quick ones", "Keep watch: the hill and its friends", "Keep watch: the one who sent them" })
+        {
+            StorySteps.GoTo(game, task);
+            StorySteps.HearOut(game);
+            game.Run(0.5f);
+            if (game.Player.RunUntil(static () => DialogueManager.Instance is { IsRunning: true, currentConvo.AssetName: "Untaught before" }, 3)) heard++;
+            game.Do(static () => DialogueManager.Instance!.StopConversationInstant());
+        }
+        Assert.Equal(times, heard);
+    }
 }
