@@ -34,6 +34,25 @@ public class ShyAnimalTests
         }
     }
 
+    [Fact]
+    public void None_runs_through_the_picture_of_a_film()
+    {
+        using var game = GameHost.InBase(withHerds: true);
+        StorySteps.GoTo(game, "Find a Tyrannosaurus of your own");
+        Assert.True(game.Player.RunUntil(static () => StorySteps.IsFilmShown, 3));
+        game.Run(0.5f);
+        var runner = game.Do(static () =>
+        {
+            var eye = Camera.Main!.Object;
+            return Objects.Copy(Objects.All<ShyGroup>().First(static group => group.animal.Name.EndsWith("Runner")).animal, eye.Position + eye.Forward * 5);
+        });
+        game.Frames(2);
+        Assert.Equal(1, game.Do(() => Dither.ShareOf(runner)));
+        Assert.True(game.Player.RunUntil(static () => !StorySteps.IsFilmShown, 10));
+        game.Frames(2);
+        Assert.Equal(0, game.Do(() => Dither.ShareOf(runner)));
+    }
+
     [Theory]
     [InlineData(null, 17, false)]
     [InlineData("VelociraptorA", 17, false)]

@@ -41,12 +41,14 @@ sealed class Bystanders
 
     /// <summary>
     /// For a film with actors and cuts: animals so near to its camera that they would fill the picture are gone at once. One that was beaten there
-    /// may just be getting up.
+    /// may just be getting up, and a small one may run from the player whom the film has brought here.
     /// </summary>
     public void KeepFromLens(Vector3 eye, SceneObject? cast)
     {
-        const float lengths = 1.5f;
+        const float lengths = 1.5f, roomForRunner = 12;
 
+        foreach (var runner in Objects.All<ShyAnimal>())
+            if (Vector3.Distance(runner.Object.Position, eye) < roomForRunner) vanishing.TryAdd(runner.Object, 0);
         foreach (var (animal, _) in Animals)
             if (animal != cast && Footprint.Of(animal) is var body && body.DistanceTo(eye) < body.Length * lengths) vanishing.TryAdd(animal, 0);
         Fade(1);
