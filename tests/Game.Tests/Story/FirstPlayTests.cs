@@ -393,8 +393,15 @@ public class FirstPlayTests
         game.Player.Press(Key.Q); // it lies beside the right key, and nobody blocks from above
         game.Player.Tap(game.Do(static () => Objects.Named("Corner/Slide/Main")!.GetAbove<Interface>()!.ToScreen(Objects.Named("Corner/Slide/Main")!.Position)));
         WaitFor(game, "Space strikes. Block with 3!");
+        foreach (bool opens in new[] { true, false })
+        {
+            game.Player.Press(Key.Escape);
+            Assert.True(game.Player.RunUntil(() => PlayerScreen.IsWorldInSight != opens, 2));
+        }
+        float health = game.Do(static () => Game.LocalDinoBattleEntity!.CurrentHealth);
         game.Player.Press(Key.Digit3);
         WaitFor(game, "Well blocked! Now hold the button until the ring is full: that makes a heavy blow");
+        Assert.Equal(health, game.Do(static () => Game.LocalDinoBattleEntity!.CurrentHealth));
         game.Player.Hold(Key.Space, 2.3f);
         WaitFor(game, "That was a heavy blow! With full stamina your dinosaur can do even more, once it has learnt how");
 
@@ -766,6 +773,17 @@ public class FirstPlayTests
         game.Player.Hold(Key.W, 9);
         Assert.True(game.Player.RunUntil(static () => Shown is null, 1));
         Assert.False(game.Player.RunUntil(static () => Shown == talents, 9)); // he does not want it
+    }
+
+    [Fact]
+    public void Whose_second_dinosaur_waits_saddled_beside_him_is_not_sent_to_its_page()
+    {
+        using var game = BesideHisDino();
+        StorySteps.Ride(game, "StegosaurusA");
+        game.Do(static () => Game.LocalRider!.Dismount());
+        game.Run(3);
+        BeginGroup(game, "Ride to the tall grass", rank: 3);
+        Assert.False(game.Player.RunUntil(static () => Shown == "Open the menu here. Your Stegosaurus is in the dino index", 8));
     }
 
     [Theory]

@@ -97,7 +97,8 @@ public sealed class AttackingState(DinoAI dinoAI, Animator animator, NavAgent na
             if (navMeshAgent.HasPath) navMeshAgent.ResetPath();
             dinoAI.UpdateMovingAnimParameters();
         }
-        else if (attackingSubState is not (PausedSubState or CutscenePlayingSubState) && ShouldIgnorePlayer()) SwitchToSubState(new PausedSubState(this, playCutscene));
+        else if (Time.Scale > 0 && attackingSubState is not (PausedSubState or CutscenePlayingSubState) && ShouldIgnorePlayer())
+            SwitchToSubState(new PausedSubState(this, playCutscene)); // while the world stands still, a blow that has begun is still to come
         else if (attackTarget is null or { IsDead: true }) dinoAI.StartPatrolling();
         else if (HasLostTarget) StopAttacking();
         else

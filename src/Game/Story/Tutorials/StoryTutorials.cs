@@ -52,9 +52,10 @@ public sealed class StoryTutorials : Component
     /// <summary>What is to be fought, healed, tamed or found may be in another area. What is only offered is about the base.</summary>
     bool CanBeDoneHere(QuestObjective quest) => Game.IsPlayerAtHome || quest.PlaceElsewhere is null && !IsOffer(quest);
 
-    bool HasDone(string offer) => Game.LocalRider?.MountedDino is { } mount
-        && (offersOfMounts.TryGetValue(offer, out var wanted) && mount.species == wanted
-            || offersToLearn.Contains(offer) && mount.battleEntity is { AbilityPoints: <= 0 });
+    /// <summary>What is saddled and outside needs only to be mounted.</summary>
+    bool HasDone(string offer) =>
+        offersOfMounts.TryGetValue(offer, out var wanted) && Game.CurrentOutOfHabitatDino.Alive() is { dinoBlueprint: PlayerDino { IsSaddled: true } } own && own.species == wanted
+        || offersToLearn.Contains(offer) && Game.LocalRider?.MountedDino is { battleEntity.AbilityPoints: <= 0 };
 
     bool HasMountFor(string offer) => !offersOfMounts.TryGetValue(offer, out var wanted) || HabitatManager.Instance.HasOrExpects(wanted);
 
