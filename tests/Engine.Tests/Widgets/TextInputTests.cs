@@ -55,6 +55,7 @@ public class TextInputTests
     {
         using var screen = new ScreenHost(""" "Name": { "template": "ui/Input", "value": "Hazel Storm", "selectsAll": true } """);
         screen.Tap("Name");
+        screen.Tap("Name"); // a double click
         Write("Re");
         screen.Tap("Name");
         Write("xa");

@@ -109,8 +109,10 @@ public sealed class TextInput : Component, IPointerListener, IArranges
 
     void IPointerListener.OnPress(bool isDown)
     {
+        const float secondsOfDoubleTap = 0.4f;
+
         if (!isDown || !Enabled) return;
-        isFirstTap = !IsSelected;
+        isFirstTap = !IsSelected || Math.Abs(to - from) == value.Length && Time.RealSinceStart < movedAt + secondsOfDoubleTap;
         IsSelected = true;
         Go(LetterUnderPointer(), selects: false);
     }
