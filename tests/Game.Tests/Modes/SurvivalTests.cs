@@ -79,6 +79,7 @@ public sealed class SurvivalTests : IDisposable
 
         bob.Do(static () => Game.LocalDinoBattleEntity!.SurvivalPlayer!.AddPoints(9, networkPointChange: true));
         match.RunUntil(() => leader.Showing);
+        Assert.False(hint.Showing); // they stand in the same place
         match.RunUntil(() => !leader.Showing);
         foreach (var game in match.Players)
         {

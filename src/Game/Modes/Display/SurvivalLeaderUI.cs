@@ -17,7 +17,10 @@ public sealed class SurvivalLeaderUI : UIParent
 
     SurvivalPlayer? localSurvivalPlayer { get => field.Alive(); set; }
 
-    public void Initialize(SurvivalPlayer localSurvivalPlayer) => this.localSurvivalPlayer = localSurvivalPlayer;
+    SurvivalUI? advice { get => field.Alive(); set; }
+
+    /// <param name="advice">Stands in the same place when it tells him how to eat and drink.</param>
+    public void Initialize(SurvivalPlayer localSurvivalPlayer, SurvivalUI advice) => (this.localSurvivalPlayer, this.advice) = (localSurvivalPlayer, advice);
 
     protected override void Tick()
     {
@@ -42,7 +45,7 @@ public sealed class SurvivalLeaderUI : UIParent
             knownLeader = null; // both have just begun, and whoever gets the next point leads
             return;
         }
-        if (MatchCall.Instance is { Showing: true } || PlayerScreen.SecondsBackInWorld < secondsToLook) return; // a page would cover it
+        if (MatchCall.Instance is { Showing: true } || advice is { IsAdvising: true } || PlayerScreen.SecondsBackInWorld < secondsToLook) return; // a page would cover it
 
         knownLeader = player;
         ShowNewLeader(player);

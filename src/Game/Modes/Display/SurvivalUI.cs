@@ -24,6 +24,7 @@ public sealed class SurvivalUI : Component
     public SceneObject orbStartPosition = null!, orbEndPosition = null!;
 
     PostSurvivalUI postSurvivalUI = null!;
+    SurvivalLeaderUI? leaderUI;
     bool postUIPlaying;
     float currentHunger, currentThirst;
     int currentPoints;
@@ -37,12 +38,15 @@ public sealed class SurvivalUI : Component
     {
         currentPlayer = survivalPlayer;
         this.postSurvivalUI = postSurvivalUI;
-        survivalLeaderUI.Initialize(survivalPlayer);
+        survivalLeaderUI.Initialize(survivalPlayer, this);
+        leaderUI = survivalLeaderUI;
         UpdateResourceValues();
         SetLabelToPoints(currentPoints = survivalPlayer.points);
         bool hasJustBegun = survivalPlayer.survivalTime < 1; // otherwise he has only changed his dinosaur
         if (hasJustBegun) After(Wait.Until(static () => PlayerScreen.IsPlayerInWorld), CallOut);
     }
+
+    public bool IsAdvising => tutorialUIHungerLabel.Showing || tutorialUIThirstLabel.Showing;
 
     static void CallOut() => MatchCall.Instance?.Say(Terms.Say("Survive!"),
         Terms.Say("Eat and drink, or your dinosaur gets weak. Every half minute and every enemy you beat brings points."), secondsOfBeginning);
@@ -135,7 +139,7 @@ public sealed class SurvivalUI : Component
     /// <summary>Each is given only once, so it waits until he can read it.</summary>
     void FirstTimeInstructions()
     {
-        if (!PlayerScreen.IsPlayerInWorld) return;
+        if (!PlayerScreen.IsPlayerInWorld || IsAdvising || leaderUI.Alive() is { Showing: true }) return;
 
         if (currentHunger < warningLevel) GiveOnce(survivalHungerInstructionKey, tutorialUIHungerLabel);
         if (currentThirst < warningLevel && !tutorialUIHungerLabel.Showing) GiveOnce(survivalThirstInstructionKey, tutorialUIThirstLabel);
