@@ -17,7 +17,7 @@ public sealed class StateDrivenCamera : VirtualCamera, IParentCamera
     VirtualCamera? liveChild;
     CameraPose pose;
     float? glideSeconds;
-    float turned, turningSpeed;
+    float cutsFor, turned, turningSpeed;
 
     public VirtualCamera? LiveChild => liveChild.Alive();
 
@@ -30,14 +30,23 @@ public sealed class StateDrivenCamera : VirtualCamera, IParentCamera
     public void Glide(float? seconds = null)
     {
         glideSeconds = seconds;
+        cutsFor = 0;
         passage.Begin(seconds ?? blendSeconds);
+    }
+
+    /// <summary>Whatever a child sees next is shown at once, also if another child takes over now: the character may need a moment to change his state.</summary>
+    public void Cut()
+    {
+        Glide(0);
+        cutsFor = blendSeconds;
     }
 
     internal override void Place(float delta, bool isNew)
     {
         var wanted = ForState();
         if (!passage.IsOnTheWay) glideSeconds = null;
-        if (wanted != LiveChild || isNew) passage.Begin(isNew ? 0 : glideSeconds ?? blendSeconds);
+        if (wanted != LiveChild || isNew) passage.Begin(isNew || cutsFor > 0 ? 0 : glideSeconds ?? blendSeconds);
+        cutsFor -= delta;
         liveChild = wanted;
         passage.Subject = animatedTarget.Alive()?.Object.Position;
         pose = KeepCharacter(passage.Show((wanted?.Update(delta) ?? base.Pose) with { Lens = base.Pose.Lens }, delta), delta, isNew);

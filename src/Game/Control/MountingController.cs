@@ -75,8 +75,10 @@ public sealed partial class MountingController : PexloNetBehaviour
     /// <summary>Like <see cref="MountInstant"/>, but the player plays as the dinosaur.</summary>
     internal void BecomeDino(Dino dino)
     {
+        bool sits = MountedDino == dino;
         TakeSeat(dino);
         TellAll(nameof(DinoModeRPC), DinoModeImpl, dino);
+        if (!sits) GameCamera.Instance?.CutToSaddle();
     }
 
     /// <summary>Does nothing in the air and while the player is still mounting.</summary>
@@ -154,7 +156,8 @@ public sealed partial class MountingController : PexloNetBehaviour
 
         SetDinoAsMounted(dinoToMount);
         LookFrom(dinoToMount);
-        GameCamera.Instance?.SetOrbitalRotations(0);
+        if (instant) GameCamera.Instance?.CutToSaddle();
+        else GameCamera.Instance?.SetOrbitalRotations(0);
     }
 
     void DinoModeImpl(Dino dino)

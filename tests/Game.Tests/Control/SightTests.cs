@@ -235,6 +235,44 @@ public class SightTests
         }
     }
 
+    /// <summary>The page still covers the picture when he sits on it already.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whoever_is_in_the_saddle_at_once_does_not_see_his_mount_from_within(bool isWild)
+    {
+        const float nearest = 0.3f;
+
+        using var game = GameHost.InBase();
+        var own = game.Do(static () =>
+        {
+            var record = Keeping.Give("BrontosaurusB", 1);
+            record.SetIsSaddled(true);
+            PutAt(Stroll.OnGround(new(-5, 0, -82)), Turn.Yaw(90));
+            return record;
+        });
+        List<string> faults = [];
+        for (int turn = 0; turn < 4; turn++)
+        {
+            game.Run(1);
+            game.Do(() => GameCamera.Instance.TurnView(turn * 90));
+            game.Run(0.5f);
+            game.Do(() => isWild ? own.PlayAs() : own.Ride());
+            for (int frame = 0; frame < 60; frame++)
+            {
+                game.Frames(1);
+                var eye = game.Do(static () => Camera.Main!.Object.Position);
+                if (game.Do(() => Skin.IsNear(Game.CurrentMountedDino!.dinoMeshRenderer!, eye, eye, nearest))) faults.Add($"turned {turn * 90}, frame {frame}");
+            }
+            game.Do(() =>
+            {
+                Game.LocalRider!.DismountInstant();
+                HabitatManager.Instance.ReturnToHabitat(Game.CurrentOutOfHabitatDino!);
+            });
+        }
+        Assert.True(faults.Count == 0, string.Join('\n', faults));
+    }
+
     /// <summary>Also the third time beside the same thing.</summary>
     [Theory]
     [InlineData("VelociraptorA")]

@@ -92,6 +92,14 @@ public sealed partial class GameCamera : Component, ICameraListener
         foreach (var camera in freeLookCams) camera.xAxis.value = angleDiff;
     }
 
+    /// <summary>Puts the picture behind a rider who sits at once, without a way there: that would lead through his mount.</summary>
+    public void CutToSaddle()
+    {
+        SetOrbitalRotations(0);
+        riderCameras.Alive()?.mountedFreeCam.PutBehind();
+        riderCameras.Alive()?.RiderStateBlender.Cut();
+    }
+
     /// <summary>Turns the player's own view around him, also while a film shows something else.</summary>
     public void TurnView(float degrees)
     {
