@@ -4,14 +4,14 @@ namespace PexloGames;
 public sealed class WaitingMount(Rider rider)
 {
     /// <summary>As a share of the width of the picture.</summary>
-    const float mostInPicture = 0.15f;
-    const float secondsAside = 6, secondsBetweenLooks = 1, nearEnough = 1;
+    const float mostInPicture = 0.15f, nearlyGone = 0.9f;
+    const float secondsAside = 6, secondsBetweenLooks = 1, mostSecondsGone = 1, nearEnough = 1;
 
     /// <summary>It moves twice at once, and then again after a while: it does not dance when the player keeps turning the view.</summary>
     const float mostMoves = 2, secondsPerMove = 15;
 
     SceneObject? business;
-    float untilLook, moves;
+    float untilLook, moves, goneFor;
 
     /// <summary>It may also follow him, because he has called it.</summary>
     Dino? Outside =>
@@ -21,7 +21,10 @@ public sealed class WaitingMount(Rider rider)
     public void Update()
     {
         if (!rider.IsOnFoot) business = null; // he may get off beside the same thing again
-        if (rider.followingDino is not null || Outside.Alive() is not { AI.Enabled: false } own || (untilLook -= Time.Delta) > 0) return;
+        if (rider.followingDino is not null || Outside.Alive() is not { AI.Enabled: false } own) return;
+
+        goneFor = Math.Clamp(goneFor + (Dither.ShareOf(own.Object) > nearlyGone ? Time.Delta : -Time.Delta / 2), 0, mostSecondsGone);
+        if ((untilLook -= Time.Delta) > 0) return;
 
         untilLook = secondsBetweenLooks;
         moves = MathF.Max(0, moves - secondsBetweenLooks / secondsPerMove);
@@ -43,14 +46,19 @@ public sealed class WaitingMount(Rider rider)
     /// <summary>True during the riding lesson, in which the dinosaur has to stay visible.</summary>
     static bool IsAboutMount => OversightModel.Instance?.StoryQuestController.QuestsModel?.PresentQuest is RideDinoQuest;
 
+    /// <summary>Himself if nothing needs room but he: while somebody talks, or when the camera stands in his mount.</summary>
     SceneObject? WhatHeIsBusyWith()
     {
         if (!PlayerScreen.IsShowingView(ViewNames.Follow)) return null;
         if (DialogueManager.Instance is { IsRunning: true }) return IsAboutMount ? null : rider.Object;
 
         return rider.targetActionAI.target is CraftingResource chosen ? chosen.Object
-            : rider.riderTargettingController.currentTargettable is { } near and (InjuredDino or CraftingResource or TargettableDino) ? near.Object : null;
+            : rider.riderTargettingController.currentTargettable is { } near and (InjuredDino or CraftingResource or TargettableDino) ? near.Object
+            : IsMissed ? rider.Object : null;
     }
+
+    /// <summary>True if the camera stands in it, or where its tail swings to and fro. Once is no reason to leave.</summary>
+    bool IsMissed => goneFor >= mostSecondsGone;
 
     /// <summary>Returns true if it had to move.</summary>
     /// <param name="mostAside">The view turns until it is no more degrees away from what is seen.</param>
@@ -61,7 +69,7 @@ public sealed class WaitingMount(Rider rider)
         Picture picture = new(rider.Object.Position, Vector3.Transform(looks, Turn.Yaw(aside - Math.Clamp(aside, -mostAside, mostAside))));
         var kept = Footprint.Of(seen);
         var body = Footprint.Of(own.Object);
-        if (picture.ShareOf(body) < mostInPicture && (seen == rider.Object || body.GapTo(kept, out _) > 0)) return false;
+        if (!IsMissed && picture.ShareOf(body) < mostInPicture && (seen == rider.Object || body.GapTo(kept, out _) > 0)) return false;
         if (FindPlace(own, body, kept, picture) is not { } place) return false;
 
         own.AI!.MoveToPointThenDoAction(place, null, WaitAgain, secondsAside, nearEnough);

@@ -273,6 +273,33 @@ public class SightTests
         Assert.True(faults.Count == 0, string.Join('\n', faults));
     }
 
+    /// <summary>Between trees he has to get off behind it.</summary>
+    [Fact]
+    public void Wherever_he_gets_off_a_long_mount_it_soon_stands_there_whole()
+    {
+        using var game = GameHost.InBase();
+        Ride(game, "BrontosaurusB", 1);
+        var rider = game.Do(() => Game.LocalRider!);
+        var own = game.Do(() => rider.MountedDino!);
+        List<string> ghosts = [];
+        for (int i = 0; i < 24; i++)
+        {
+            game.Do(() =>
+            {
+                if (rider.MountedDino is null) rider.MountInstant(own);
+                PutAt(Stroll.OnGround(new(-36 + i * 3, 0, -82)), Turn.Yaw(-5 + i * 5));
+            });
+            game.Run(1);
+            game.Player.Hold(Key.W, 2.6f);
+            game.Run(0.3f);
+            game.Do(rider.Dismount);
+            Assert.True(game.Player.RunUntil(() => rider.IsOnFoot, 5));
+            game.Run(7);
+            if (game.Do(() => Dither.ShareOf(own.Object) > 0.9f)) ghosts.Add($"{i} {game.Do(() => rider.Object.Position)}");
+        }
+        Assert.True(ghosts.Count == 0, string.Join('\n', ghosts));
+    }
+
     /// <summary>Also the third time beside the same thing.</summary>
     [Theory]
     [InlineData("VelociraptorA")]
