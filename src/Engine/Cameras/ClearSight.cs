@@ -10,6 +10,9 @@ sealed class ClearSight
 {
     const float margin = 0.35f;
 
+    /// <summary>Beside a wall, so much above the ground is enough of the way up: the camera must not fly over it.</summary>
+    const float flattest = 0.3f;
+
     float free = 1, aimedFree = 1, risen, aimedRise;
 
     /// <summary>Returns where the camera may be, and how it turns with that. It also stays above the ground.</summary>
@@ -41,7 +44,7 @@ sealed class ClearSight
         free = float.Lerp(free, aimedFree, share);
 
         place = target + way * free + Vector3.UnitY * (aim * (1 - free));
-        if (Terrain.GroundUnder(place, out float ground)) place.Y = Math.Max(place.Y, ground + margin);
+        if (Terrain.GroundUnder(place, out float ground)) place.Y = Math.Max(place.Y, ground + margin / Math.Max(flattest, Terrain.NormalUnder(place).Y));
         return (place, turn);
     }
 

@@ -327,6 +327,24 @@ public class CameraRigTests
     }
 
     [Fact]
+    public void A_view_that_turns_to_a_steep_slope_does_not_look_into_it()
+    {
+        const float steep = 3, nearest = 0.25f;
+
+        Orbiting();
+        game.Do(() => Build.Ground(static (_, z) => Math.Clamp((38 - z) * steep, 0, 40)));
+        game.Do(() => rider.Position = new(40, 0, 42));
+        game.Do(() => Objects.First<FreeLookCamera>()!.xAxis.value = 180);
+        game.Run(2);
+        for (int frame = 0; frame < 60; frame++)
+        {
+            game.Do(() => Objects.First<FreeLookCamera>()!.xAxis.value = Math.Max(0, 180 - frame * 12));
+            game.Frames(1);
+            if (Eye.Position.Z < 38) Assert.InRange((Eye.Position.Y - (38 - Eye.Position.Z) * steep) / MathF.Sqrt(1 + steep * steep), nearest, 40);
+        }
+    }
+
+    [Fact]
     public void A_camera_beside_its_target_looks_over_the_grass_on_a_brow()
     {
         var camera = Camera<VirtualCamera>(10);
