@@ -98,7 +98,21 @@ partial class BattleEntity
         EndDeeds();
         SurvivalPlayer?.OnKilled();
         Animator?.Play("Dead");
+        if (Animator.Alive() is { } body) Start(SinkDown(body.Object));
         Die(attacker, SurvivalPlayer?.Lack ?? DeathReason.None);
+    }
+
+    /// <summary>Without legs that make up for a steep slope, the body would hang above it.</summary>
+    IEnumerator<Wait> SinkDown(SceneObject body)
+    {
+        const float degreesPerSecond = 30;
+
+        var onGround = TerrainUtility.GetLyingRotation(body);
+        while (Dead && body.IsAlive)
+        {
+            body.Rotation = Turn.Toward(body.Rotation, onGround, degreesPerSecond * Time.Delta);
+            yield return Wait.NextFrame;
+        }
     }
 
     /// <summary>Ends all that he does and suffers, so that nothing of it goes on after his revival. Every game does that for itself.</summary>

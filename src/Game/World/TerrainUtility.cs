@@ -49,6 +49,10 @@ public static class TerrainUtility
         thing.Rotation = previousRotation = Turn.By(new(lean.X, heading, lean.Z));
     }
 
+    /// <summary>How an object lies on the ground, however steep it is.</summary>
+    public static Quaternion GetLyingRotation(SceneObject thing) =>
+        Turn.FromTo(Vector3.UnitY, GetNormal(thing, isFlying: false)) * Turn.Look(thing.Forward with { Y = 0 });
+
     /// <summary>Water carries whoever wades. The steep ground below it would have him stand upright when he comes out.</summary>
     static bool IsWading(SceneObject thing)
     {

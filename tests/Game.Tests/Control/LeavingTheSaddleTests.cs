@@ -85,6 +85,35 @@ public sealed class LeavingTheSaddleTests : IDisposable
         });
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whoever_falls_on_a_steep_slope_lies_on_it(bool isMount)
+    {
+        const float steepest = 0.8f, steep = 0.9f;
+
+        var fallen = game.Do(() =>
+        {
+            var land = Terrain.Active!;
+            var place = (from x in Enumerable.Range(-40, 80)
+                         from z in Enumerable.Range(-40, 80)
+                         let ground = Stroll.OnGround(new(5 * x, 0, 5 * z))
+                         where ground.Y > 5 && land.NormalAt(ground).Y is > steepest and < steep && Navigation.Sample(ground, out _, 0.5f)
+                         select ground).First();
+            var across = Turn.Look(Vector3.Cross(Vector3.UnitY, land.NormalAt(place)) with { Y = 0 });
+            if (!isMount) return DinoSpawner.SpawnAIDino(Keeping.Wild("TriceratopsA", 1), null, place, across, worldPositionStays: true, isOwnedByPlayer: false);
+
+            other.Ride();
+            rider.joyPawn.MoveTo(place);
+            rider.MountedDino!.Object.Rotation = across;
+            return rider.MountedDino;
+        });
+        game.Run(1);
+        game.Do(() => fallen.battleEntity!.ApplyDamage(fallen.battleEntity, 100000));
+        game.Run(2);
+        Assert.InRange(game.Do(() => Numbers.Angle(fallen.Object.Up, Terrain.Active!.NormalAt(fallen.Object.Position))), 0, 1);
+    }
+
     /// <summary>Beside a dinosaur on a slope, the ground lies as deep as below a bridge.</summary>
     [Theory]
     [InlineData(1.8f, 0)]

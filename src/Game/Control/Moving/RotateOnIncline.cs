@@ -28,8 +28,7 @@ public sealed class RotateOnIncline : Component
         if (!allowEnable) Enabled = false;
         else
         {
-            // Its rider may have left it on a slope, so it is aligned again.
-            (settledAt, previousRotation) = (new(float.PositiveInfinity), Object.Rotation);
+            Unsettle(); // its rider may have left it on a slope
             Stop(alignment);
             alignment = Start(Align());
         }
@@ -39,12 +38,15 @@ public sealed class RotateOnIncline : Component
     {
         while (Enabled)
         {
-            if (!IsSettled) Lean();
+            if (Object.Get<BattleEntity>() is { Dead: true }) Unsettle(); // the fallen lie flat, and get up from there
+            else if (!IsSettled) Lean();
             hasRunOnce = true;
             if (runOnce) yield break;
             yield return Wait.Seconds(delayBetweenUpdates);
         }
     }
+
+    void Unsettle() => (settledAt, previousRotation) = (new(float.PositiveInfinity), Object.Rotation);
 
     bool IsSettled => Vector3.Distance(settledAt, Object.Position) < TerrainUtility.MIN_MOVE_DISTANCE_FOR_UPDATE
         && Turn.Between(previousRotation, Object.Rotation) < settledDegrees;
