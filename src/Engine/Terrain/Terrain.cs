@@ -76,7 +76,12 @@ public sealed partial class Terrain : Collider
     }
 
     /// <summary>The surface normal of the ground below a point, or up where there is none.</summary>
-    internal static Vector3 NormalUnder(Vector3 point) => all.Value.Find(terrain => terrain.IsAlive && terrain.GroundAt(point, out _))?.NormalAt(point) ?? Vector3.UnitY;
+    internal static Vector3 NormalUnder(Vector3 point)
+    {
+        foreach (var terrain in all.Value)
+            if (terrain.IsAlive && terrain.GroundAt(point, out _)) return terrain.NormalAt(point);
+        return Vector3.UnitY;
+    }
 
     /// <summary>Finds the height of this terrain in world space. Returns false if the point is outside.</summary>
     internal bool GroundAt(Vector3 point, out float y)

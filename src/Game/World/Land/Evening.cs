@@ -44,7 +44,7 @@ public sealed class Evening : Component
     Light day;
     QuestData? group;
     float share;
-    bool isWanted, isOver;
+    bool isWanted, isForFilm, isOver;
 
     /// <summary>From 0 by day to 1 when it is dark.</summary>
     public float Darkness => share;
@@ -64,7 +64,7 @@ public sealed class Evening : Component
         if (Object.ActiveSelf) return;
 
         Object.ActiveSelf = true;
-        (isWanted, share) = (false, nearlyDark);
+        (isWanted, isForFilm, share) = (false, true, nearlyDark);
     }
 
     protected override void OnEnabled()
@@ -74,7 +74,7 @@ public sealed class Evening : Component
         group = Story;
         live.Value = this;
         isWanted = true;
-        isOver = false;
+        isForFilm = isOver = false;
     }
 
     protected override void Tick()
@@ -84,7 +84,8 @@ public sealed class Evening : Component
             group = Story;
             isWanted = IsStillWanted;
         }
-        isOver = !isWanted && !QuestDialogueHandler.IsTalkAhead
+        isForFilm &= QuestDialogueHandler.IsTalkAhead;
+        isOver = !isWanted && !isForFilm
             && (isOver || Game.LocalRider is { } player && Vector3.Distance(player.Object.Position, Object.Position) > farDistance);
         if (live.Value != this)
         {
