@@ -248,6 +248,22 @@ public sealed class EggTests : IDisposable
     }
 
     /// <summary>The cheapest one.</summary>
+    [Theory]
+    [InlineData(1280, 720)]
+    [InlineData(960, 1080)]
+    [InlineData(500, 900)]
+    public void The_new_dinosaur_looks_into_the_picture_in_any_window(int width, int height)
+    {
+        game.Do(() => Screen.Resize(width, height));
+        Buy();
+        game.Run(1);
+        game.Do(static () => Show.Skip());
+        game.Run(2);
+        var head = game.Do(static () => Camera.Main!.ToViewport(Show.SpawnPoint.GetBelow<Dino>()!.headJoint!.Position));
+        Assert.InRange(head.X, 0.05f, 0.95f);
+        Assert.InRange(head.Y, 0.05f, 0.95f);
+    }
+
     void Buy()
     {
         game.Do(() => Objects.First<ShopUI>()!.ShowPage(ShopPageType.Eggs, clearPreviousPopup: false, null, 1));

@@ -321,6 +321,27 @@ public class HealingTests
         Assert.False(patient.IsAlive);
     }
 
+    /// <summary>He rides past it while the camera looks over one shoulder already.</summary>
+    [Fact]
+    public void The_view_has_the_hurt_one_on_the_side_where_it_lies()
+    {
+        using var game = GameHost.InBase();
+        StorySteps.Ride(game, "TriceratopsA");
+        game.Do(static () =>
+        {
+            var (player, cameras) = (Game.LocalRider!.Object, GameCamera.Instance.riderCameras!);
+            var patient = new SceneObject("Patient");
+            cameras.LookOverShoulder(1, default);
+            foreach (int side in new[] { -1, 1, -1 })
+            {
+                patient.Position = player.Position + player.Right * (4 * side);
+                for (int frame = 0; frame < 4 * Time.FramesPerSecond; frame++) cameras.ChooseSide(player, patient);
+                cameras.LookOverShoulder(1, default);
+                Assert.Equal(side, Math.Sign(cameras.mountedFreeCam.shoulder.X));
+            }
+        });
+    }
+
     static PlayerDino AddHurtDino(GameHost game)
     {
         var record = game.Do(() =>

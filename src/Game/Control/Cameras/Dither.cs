@@ -38,6 +38,19 @@ static class Dither
         }
     }
 
+    /// <summary>Lets somebody come softly where the player may be looking.</summary>
+    public static IEnumerator<Wait> Appear(SceneObject body)
+    {
+        const float secondsToCome = 1.5f;
+
+        for (float left = secondsToCome; left > 0 && body.IsAlive; left -= Time.Delta)
+        {
+            Set(body, left / secondsToCome);
+            yield return Wait.NextFrame;
+        }
+        if (body.IsAlive) End(body);
+    }
+
     /// <summary>How much of somebody has vanished, from 0 to 1.</summary>
     public static float ShareOf(SceneObject body) =>
         body.GetBelow<SkinnedRenderer>()?.OwnMaterials is [var skin, ..] && skin.HasKeyword(keyword) ? skin.Float(amount) : 0;

@@ -48,17 +48,19 @@ public sealed class RiderCameras : Component
     }
 
     /// <summary>
-    /// The camera looks over the player's right shoulder, or over the one on whose side a hurt animal lies. If a wall leaves no room there, it
-    /// moves behind him to the other one.
+    /// The camera looks over the player's right shoulder, or over the one on whose side a hurt animal lies. If a wall leaves no room there, or if he
+    /// has passed the animal, it moves behind him to the other one.
     /// </summary>
     public void ChooseSide(SceneObject player, SceneObject? patient)
     {
-        const float crampedRoom = 0.75f, leastGain = 0.2f, patience = 0.7f, secondsToChangeSide = 1.2f, unseenShare = 0.05f;
+        const float crampedRoom = 0.75f, leastGain = 0.2f, patience = 0.7f, secondsToChangeSide = 1.2f, unseenShare = 0.05f, clearlyAside = 1;
 
         bool isSeen = shoulderShare > unseenShare;
-        if (!isSeen) wantedSide = patient is not null && Vector3.Dot(player.Right, patient.Position - player.Position) < 0 ? -1 : 1;
+        float patientAside = patient is null ? 0 : Vector3.Dot(player.Right, patient.Position - player.Position);
+        if (!isSeen) wantedSide = patientAside < 0 ? -1 : 1;
         float room = RoomAt(player, wantedSide);
-        bool isWorse = room < crampedRoom && RoomAt(player, -wantedSide) > room + leastGain;
+        bool isWorse = room < crampedRoom ? RoomAt(player, -wantedSide) > room + leastGain
+            : patientAside * wantedSide < -clearlyAside && RoomAt(player, -wantedSide) >= crampedRoom;
         crampedFor = isWorse && isSeen ? crampedFor + Time.Delta : 0;
         if (isWorse && (!isSeen || crampedFor > patience)) (wantedSide, crampedFor) = (-wantedSide, 0);
 

@@ -21,7 +21,7 @@ public sealed class DummyEndQuest : QuestObjective
 
     public override void GoTo(QuestController questController)
     {
-        PlayerScreen.Instance?.ChangeView(Net.OfflineMode ? ViewNames.DinoIndex : ViewNames.Multiplayer);
+        PlayerScreen.Instance?.ChangeView(Net.OfflineMode && !IsPraised ? ViewNames.DinoIndex : ViewNames.Multiplayer);
         Tell.Player("Wait for a game update for more quests to become available");
     }
 

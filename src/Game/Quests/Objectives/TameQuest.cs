@@ -64,7 +64,11 @@ public sealed partial class TameQuest : QuestObjective
         return data.spawnPosition.FindIn(Scenes.Active) is { } place ? [place] : [];
     }
 
-    public override void SpawnQuestObjectives(Scene scene, QuestObjectiveSpawner spawner, QuestController controller)
+    public override void SpawnQuestObjectives(Scene scene, QuestObjectiveSpawner spawner, QuestController controller) =>
+        Spawn(scene, spawner, controller, isNext: false);
+
+    /// <param name="isNext">It comes for another one, and the player may stand where that was.</param>
+    void Spawn(Scene scene, QuestObjectiveSpawner spawner, QuestController controller, bool isNext)
     {
         if (!SpawnIn) return;
 
@@ -74,6 +78,7 @@ public sealed partial class TameQuest : QuestObjective
         {
             if (SpawnDino(data, scene, spawner) is not { } dino) continue;
 
+            if (isNext) dino.Start(Dither.Appear(dino.Object));
             dino.IsTameQuestDino = true;
             if (data.isMeek && dino.Object.Get<ThreatCreatureProperties>() is { } mood)
             {
@@ -109,7 +114,7 @@ public sealed partial class TameQuest : QuestObjective
     {
         if (!IsOpenIn(scene, controller)) return;
 
-        SpawnQuestObjectives(scene, spawner, controller);
+        Spawn(scene, spawner, controller, isNext: true);
         if (controller.drawNavPath.Alive() is { IsDrawing: true }) GoTo(controller);
     }
 

@@ -54,6 +54,7 @@ public sealed partial class EggHatchSequence : EggShow
     Routine? runningCoroutine;
     CharacterData hatching = null!;
     int hatchingEvolution;
+    float? usualFieldOfView;
 
     public override SceneObject Watcher => hatchCamera.Object;
 
@@ -158,7 +159,21 @@ public sealed partial class EggHatchSequence : EggShow
         if (!finishButton.Object.ActiveSelf) ShowWhoItIs();
     }
 
-    protected override void Tick() => InitHatcheryIfReady();
+    protected override void Tick()
+    {
+        InitHatcheryIfReady();
+        if (isInitialized) FitNarrowWindow();
+    }
+
+    /// <summary>The dinosaur stands beside what is told about it. A narrow window shows more above and below, so that its head stays in the picture.</summary>
+    void FitNarrowWindow()
+    {
+        const float leastAspect = 4 / 3f, halfDegree = MathF.PI / 360;
+
+        usualFieldOfView ??= hatchCamera.lens.fieldOfView;
+        float narrowed = MathF.Max(1, leastAspect / (Camera.Main.Alive()?.Aspect ?? leastAspect));
+        hatchCamera.lens.fieldOfView = MathF.Atan(MathF.Tan(usualFieldOfView.Value * halfDegree) * narrowed) / halfDegree;
+    }
 
     void InitHatcheryIfReady()
     {
