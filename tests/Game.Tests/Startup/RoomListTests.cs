@@ -289,4 +289,11 @@ public sealed class RoomListTests : IDisposable
         Arrive(ann);
         Assert.Equal((2, 2), (Riders(ann), Riders(bob)));
     }
+
+    [Fact]
+    public void No_name_is_suggested_that_a_room_in_the_list_has() => ann.Do(static () =>
+    {
+        string[] taken = [.. Enumerable.Range(0, 400).Select(static _ => RoomNameUtility.GetRandomDisplayName()).Distinct().Order().Skip(1)];
+        Assert.Single(Enumerable.Range(0, 50).Select(_ => RoomNameUtility.GetRandomDisplayName(taken)).Distinct());
+    });
 }

@@ -19,7 +19,13 @@ public static partial class RoomNameUtility
 
     public static string CreateFullRoomName(string displayName) => $"{CreateRandomRoomID()} {displayName}";
 
-    public static string GetRandomDisplayName() => RandomRoomNameList[Chance.Range(0, RandomRoomNameList.Length)];
+    /// <param name="taken">Rooms that the player sees. Two of one name could not be told apart.</param>
+    public static string GetRandomDisplayName(params IEnumerable<string> taken)
+    {
+        var names = RandomRoomNameList.RemoveRange(taken);
+        if (names.IsEmpty) names = RandomRoomNameList;
+        return names[Chance.Range(0, names.Length)];
+    }
 
     public static string GetRandomRoomName() => CreateFullRoomName(GetRandomDisplayName());
 

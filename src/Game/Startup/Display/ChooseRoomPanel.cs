@@ -23,6 +23,7 @@ public sealed partial class ChooseRoomPanel : Component
     static Trans Trans => Objects.First<Trans>()!;
 
     IReadOnlyList<SceneObject> Rows => roomListGrid.Object.Children;
+    IEnumerable<string> ShownNames => Rows.Select(static row => RoomNameUtility.GetDisplayRoomName(row.Name));
 
     public void UpdateRoomList(IReadOnlyList<NetListing> rooms)
     {
@@ -32,6 +33,7 @@ public sealed partial class ChooseRoomPanel : Component
         foreach (var (place, room) in rooms.Index()) ShowRow(room, place);
         nobody.ActiveSelf = rooms.Count == 0;
         roomListGrid.Reposition();
+        if (roomNameInput.Value == roomNameInput.hint && ShownNames.Contains(roomNameInput.hint)) SuggestName();
     }
 
     public Sequence ShowPanel()
@@ -109,7 +111,7 @@ public sealed partial class ChooseRoomPanel : Component
 
     void SuggestName()
     {
-        roomNameInput.hint = RoomNameUtility.GetRandomDisplayName();
+        roomNameInput.hint = RoomNameUtility.GetRandomDisplayName(ShownNames);
         roomNameInput.Value = roomNameInput.hint;
     }
 
