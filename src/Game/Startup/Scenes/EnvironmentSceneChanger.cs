@@ -158,7 +158,7 @@ public sealed partial class EnvironmentSceneChanger : PexloNetBehaviour
             yield break;
         }
 
-        PlayerSpawner.instance?.localPlayerJoyPawn.Alive()?.SetDown(); // or the others there would see him land
+        if (PlayerSpawner.instance?.localPlayerJoyPawn is { isFlying: true } flyer) flyer.ExitFlying(); // or the others there would see him land
         JoinNetRoomForScene(ActiveScene, RoomTypeCache);
         if (BundleOf(previousScene) is { } oldBundle && previousScene != ActiveScene) GenericAssetLoader.Instance?.UnloadBundle(oldBundle, false, false);
     }
