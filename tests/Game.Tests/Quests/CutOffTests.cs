@@ -119,6 +119,7 @@ public sealed class CutOffTests : IDisposable
     [Theory]
     [InlineData("Join the feast")]
     [InlineData("Ride to the quarry")]
+    [InlineData("Open the pass road", true)]
     [InlineData("Find a Tyrannosaurus of your own", true)]
     public void A_film_that_the_game_ended_before_is_shown_at_the_next_start_and_then_no_more(string task, bool isInEvening = false)
     {

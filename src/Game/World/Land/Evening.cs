@@ -58,13 +58,15 @@ public sealed class Evening : Component
     bool IsStillWanted => Object.GetAbove<ToggleGameObjectsActivation>()?.Object is { } place
         && group?.RepeatableQuestActivations.OfType<InSceneRefActivation>().Any(activation => activation.inSceneActivationRef.Resolve() == place) == true;
 
-    /// <summary>Comes back for a film that the game ended before: the story has gone on since it began.</summary>
+    /// <summary>Makes it dark for a film that the game ended before. The story may have gone on since this evening began.</summary>
     public void GoOn()
     {
-        if (Object.ActiveSelf) return;
-
-        Object.ActiveSelf = true;
-        (isWanted, isForFilm, share) = (false, true, nearlyDark);
+        if (!Object.ActiveSelf)
+        {
+            Object.ActiveSelf = true;
+            (isWanted, isForFilm) = (false, true);
+        }
+        share = Math.Max(share, nearlyDark);
     }
 
     protected override void OnEnabled()
