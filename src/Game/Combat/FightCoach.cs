@@ -52,11 +52,16 @@ public sealed class FightCoach : Component
         if (!story.GiveWhatTaskTakes([medicine]))
         {
             if (medicine.Amount > 0) return false;
-            medicine.AddSupply(dosesForLoser, updateLabels: true);
-            Tell.Player("Tobin has packed you some more");
+            PackSome(medicine);
         }
         Preferences.Protected.Delete(lostFightKey);
         return true;
+    }
+
+    public static void PackSome(CraftableItem medicine)
+    {
+        medicine.AddSupply(dosesForLoser, updateLabels: true);
+        Tell.Player("Tobin has packed you some more");
     }
 
     protected override void Tick()

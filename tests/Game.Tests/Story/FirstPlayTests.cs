@@ -178,6 +178,28 @@ public class FirstPlayTests
         Assert.True(game.Player.RunUntil(static () => MainSceneUIManager.Instance!.CurrentViewName == ViewNames.Follow, 4));
     }
 
+    /// <summary>His first gems are enough for an egg, and what hatches may need medicine that nobody has given him.</summary>
+    [Theory]
+    [InlineData("VelociraptorB", 1)]
+    [InlineData("VelociraptorB", 3)]
+    [InlineData("Trex", 2)]
+    public void Whatever_he_has_fought_with_can_be_healed_when_he_learns_it(string kind, int evolution)
+    {
+        using var game = BesideHisDino();
+        var hurt = game.Do(() => Keeping.Give(kind, evolution));
+        game.Do(() => hurt.CurrentHealth = 1);
+        Begin<TutorialHealQuest>(game);
+        ListenToTheEnd(game);
+        game.Do(() => DinoIndexViewParent.instance!.ShowDinoInIndexView(hurt));
+        game.Run(2);
+        for (int doses = 0; doses < 30 && game.Do(static () => OversightModel.Instance.StoryQuestController.GetCurrentQuestObjective() is TutorialHealQuest); doses++)
+        {
+            game.Player.Click(medkit);
+            game.Run(0.4f);
+        }
+        Assert.True(game.Do(() => hurt.HealthAsPercent == 1));
+    }
+
     [Fact]
     public void Who_gets_into_the_saddle_by_himself_is_not_told_how()
     {

@@ -100,8 +100,12 @@ public sealed class DinoHealer : Component
             Tell.Player("You have none of these medkits left. You can make more after the match");
             return;
         }
-        if (OversightModel.Instance.StoryQuestController.QuestsModel is { } story
-            && (story.PresentQuest is TutorialHealQuest ? story.GiveWhatTaskTakes([medicine]) : HelpLoser(medicine))) return;
+        if (OversightModel.Instance.StoryQuestController.QuestsModel is { PresentQuest: TutorialHealQuest } story)
+        {
+            if (!story.GiveWhatTaskTakes([medicine])) FightCoach.PackSome(medicine); // he may have hatched one that needs a stronger one
+            return;
+        }
+        if (HelpLoser(medicine)) return;
 
         TimeScaleUtility.Pause(this);
         var recipe = RecipeOf(medicine);
