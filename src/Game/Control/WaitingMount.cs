@@ -23,7 +23,7 @@ public sealed class WaitingMount(Rider rider)
         if (!rider.IsOnFoot) business = null; // he may get off beside the same thing again
         if (rider.followingDino is not null || Outside.Alive() is not { AI.Enabled: false } own) return;
 
-        goneFor = Math.Clamp(goneFor + (Dither.ShareOf(own.Object) > nearlyGone ? Time.Delta : -Time.Delta / 2), 0, mostSecondsGone);
+        goneFor = Math.Clamp(goneFor + (Dither.ShareOf(own.Object) > nearlyGone ? Time.Delta : -Time.Delta / 8), 0, mostSecondsGone);
         if ((untilLook -= Time.Delta) > 0) return;
 
         untilLook = secondsBetweenLooks;

@@ -294,10 +294,47 @@ public class SightTests
             game.Run(0.3f);
             game.Do(rider.Dismount);
             Assert.True(game.Player.RunUntil(() => rider.IsOnFoot, 5));
-            game.Run(7);
+            game.Run(10);
             if (game.Do(() => Dither.ShareOf(own.Object) > 0.9f)) ghosts.Add($"{i} {game.Do(() => rider.Object.Position)}");
         }
         Assert.True(ghosts.Count == 0, string.Join('\n', ghosts));
+    }
+
+    /// <summary>The view swings through it, between its neck, its saddle and its legs.</summary>
+    [Theory]
+    [InlineData("BrontosaurusB")]
+    [InlineData("Mosasaurus")]
+    public void When_he_gets_off_beside_something_his_long_mount_does_not_flash_up(string mount)
+    {
+        const int things = 8;
+        const float seen = 0.5f, shortest = 0.5f;
+
+        using var game = GameHost.InBase();
+        Ride(game, mount, 1);
+        var all = game.Do(() => Objects.All<CraftingResource>().Where(thing => thing.Object.IsActive).ToArray());
+        var rider = game.Do(() => Game.LocalRider!);
+        var own = game.Do(() => rider.MountedDino!);
+        List<string> flashes = [];
+        for (int i = 0; i < things; i++)
+        {
+            var thing = all[i * all.Length / things];
+            game.Do(() =>
+            {
+                if (rider.MountedDino is null) rider.MountInstant(own);
+                PutAt(Stroll.OnGround(thing.Object.Position + Vector3.Transform(Vector3.UnitZ * (1.5f + Footprint.Of(own.Object).Radius), Turn.Yaw(i * 100))), Turn.Yaw(i * 70));
+            });
+            game.Run(1);
+            game.Do(rider.Dismount);
+            float shown = 10;
+            for (int frame = 0; frame < 8 * Time.FramesPerSecond; frame++)
+            {
+                game.Frames(1);
+                bool isSeen = game.Do(() => Dither.ShareOf(own.Object) < seen);
+                if (!isSeen && shown is > 0 and < shortest) flashes.Add($"{thing.Object.Name} {thing.Object.Position}, after {frame * Time.FrameSeconds:0.0} s");
+                shown = isSeen ? shown + Time.FrameSeconds : 0;
+            }
+        }
+        Assert.True(flashes.Count == 0, string.Join('\n', flashes));
     }
 
     /// <summary>Also the third time beside the same thing.</summary>

@@ -11,6 +11,9 @@ sealed class EyeThroughBody
     const float room = 0.5f, roomToComeBack = 0.8f;
     const double secondsBetweenLooks = 0.05;
 
+    /// <summary>Between neck, saddle and legs the camera is in the open for a moment. The mount would flash up there.</summary>
+    const double secondsToComeBack = 0.8;
+
     /// <summary>In a frame. A camera that goes farther was put elsewhere.</summary>
     const float mostStep = 1;
 
@@ -21,10 +24,11 @@ sealed class EyeThroughBody
     Vector3 step;
     float slowing;
 
-    double lookedAt = double.NegativeInfinity;
+    double lookedAt = double.NegativeInfinity, nearAt = double.NegativeInfinity;
     bool meetsSkin, isInside;
 
     public bool IsNear => meetsSkin || isInside;
+    public bool WasNear => Time.RealSinceStart < nearAt + secondsToComeBack;
 
     /// <param name="isRidden">He sits on it. Then the camera keeps its distance, and the mount stays.</param>
     public void Follow(SceneObject eye, Dino mount, bool isRidden)
@@ -37,11 +41,13 @@ sealed class EyeThroughBody
 
         bool isAsHigh = eye.Position.Y > mount.Object.Position.Y && eye.Position.Y < mount.saddleNode.Position.Y;
         isInside = !isRidden && isAsHigh && Footprint.Of(mount.Object).DistanceTo(eye.Position) < 0;
-        if (!isRidden && Time.RealSinceStart < lookedAt + secondsBetweenLooks) return;
-
-        lookedAt = Time.RealSinceStart;
-        meetsSkin = !isRidden && mount.dinoMeshRenderer is { } body
-            && Skin.IsNear(body, eye.Position, eye.Position + WayIn(2 * secondsToVanish), meetsSkin ? roomToComeBack : room);
+        if (isRidden || Time.RealSinceStart >= lookedAt + secondsBetweenLooks)
+        {
+            lookedAt = Time.RealSinceStart;
+            meetsSkin = !isRidden && mount.dinoMeshRenderer is { } body
+                && Skin.IsNear(body, eye.Position, eye.Position + WayIn(2 * secondsToVanish), meetsSkin ? roomToComeBack : room);
+        }
+        if (IsNear) nearAt = Time.RealSinceStart;
     }
 
     /// <summary>How far the camera will go in so many seconds. It stops softly, and often before it comes to the mount.</summary>

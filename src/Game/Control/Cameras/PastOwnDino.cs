@@ -51,7 +51,7 @@ sealed class PastOwnDino
         {
             var ground = Footprint.Of(dino.Object);
             SeeThrough(dino, !IsHisView ? HidesFilm(dino, eye.Position) ? 1 : 0
-                : passage.IsNear ? 1
+                : passage.WasNear ? 1
                 : DialogueManager.Instance is { IsRunning: true } ? FillsTalk(ground, dino, rider, eye) ? 1 : 0
                 : IsTaming && share > 0 && FillsPicture(ground, eye) ? 1 // it steps aside, and comes back only there
                 : !Hides(dino, rider, eye.Position + passage.WayIn(secondsAhead)) ? 0
