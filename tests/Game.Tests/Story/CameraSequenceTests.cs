@@ -563,6 +563,40 @@ public sealed class CameraSequenceTests : IDisposable
         }
     }
 
+    /// <summary>He stands close behind it when he has healed it.</summary>
+    [Fact]
+    public void Of_a_long_neck_more_is_seen_than_the_back_of_it()
+    {
+        const float behind = 45;
+
+        game.Run(1);
+        game.Do(() => Keeping.Saddle("TriceratopsA", level: 5, evolution: 2));
+        game.Run(1);
+        List<string> faults = [];
+        for (int angle = 0; angle < 360; angle += 45)
+        {
+            var patient = game.Do(() =>
+            {
+                var dino = DinoSpawner.SpawnAIDino(Keeping.Wild("BrontosaurusA", 3), null, Rider.Object.Position + Rider.Object.Forward * 7, Turn.Yaw(angle),
+                    worldPositionStays: true, isOwnedByPlayer: false);
+                dino.DisableDinoAI();
+                return dino;
+            });
+            game.Run(0.5f);
+            game.Do(() => Scenes.PerformLookAtSequence(patient.Object, Rider));
+            game.Run(1.5f);
+            game.Do(() =>
+            {
+                var (eye, head) = (Camera.Main!, patient.headJoint!.Position);
+                bool isBehind = Numbers.Angle(eye.Object.Forward with { Y = 0 }, (head - patient.Object.Position) with { Y = 0 }) < behind;
+                if (isBehind && eye.ToViewport(patient.Object.Position).Y < 0) faults.Add($"from {angle}");
+            });
+            game.Run(2);
+            game.Do(() => patient.Dismiss());
+        }
+        Assert.True(faults.Count == 0, string.Join(", ", faults));
+    }
+
     static DinoBlueprint Blueprint(int level) => DinoBlueprint.CreateDinoBlueprint(Assets.Load<CharacterData>("species/TriceratopsA")!, level, 1, -1, false);
 
     static Dino Enemy(int level) =>

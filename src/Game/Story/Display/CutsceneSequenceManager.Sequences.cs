@@ -161,7 +161,7 @@ public sealed partial class CutsceneSequenceManager
         var (from, before) = (Eye.Position, Eye.Forward with { Y = 0 });
         Shown = seen;
         int steps = seen == target ? stepsToPlace : Footprint.Of(target).Snout < small ? 0 : stepsToDino;
-        if (PlaceToSee(seen.Position, player, steps) is { } place)
+        if (PlaceToSee(seen.Position, seen == target ? null : target, player, steps) is { } place)
         {
             bool canFly = Vector3.Distance(from, place) < farthestFlight && !IsHidden(place, from, roomToFly);
             if (canFly) Eye.MoveTo(place, secondsToMove).As(Eye);
@@ -185,11 +185,12 @@ public sealed partial class CutsceneSequenceManager
     /// A place from which the camera sees the target past the player and his mount, if possible with much room around it, and in the direction
     /// from which it looks now. Null if it sees the target well from where it is. A dinosaur far away would only be a dot.
     /// </summary>
+    /// <param name="whole">The animal whose head is the target.</param>
     /// <param name="steps">How much farther than the nearest place it may stand.</param>
-    Vector3? PlaceToSee(Vector3 target, Rider player, int steps)
+    Vector3? PlaceToSee(Vector3 target, SceneObject? whole, Rider player, int steps)
     {
         const float aboveGround = 0.5f, nearest = 7, step = 7, storey = 3, bodyHeight = 1.5f, degreesOfPlayer = 15, degreesAround = 15;
-        const float degreesToEdge = 21, crown = 1.9f, shoulders = 1.4f, besideEye = 2;
+        const float degreesToEdge = 21, crown = 1.9f, shoulders = 1.4f, besideEye = 2, degreesBehind = 60;
         const int storeys = 3;
 
         var seen = target + Vector3.UnitY * aboveGround;
@@ -218,8 +219,11 @@ public sealed partial class CutsceneSequenceManager
                 if (part.Length() < Vector3.Distance(eye, seen) && Numbers.Angle(part, seen - eye) < degrees) return false;
             }
             // A rock right beside the camera would fill half of the picture.
-            return !CutsHead(eye) && !IsHidden(seen, eye) && !IsHidden(Vector3.Lerp(eye, seen, 0.33f), eye, besideEye);
+            return !CutsHead(eye) && !ShowsOnlyNeck(eye) && !IsHidden(seen, eye) && !IsHidden(Vector3.Lerp(eye, seen, 0.33f), eye, besideEye);
         }
+
+        bool ShowsOnlyNeck(Vector3 eye) => whole is not null && Numbers.Angle(whole.Position - eye, seen - eye) > degreesToEdge
+            && Numbers.Angle((seen - eye) with { Y = 0 }, (seen - whole.Position) with { Y = 0 }) < degreesBehind;
 
         // Half a head at the picture's lower edge looks like a mistake; his shoulders, or nothing of him, don't.
         bool CutsHead(Vector3 eye) => DegreesBelow(eye, crown) < degreesToEdge && DegreesBelow(eye, shoulders) > degreesToEdge;
