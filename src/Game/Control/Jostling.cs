@@ -77,16 +77,17 @@ sealed class Jostling
 
         void GiveWayToBody(SceneObject body, float patience = patienceOfMount)
         {
-            GiveWay(Footprint.Of(body), patience);
+            GiveWay(Footprint.Of(body), patience, body.Forward * (body.Get<Animator>()?.GetFloat(AnimationManager.VELY) ?? 0));
             if (Footprint.TailNear(me.Middle, body) is { } tail) GiveWay(tail, patience);
         }
 
-        void GiveWay(in Footprint other, float patience = patienceOfMount)
+        void GiveWay(in Footprint other, float patience = patienceOfMount, Vector3 runs = default)
         {
             float gap = me.GapTo(other, out var away) + touch;
             if (isOnFoot && gap < -me.Radius) return; // a player under a dinosaur's belly may leave in any direction
 
-            velocity -= away * MathF.Min(0, Vector3.Dot(velocity, away) + MathF.Max(0, gap) / secondsAhead);
+            float flight = MathF.Max(0, -Vector3.Dot(runs, away)); // or he would never catch up with who runs before him
+            velocity -= away * MathF.Min(0, Vector3.Dot(velocity, away) + flight + MathF.Max(0, gap) / secondsAhead);
             if (gap < 0) wayOut -= away * gap;
             if (gap < touch) longestPatience = MathF.Max(longestPatience, patience);
         }

@@ -161,6 +161,30 @@ public sealed class TargetingTests : IDisposable
             game.Frames(1);
         }
         Assert.Equal((false, true), game.Do(() => (Player.targetActionAI.HasTarget, Player.joyPawn.CanMove)));
+        Assert.True(game.Player.RunUntil(() => game.Told == "You can't catch up with it", 5));
+    }
+
+    [Theory]
+    [InlineData("Trex", "StegosaurusA")]
+    [InlineData("TriceratopsA", "AnkylosaurusA")]
+    [InlineData("VelociraptorA", "BrontosaurusA")]
+    public void He_catches_and_bites_who_flees_more_slowly(string mount, string kind)
+    {
+        var prey = game.Do(() =>
+        {
+            Player.joyPawn.MoveTo(new(-90, 8, -158));
+            Keeping.Saddle(mount, level: 20);
+            return DinoSpawner.SpawnAIDino(Keeping.Wild(kind, 2), null, Ahead(16), Player.Object.Rotation, true, isOwnedByPlayer: false);
+        });
+        game.Run(0.5f);
+        float health = prey.battleEntity!.CurrentHealth;
+        game.Do(() =>
+        {
+            prey.AI!.StartFleeing(Player);
+            Player.MoveToTargetAndPerformAbility(Player.CurrentBattleEntity.BasicAttack!, prey.battleEntity);
+        });
+        Assert.True(game.Player.RunUntil(() => prey.battleEntity.CurrentHealth < health, 12));
+        Assert.InRange(game.Do(() => Footprint.Of(prey.Object).DistanceTo(Player.MountedDino!.Object.Position) - Footprint.Of(Player.MountedDino.Object).Snout), 0, 3);
     }
 
     [Fact]

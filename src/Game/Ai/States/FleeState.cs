@@ -14,6 +14,9 @@ public sealed class FleeState(DinoAI dinoAI, Animator animator, NavAgent navMesh
 
     Rider? rider { get => field.Alive(); set; }
 
+    /// <summary>True while the player strikes at it. It stops, or his jaws would close far behind it.</summary>
+    bool IsCaught => rider?.targetActionAI is { performingAction: true, target: { } prey } && prey.Transform == dinoTransform;
+
     public void Initialize(Rider rider)
     {
         this.rider = rider;
@@ -27,7 +30,7 @@ public sealed class FleeState(DinoAI dinoAI, Animator animator, NavAgent navMesh
     public override void StateUpdate()
     {
         dinoAI.UpdateMovingAnimParameters();
-        if (dinoAI.battleEntity.Stunned || dinoAI.battleEntity.HasBuff(Buff.FreezeCasting)) navMeshAgent.ResetPathIfEnabled();
+        if (dinoAI.battleEntity.Stunned || dinoAI.battleEntity.HasBuff(Buff.FreezeCasting) || IsCaught) navMeshAgent.ResetPathIfEnabled();
         else if (rider is not { } hunter) dinoAI.StartPatrolling();
         else if (SquareDistance(hunter) > dinoAI.chaseDistanceSqrd) dinoAI.StartGoBackToSpawnState(hunter);
         else if (navMeshAgent.HasArrived(nearlyThere)) FleeOrAttack(hunter);

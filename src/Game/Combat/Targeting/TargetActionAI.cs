@@ -142,10 +142,12 @@ public sealed class TargetActionAI : Component
             Arrive(walker, to);
             return;
         }
-        if (GetsNoNearer(walker) || IsOutrun(to))
+        bool isOutrun = IsOutrun(to);
+        if (isOutrun || GetsNoNearer(walker))
         {
             ClearTargetAndEnableMovement();
             if (!HasGone(to)) Tell.Player("You can't get there from here");
+            else if (isOutrun) Tell.Player("You can't catch up with it");
             return;
         }
 
