@@ -79,6 +79,41 @@ public class HerdTests
         }
     }
 
+    [Fact]
+    public void One_that_has_run_out_of_its_land_with_him_stays_until_he_is_far_away()
+    {
+        using var game = GameHost.InBase(withHerds: true);
+        var herd = game.Do(() => Objects.All<DinoMob>().Single(mob => mob.Object.Name == "Stegosaurus herd"));
+        float edge = herd.Object.Get<SphereCollider>()!.radius;
+        GoTo(edge - 10);
+        var hunted = herd.CurrentDinos[0];
+        game.Do(() =>
+        {
+            hunted.DisableDinoAI();
+            hunted.Object.Position = At(edge);
+        });
+        GoTo(edge + 10);
+        Assert.Contains(hunted, herd.CurrentDinos);
+        Assert.True(hunted.IsAlive);
+
+        GoTo(edge - 10); // he has come back, and they are there for him as before
+        game.Do(() => hunted.Object.Position = herd.Object.Position);
+        game.Run(0.5f);
+        Assert.True(hunted.IsAlive);
+
+        GoTo(edge + 10);
+        Assert.False(hunted.IsAlive);
+        Assert.Empty(herd.CurrentDinos);
+
+        Vector3 At(float distance) => Stroll.OnGround(herd.Object.Position + new Vector3(0, 0, distance));
+
+        void GoTo(float distance)
+        {
+            game.Do(() => Game.LocalRider!.joyPawn.MoveTo(At(distance)));
+            game.Run(0.5f);
+        }
+    }
+
     /// <summary>The index says where each kind lives, and nobody tames one that carries a rider.</summary>
     [Theory]
     [InlineData(SceneNames.JUNGLE_SCENE), InlineData(SceneNames.SNOW_SCENE)]

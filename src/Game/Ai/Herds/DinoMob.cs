@@ -6,7 +6,7 @@ namespace PexloGames;
 public sealed partial class DinoMob : Component, IDinoSpawner
 {
     const int levelsPerEvolution = 10, placesForNewcomer = 6, placesTried = 30;
-    const float roomForPlayer = 14;
+    const float roomForPlayer = 14, seenWithin = 60;
 
     public SpawnArea spawnArea = null!;
 
@@ -39,7 +39,7 @@ public sealed partial class DinoMob : Component, IDinoSpawner
     public int riderless;
 
     readonly List<Member> members = [];
-    bool dinosAreSpawned;
+    bool dinosAreSpawned, hasPlayerLeft;
 
     /// <summary>A member's kind and level. Members are kept while the player is away.</summary>
     public readonly record struct Member(CharacterData Species, int Level);
@@ -59,7 +59,7 @@ public sealed partial class DinoMob : Component, IDinoSpawner
         if (dinosAreSpawned && Enabled) Object.Get<FarHerd>()?.TakeOver(CurrentDinos);
         foreach (var dino in CurrentDinos) dino.Alive()?.Dismiss();
         CurrentDinos.Clear();
-        dinosAreSpawned = false;
+        dinosAreSpawned = hasPlayerLeft = false;
     }
 
     public void ClearDinosAndDisable()
@@ -196,8 +196,17 @@ public sealed partial class DinoMob : Component, IDinoSpawner
         foreach (var dino in CurrentDinos) dinoRuntimeSet?.Remove(dino);
     }
 
+    protected override void Tick()
+    {
+        if (!hasPlayerLeft || CurrentDinos.Exists(IsWithPlayer)) return;
+
+        ClearDinos();
+        TellQuests();
+    }
+
     protected override void OnTriggerEnter(Collider other)
     {
+        if (IsLocalPlayer(other)) hasPlayerLeft = false;
         if (!NetworkRoomInfo.IsStoryRoom || dinosAreSpawned)
         {
             Object.ActiveSelf = NetworkRoomInfo.IsStoryRoom;
@@ -208,11 +217,12 @@ public sealed partial class DinoMob : Component, IDinoSpawner
 
     protected override void OnTriggerExit(Collider other)
     {
-        if (!NetworkRoomInfo.IsStoryRoom || !dinosAreSpawned || !IsLocalPlayer(other)) return;
-
-        ClearDinos();
-        TellQuests();
+        if (NetworkRoomInfo.IsStoryRoom && dinosAreSpawned && IsLocalPlayer(other)) hasPlayerLeft = true;
     }
+
+    /// <summary>True for one that has run out of the circle with him. He would see it vanish.</summary>
+    static bool IsWithPlayer(Dino dino) =>
+        dino.IsAlive && Game.LocalRider is { } player && Vector3.Distance(player.Object.Position, dino.Object.Position) < seenWithin;
 
     /// <summary>They come one a frame, because a whole herd at once would hold up the picture. Nobody sees it: they take the places of the distant ones.</summary>
     IEnumerator<Wait> Arrive()
