@@ -264,6 +264,11 @@ public sealed class CraftingTests : IDisposable
                 }
     });
 
+    /// <summary>There is only one at a time, and the story may ask for another one the moment after it has begun.</summary>
+    [Fact]
+    public void No_research_keeps_the_story_waiting_for_long() => game.Do(static () =>
+        Assert.All(CraftingData.Instance!.Research.ResearchRecipes, static research => Assert.InRange(research.MinutesToComplete, 0, 10)));
+
     [Fact]
     public void Research_goes_on_while_the_game_is_closed_and_leads_to_something_new()
     {
