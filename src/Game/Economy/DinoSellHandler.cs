@@ -4,6 +4,7 @@ namespace PexloGames;
 public sealed class DinoSellHandler : Component
 {
     const string neededByBeginner = "You still need it for your first tasks";
+    const int levelFedLong = 8;
 
     static readonly PerGame<DinoSellHandler?> instance = new(() => null);
 
@@ -33,6 +34,10 @@ public sealed class DinoSellHandler : Component
     /// <summary>True if he would have none left, neither at home nor in the pen.</summary>
     public static bool IsOnlyOne(Dino dino) =>
         HabitatManager.Instance.GetAllInhabitants().TrueForAll(other => other == dino.dinoBlueprint) && PenManager.Instance?.HoldsBeside(dino) != true;
+
+    /// <summary>True if he has fed it for long, the story still asks for a grown one, and he has no other of its species.</summary>
+    public static bool IsToGrow(Dino dino) => dino.dinoBlueprint?.Level >= levelFedLong
+        && OversightModel.Instance.StoryQuestController.TasksUntil(DifficultyCurves.MAX_PLAYER_LEVEL).Any(quest => quest is CharLevelQuest or EvolveQuest && quest.Needs(dino));
 
     /// <summary>Sells the dinosaur and frees its place in the habitat or the pen, also while it is outside.</summary>
     public bool SellDino(Dino dino)

@@ -18,8 +18,12 @@ public abstract partial class QuestController
         Advance<BattleQuest>(quest => quest.SpawnIn && dino.QuestForDino == quest || quest.DinoSpecies == dino.species);
 
     /// <summary>Called when it is caught: it counts, whatever happens until the player has chosen where it goes.</summary>
-    public void OnDinoCaught(Dino dino) =>
+    public void OnDinoCaught(Dino dino)
+    {
+        foreach (var quest in QuestsModel?.GetCurrentUncompletedQuests() ?? [])
+            if (quest is TameQuest taming) taming.HasCaughtOne = true;
         CountInAdvance<TameQuest>(quest => quest.Asks(dino, dino.species), static (_, now) => now + 1);
+    }
 
     /// <summary>Called when the player has chosen where it goes. Whoever is to have one of his own has none if he sells it.</summary>
     public void OnDinoTamed(Dino dino, Species species)
@@ -33,7 +37,7 @@ public abstract partial class QuestController
     public void OnDinoSold()
     {
         foreach (var quest in QuestsModel?.GetCurrentUncompletedQuests() ?? [])
-            if (quest is TameQuest taming) taming.HasSoldOne = true;
+            if (quest is TameQuest { HasCaughtOne: true } taming) taming.HasSoldOne = true;
     }
 
     /// <summary>True if an open task is to have one like this, and not only to tame it.</summary>

@@ -231,9 +231,12 @@ public class StoryDinoTests
             Assert.EndsWith("Your task is to keep one!", SellQuestion.Warning(caught));
             var canister = TamingStateMachine.instance!.CaptureState.GetIdealCaptureItemForDino(caught.dinoBlueprint!);
             canister.Amount = 0; // all thrown past it
+            Assert.True(DinoSellHandler.Instance!.SellDino(Keeping.Catch(CharacterDataList.DinosaurIDs.StegosaurusA))); // an old one, to make room
             Assert.True(CanisterHelp.GivesAgain(caught, canister));
 
-            Assert.True(DinoSellHandler.Instance!.SellDino(Keeping.Catch(CharacterDataList.DinosaurIDs.StegosaurusA))); // whichever he has caught with them
+            var other = Keeping.Catch(CharacterDataList.DinosaurIDs.StegosaurusA); // whichever he has caught with them
+            Story.OnDinoCaught(other);
+            Assert.True(DinoSellHandler.Instance.SellDino(other));
             Story.OnDinoCaught(caught);
             Story.OnDinoTamed(caught, caught.species); // and sold
             canister.Amount = 0;

@@ -30,8 +30,11 @@ static class SellQuestion
         string Say(string term) => Terms.Say(term, ("DINO", dino.species), ("AMOUNT", value));
     }
 
-    /// <summary>Whoever sells his only dinosaur shall know it, and so shall whoever is to keep one like it.</summary>
+    /// <summary>
+    /// Whoever sells his only dinosaur shall know it, and so shall whoever is to keep one like it, or would have to raise another one from the beginning.
+    /// </summary>
     public static string Warning(Dino dino) =>
         DinoSellHandler.IsOnlyOne(dino) ? "\n" + Terms.Say("You have no other dinosaur!")
-        : OversightModel.Instance.StoryQuestController.AsksToKeep(dino) ? "\n" + Terms.Say("Your task is to keep one!") : "";
+        : OversightModel.Instance.StoryQuestController.AsksToKeep(dino) ? "\n" + Terms.Say("Your task is to keep one!")
+        : DinoSellHandler.IsToGrow(dino) ? "\n" + Terms.Say("Later tasks ask for one that has grown!") : "";
 }

@@ -5,7 +5,7 @@ public sealed partial class TameQuest : QuestObjective
 {
     const float secondsToNext = 20, secondsToTell = 1.5f;
     const string nextComes = "The next one will be here soon";
-    const string soldKey = "SoldInsteadOfKept";
+    const string soldKey = "SoldInsteadOfKept", caughtKey = "CaughtSinceAsked";
 
     /// <summary>True if dinosaurs are created for this objective. Otherwise any wild one of the species counts.</summary>
     public bool SpawnIn;
@@ -35,6 +35,13 @@ public sealed partial class TameQuest : QuestObjective
     {
         get => Preferences.Protected.GetText(soldKey) == AssetName;
         set => Preferences.Protected.SetText(soldKey, value ? AssetName : "");
+    }
+
+    /// <summary>True if he has caught a dinosaur since he was asked to, whichever. Before that, one that he sells is an old one.</summary>
+    public bool HasCaughtOne
+    {
+        get => Preferences.Protected.GetText(caughtKey) == AssetName;
+        set => Preferences.Protected.SetText(caughtKey, value ? AssetName : "");
     }
 
     public bool Asks(Dino dino, Species species) => SpawnIn && dino.QuestForDino == this || AsksForAny || DinoSpecies == species;
