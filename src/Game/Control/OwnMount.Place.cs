@@ -33,7 +33,7 @@ public static partial class OwnMount
         MountIs.Here => "Get on your dinosaur with {Mount}",
         MountIs.Outside => "Call your dinosaur with {Mount}",
         MountIs.AtHome => "Your dinosaur is resting at home. Press {Mount} twice to ride it",
-        MountIs.Unsaddled => needsSaddle,
+        MountIs.Unsaddled => NeedsAnother ? needsAnother : needsSaddle,
         _ => NoneToRide,
     };
 

@@ -10,13 +10,17 @@ public static partial class OwnMount
 
     public const string noneOfHis = "You don't have a dinosaur. Tame one, or visit the shop",
         waitsInPen = "Your dinosaur is waiting in the pen. Click it there, and give it a home",
-        needsSaddle = "Your dinosaur has no saddle yet. Press {Mount} and saddle it";
+        needsSaddle = "Your dinosaur has no saddle yet. Press {Mount} and saddle it",
+        needsAnother = "Nobody can make a saddle for your dinosaur yet. Tame another one, and ride that";
 
     /// <summary>What to tell a player who has none to ride.</summary>
     public static string NoneToRide => PenManager.Instance?.HoldsAny() == true ? waitsInPen : noneOfHis;
 
     /// <summary>False if he has sold or lost them all. One in the pen needs a habitat before anybody rides it.</summary>
     public static bool HasAny => HabitatManager.Instance.InhabitantCount > 0;
+
+    /// <summary>True if he has none that he could ride soon, but only a tyrant from an egg, for example: he has to tame another one.</summary>
+    public static bool NeedsAnother => !HasAny || Place == MountIs.Unsaddled && !CanGetSaddle(HabitatManager.Instance.NextOut!);
 
     /// <summary>What to tell a player who can neither get on nor off now. Null if he can, or could call it.</summary>
     public static string? WhyNot => Now.WhyNot;
@@ -55,6 +59,11 @@ public static partial class OwnMount
     /// <summary>True if it has a saddle, or one is ready for it.</summary>
     public static bool CanBeSaddled(PlayerDino dino) =>
         dino.IsSaddled || CraftingData.Instance?.CraftingResourcesAndCraftables.GetCorrectSaddle(dino.characterData.species) is { Amount: > 0 };
+
+    /// <summary>True if it can be saddled, or the player could make a saddle for it now.</summary>
+    public static bool CanGetSaddle(PlayerDino dino) => CanBeSaddled(dino)
+        || CraftingData.Instance is { } crafting && crafting.CraftingResourcesAndCraftables.GetCorrectSaddle(dino.characterData.species) is { } saddle
+            && crafting.Recipes.GetItemRecipe(saddle.Craftable)?.IsWithinReach == true;
 
     public static bool IsInReach(Dino dino, Rider rider) => Vector3.Distance(dino.Object.Position, rider.Object.Position) < reach;
 

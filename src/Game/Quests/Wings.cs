@@ -6,7 +6,12 @@ static class Wings
     /// <summary>For who rides none that flies.</summary>
     public static string WhereToGetThem =>
         !HabitatManager.Instance.HasOrExpects(Species.Pteranodon) && PenManager.Instance?.HoldsAny(Species.Pteranodon) == true ? OwnMount.waitsInPen
+        : LacksRoom ? $"{HabitatManager.NewsOf(Species.Pteranodon)}. {HabitatManager.Instance.WayToRoom(CharacterData.HabitatOf(Species.Pteranodon))}"
         : "Only wings get you there. Open the dino index, and ride your Pteranodon";
+
+    /// <summary>True if the only one that he has was promised to him, and no habitat has room for it.</summary>
+    static bool LacksRoom =>
+        HabitatManager.Instance.Expects(Species.Pteranodon) && !HabitatManager.Instance.GetAllInhabitants().Exists(static dino => dino.characterData.species == Species.Pteranodon);
 
     /// <summary>For who has to leave an island.</summary>
     public static string HowToLeave =>

@@ -12,7 +12,7 @@ partial class HabitatManager
     public PlayerDino? LastOut => GetAllInhabitants().Find(static dino => dino.FacilityEntityID == Preferences.Protected.GetInt(lastOutKey, -1));
 
     /// <summary>The one that the player takes out next, unless he chooses: {Mount} offers it, and the arrows lead to it.</summary>
-    public PlayerDino? NextOut => LastOut ?? GetAllInhabitants().MaxBy(static dino => (dino.IsSaddled, dino.Level));
+    public PlayerDino? NextOut => LastOut ?? GetAllInhabitants().MaxBy(static dino => (dino.IsSaddled, OwnMount.CanGetSaddle(dino), dino.Level));
 
     public void LetRideNext(PlayerDino dino) => Preferences.Protected.SetInt(lastOutKey, dino.FacilityEntityID);
 

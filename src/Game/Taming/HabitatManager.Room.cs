@@ -17,7 +17,7 @@ public enum Room
 // Room for new dinosaurs, and dinosaurs that wait until there is room.
 partial class HabitatManager
 {
-    const string promisesKey = "PromisedDinos";
+    const string promisesKey = "PromisedDinos", promisedHomesKey = "PromisedHabitats";
 
     static int largest => HabitatData.PopulationCapOf(HabitatLevel.Ultimate);
 
@@ -72,14 +72,29 @@ partial class HabitatManager
         GiveWhatWasPromised(isLate: false);
         if (Promised.Length == 0) return;
 
-        string news = Terms.Say("A new {DINO} is waiting until your habitats have room", ("DINO", kind.species));
-        Tell.News(news, static () => Promised.Length > 0);
+        Tell.News(NewsOf(kind.species), static () => Promised.Length > 0);
+    }
+
+    /// <summary>What the player reads of one that was promised to him and has no room yet.</summary>
+    public static string NewsOf(Species promised) => Terms.Say("A new {DINO} is waiting until your habitats have room", ("DINO", promised));
+
+    /// <summary>
+    /// Gives the player a habitat, or enlarges one of its class. If every place is taken by others, he gets it as soon as he has sold one of them. The
+    /// promise is saved.
+    /// </summary>
+    public void PromiseHabitat(HabitatClass habitatClass)
+    {
+        if (CanBuildHabitat()) BuildHabitatInstantly(habitatClass);
+        else if (!UpgradeHabitatInstantly(habitatClass) && GetNumberOfHabitats(habitatClass) == 0)
+            Preferences.Protected.SetInts(promisedHomesKey, [.. Preferences.Protected.GetInts(promisedHomesKey), (int)habitatClass]);
     }
 
     /// <summary>True if the player has a dinosaur of this species, or was promised one that still waits for room.</summary>
-    public bool HasOrExpects(Species species) =>
-        GetAllInhabitants().Exists(dino => dino.characterData.species == species)
-        || Promised.Where(static (_, place) => place % 2 == 0).Any(id => CharacterDataContainer.GetCharacterData(id).species == species);
+    public bool HasOrExpects(Species species) => GetAllInhabitants().Exists(dino => dino.characterData.species == species) || Expects(species);
+
+    /// <summary>True if he was promised one that still waits for room.</summary>
+    public bool Expects(Species species) =>
+        Promised.Where(static (_, place) => place % 2 == 0).Any(id => CharacterDataContainer.GetCharacterData(id).species == species);
 
     HabitatData? FreeHabitat(HabitatClass habitatClass) => builtHabitats.Find(habitat => habitat.habitatClass == habitatClass && habitat.HasFreeSpot());
 
@@ -113,7 +128,20 @@ partial class HabitatManager
         while (true)
         {
             yield return Wait.Seconds(1);
+            if (Preferences.Protected.Has(promisedHomesKey) && CanBuildHabitat()) BuildWhatWasPromised();
             if (Preferences.Protected.Has(promisesKey)) GiveWhatWasPromised(isLate: true);
         }
+    }
+
+    /// <summary>Unless he has built one himself meanwhile.</summary>
+    void BuildWhatWasPromised()
+    {
+        int[] promised = Preferences.Protected.GetInts(promisedHomesKey);
+        if (promised.Length > 1) Preferences.Protected.SetInts(promisedHomesKey, promised[1..]);
+        else Preferences.Protected.Delete(promisedHomesKey);
+        if (promised is not [var first, ..] || GetNumberOfHabitats((HabitatClass)first) > 0) return;
+
+        BuildHabitatInstantly((HabitatClass)first);
+        Tell.News("Tobin has built your new habitat");
     }
 }

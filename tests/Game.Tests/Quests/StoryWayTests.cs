@@ -343,6 +343,26 @@ public class StoryWayTests
         }
     }
 
+    /// <summary>An egg may have brought him a tyrant long before anybody learns to saddle one.</summary>
+    [Theory]
+    [InlineData("StegosaurusA", true), InlineData("AnkylosaurusA", false), InlineData("Trex", false)]
+    public void Whose_only_one_cannot_be_saddled_yet_is_told_to_tame_another(string species, bool canBeSaddled)
+    {
+        using var game = GameHost.InBase(withHerds: true);
+        GoTo(game, "Send the witnesses home");
+        HearOut(game);
+        game.Do(() => Keeping.Give(species));
+        game.Do(static () => Story.GoQuestAction(Quest));
+        game.Run(1);
+        Assert.Equal(canBeSaddled ? OwnMount.needsSaddle : OwnMount.needsAnother, game.Do(static () => Quest.Advice));
+        Assert.Equal(canBeSaddled, game.Do(static () => Story.drawNavPath!.Target?.Get<Dino>()?.Whose == Whose.Mine));
+        game.Do(static () =>
+        {
+            Keeping.Give("TriceratopsA");
+            Assert.Equal(OwnMount.needsSaddle, Quest.Advice);
+        });
+    }
+
     [Fact]
     public void Whose_only_one_waits_in_the_pen_is_led_to_it_and_not_to_the_wild()
     {
@@ -357,6 +377,7 @@ public class StoryWayTests
         {
             new BattleQuest { DinoSpecies = Species.Velociraptor },
             new CharLevelQuest { DinoSpecies = Species.Triceratops, requiredProgress = 5, useProgressAsRequiredLevel = true },
+            new EvolveQuest { DinoSpecies = Species.Triceratops, EvolutionLevel = 2 },
             new TutorialHealQuest(),
         });
         foreach (var quest in quests)

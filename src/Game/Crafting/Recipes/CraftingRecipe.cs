@@ -72,6 +72,12 @@ public sealed partial class CraftingRecipe : DataAsset
     /// <summary>The research with which the way to this recipe begins: the first missing one that the player can see. Null if none is missing.</summary>
     public CraftingRecipe? FirstStep => MissingResearch is not [var first, ..] ? null : first.Visible ? first : first.FirstStep;
 
+    /// <summary>False if he would have to reach a higher rank first, or to wait for the data that its research takes.</summary>
+    public bool IsWithinReach => Unlocked ? RecipeType != RecipeType.RESEARCH || IsResearchPaid || Till.Missing(ingredients).Keys.All(QuestController.GrowsSomewhere)
+        : unlockRequirements.IsRankReached && MissingResearch is { Count: > 0 } before && before.TrueForAll(static research => research.IsWithinReach);
+
+    bool IsResearchPaid => CraftingData.Instance?.Research.CurrentlyResearching(researchID) == true;
+
     string UnlockedKey => field ??= AssetName + UNLOCKED_SUFFIX;
 
     public void Unlock() => Preferences.Protected.SetBool(UnlockedKey, true);

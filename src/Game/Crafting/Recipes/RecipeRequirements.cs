@@ -20,9 +20,11 @@ public sealed partial class RecipeRequirements
     public int PlayerLevelPrerequisite => playerLevelPrerequisite;
     public bool HasResearchPrerequisite => hasResearchPrerequisite;
 
+    public bool IsRankReached => !hasPlayerLevelPrerequisite || OversightModel.Instance.PlayerXpBank.PlayerLevel >= playerLevelPrerequisite;
+
     public bool CheckIfRequirementsMet()
     {
-        if (hasPlayerLevelPrerequisite && OversightModel.Instance.PlayerXpBank.PlayerLevel < playerLevelPrerequisite) return false;
+        if (!IsRankReached) return false;
         if (CraftingData.Instance is not { } crafting) return false;
         if (hasResearchPrerequisite && researchPrerequisites.Exists(research => !crafting.Research.IsComplete(research.ResearchID))) return false;
         return !hasResourcePrerequisite || crafting.CraftingResourcesAndCraftables.HasFound(resourcePrerequisite);

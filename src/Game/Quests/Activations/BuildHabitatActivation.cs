@@ -1,6 +1,6 @@
 namespace PexloGames;
 
-/// <summary>Gives the player a habitat. If no place is free, an existing one is upgraded.</summary>
+/// <summary>Gives the player a habitat. If no place is free, an existing one is upgraded, or he gets it later.</summary>
 public sealed class BuildHabitatActivation : QuestActivation
 {
     public HabitatClass habitatClass;
@@ -13,7 +13,6 @@ public sealed class BuildHabitatActivation : QuestActivation
         if (buildIfNoHabitats && HabitatManager.Instance.GetNumberOfHabitats() > 0) return;
 
         Debug.Log("Quest activation: Building habitat class " + habitatClass);
-        if (HabitatManager.Instance.CanBuildHabitat()) HabitatManager.Instance.BuildHabitatInstantly(habitatClass);
-        else HabitatManager.Instance.UpgradeHabitatInstantly(habitatClass);
+        HabitatManager.Instance.PromiseHabitat(habitatClass);
     }
 }

@@ -77,13 +77,14 @@ public sealed partial class BattleQuest : QuestObjective
 
     public override void GoTo(QuestController questController)
     {
-        if (questController.Rider is { MountedDino: null } rider && FindMount(rider) is { } mount)
+        bool needsAnother = questController.Rider is { MountedDino: null } && OwnMount.NeedsAnother;
+        if (!needsAnother && questController.Rider is { MountedDino: null } rider && FindMount(rider) is { } mount)
         {
             questController.drawNavPath.Alive()?.DrawPath(mount.Object);
             TellToGetOn(questController);
             GoOnWhenMounted(questController);
         }
-        else if (questController.Rider is { MountedDino: null } && !OwnMount.HasAny)
+        else if (needsAnother)
         {
             questController.LeadToOneToTame();
             GoOnWhenMounted(questController);

@@ -48,8 +48,9 @@ public sealed class TamingSuccessState : TamingState
     {
         player.animator.SetFloat(AnimationManager.VELY, 0);
         player.animator.SetBool(AnimationManager.MOVING, false);
-        // A beginner may have filled his habitat before somebody has taught him how to build.
-        bool isForLesson = TutorialManager.IsBeginner && OversightModel.Instance.StoryQuestController.AsksToTame(dino);
+        // A beginner may have filled his habitat before somebody has taught him how to build, and a home for a giant takes others long.
+        var story = OversightModel.Instance.StoryQuestController;
+        bool getsHome = TutorialManager.IsBeginner ? story.AsksToTame(dino) : story.AsksToKeep(dino);
         successPopup.SetDino(dino);
         dino.AI?.threatOverlay?.DestroyOverlay();
         isInPlace = isGreeted = false;
@@ -62,7 +63,7 @@ public sealed class TamingSuccessState : TamingState
         dino.TellTamed();
 
         LetSell();
-        if (isForLesson) HabitatManager.Instance.MakeRoom(dino.characterData.GetHabitatForChar());
+        if (getsHome) HabitatManager.Instance.MakeRoom(dino.characterData.GetHabitatForChar());
         AskWhere();
     }
 
