@@ -272,6 +272,40 @@ public sealed class CameraSequenceTests : IDisposable
         });
     }
 
+    /// <summary>The attacker stands close beside the mount, turned so far from where the camera looks.</summary>
+    [Theory]
+    [InlineData(-145, 126, "VelociraptorA", 120)] // on a meadow
+    [InlineData(282, -43, "TriceratopsA", 45), InlineData(282, -43, "TriceratopsA", 247)] // on a bank
+    [InlineData(469.6f, 139.8f, "VelociraptorA", 300)] // below a cliff
+    public void An_attacker_with_a_low_head_is_seen_and_not_the_grass_below_the_camera(float x, float z, string mount, float aside)
+    {
+        const float heading = 30, steepest = -0.8f, secondsToTurn = 0.5f;
+
+        game.Do(() => PlayerSpawner.instance!.MovePlayerToPosition(new("There") { Position = Stroll.OnGround(new(x, 0, z)), Rotation = Turn.Yaw(heading) }));
+        game.Run(0.3f);
+        game.Do(() => Keeping.Saddle(mount, level: 3));
+        game.Run(2);
+        var enemy = game.Do(() =>
+        {
+            var body = Rider.MountedDino!.Object;
+            var way = Vector3.Transform((Camera.Main!.Object.Forward with { Y = 0 }).Normalised(), Turn.Yaw(aside));
+            var made = DinoSpawner.SpawnAIDino(Keeping.Wild("AnkylosaurusA", level: 9), null, body.Position, Turn.Look(-way), worldPositionStays: true, isOwnedByPlayer: false);
+            for (float far = 1; Footprint.Of(body).GapTo(Footprint.Of(made.Object), out _) < 0.3f; far += 0.25f)
+                made.Object.Position = Stroll.OnGround(body.Position + way * far);
+            made.AI!.CanAttack = false;
+            return made;
+        });
+        game.Frames(2);
+        game.Do(() => Scenes.PerformSpottedSequence(enemy, Rider));
+        for (float passed = 0; passed < 2.2f; passed += 0.1f)
+        {
+            game.Run(0.1f);
+            var (look, seen) = game.Do(() => (Camera.Main!.Object.Forward, Camera.Main.ToViewport(enemy.headJoint!.Position)));
+            Assert.True(look.Y > steepest, $"After {passed} s it looks down: {look}");
+            Assert.True(passed < secondsToTurn || seen is { X: > 0 and < 1, Y: > 0 and < 1, Z: > 0 }, $"After {passed} s he is at {seen}");
+        }
+    }
+
     [Fact]
     public void His_waiting_mount_is_not_in_the_way_of_who_roars_at_him()
     {
@@ -334,6 +368,26 @@ public sealed class CameraSequenceTests : IDisposable
             if (passed < 1) continue; // on its way to him
             var seen = game.Do(() => Camera.Main!.ToViewport(dead.headJoint!.Position));
             Assert.True(seen is { X: > 0.2f and < 0.8f, Y: > 0.2f and < 0.8f, Z: > 1.5f }, $"After {passed} s it is at {seen}");
+        }
+    }
+
+    [Theory]
+    [InlineData(446.5f, -427.5f, 321), InlineData(-468, -365, 65), InlineData(470, 140, 157)]
+    public void Who_falls_beside_a_cliff_is_not_shown_from_its_top(float x, float z, float heading)
+    {
+        const float highest = 9, secondsBeside = 3;
+
+        game.Do(() => PlayerSpawner.instance!.MovePlayerToPosition(new("Wall") { Position = Stroll.OnGround(new(x, 0, z)), Rotation = Turn.Yaw(heading) }));
+        game.Run(0.3f);
+        var dead = game.Do(static () => Keeping.Saddle("TriceratopsA", level: 3));
+        game.Run(3);
+        game.Do(() => Scenes.PerformDeathSequence(dead, doFadeOut: true));
+        for (float passed = 0; passed < secondsBeside; passed += 0.1f)
+        {
+            game.Run(0.1f);
+            var (eye, body) = game.Do(() => (Camera.Main!.Object.Position, dead.Object.Position + Vector3.UnitY));
+            Assert.InRange(eye.Y - body.Y, -highest, highest);
+            Assert.False(game.Do(() => Physics.Ray(eye, (body - eye).Normalised(), out _, Vector3.Distance(eye, body) - 1, LayerMask.Of("Terrain"), TriggerRule.Ignore)), $"After {passed} s the cliff hides him");
         }
     }
 

@@ -5,6 +5,7 @@ partial class CutsceneSequenceManager
 {
     const float secondsOfFade = 2, secondsOfLastWords = 0.4f, usualDegrees = -45;
     const float secondsAside = 1, secondsOfRest = 2, secondsSeenRising = 3;
+    const float storey = 3;
 
     /// <summary>How long nobody can fall again.</summary>
     public const float SecondsOfDefeat = secondsAside + secondsOfRest + secondsSeenRising + secondsOfFade;
@@ -48,7 +49,8 @@ partial class CutsceneSequenceManager
 
     /// <summary>
     /// The film of a defeat: the camera goes around the dead to his side and waits, then moves above him and rises. A winner who stands there
-    /// is in the picture at first. If the player was just looking at another place, such as the cave where eggs hatch, it begins beside the dead.
+    /// is in the picture at first. If the player was just looking at another place, such as the cave where eggs hatch, or a cliff is in the way, it
+    /// begins beside the dead.
     /// </summary>
     IEnumerable<Wait> Swing(SceneObject dead, SceneObject focus, float distance, SceneObject? winner = null)
     {
@@ -61,9 +63,12 @@ partial class CutsceneSequenceManager
         else distance += apart * stepBackPerUnit;
         Tweens.KillOf(Eye);
         var beside = PlaceBeside(dead, distance);
-        if (Vector3.Distance(Eye.Position, beside) > farthestWay)
-            (Eye.Position, Eye.Rotation, cutsceneCamera.ComesWithin) = (beside, Turn.Look(Seen() - beside), 0);
         var way = new WayAround(dead.Position, Eye.Position, beside);
+        if (Vector3.Distance(Eye.Position, beside) > farthestWay || way.IsOverCliff)
+        {
+            (Eye.Position, Eye.Rotation, cutsceneCamera.ComesWithin) = (beside, Turn.Look(Seen() - beside), 0);
+            way = new(dead.Position, beside, beside);
+        }
         float secondsOnWay = secondsAside + secondsMoreToOtherSide * way.ShareOfHalfTurn;
         var turned = TurnedFrom(Turn.Look(Seen() - Eye.Position));
         for (float passed = 0; passed < secondsAside + secondsOfRest; passed += Time.Delta)
@@ -107,7 +112,8 @@ partial class CutsceneSequenceManager
         float upright = MathF.Abs(Vector3.Dot(body, ahead)), across = Vector3.Cross(body, ahead).Length();
         float seenPerHeight = 2 * MathF.Tan(cutsceneCamera.lens.fieldOfView * MathF.PI / 360);
         float height = MathF.Max(overPerson, (MathF.Max(upright, across / leastAspect) + snout) / free / seenPerHeight);
-        return (Vector3.Lerp(focus.Position, tail, 0.5f) - ahead * (height * seenPerHeight * lift), height);
+        var middle = Vector3.Lerp(focus.Position, tail, 0.5f) with { Y = MathF.Max(focus.Position.Y, tail.Y) }; // on a slope one end is nearer to the camera
+        return (middle - ahead * (height * seenPerHeight * lift), height);
     }
 
     /// <summary>How the camera is turned, seen from another view.</summary>
@@ -135,6 +141,19 @@ partial class CutsceneSequenceManager
 
         public float ShareOfHalfTurn => MathF.Abs(degrees) / halfTurn;
 
+        /// <summary>True if the ground lifts it far above both ends.</summary>
+        public bool IsOverCliff
+        {
+            get
+            {
+                const int looks = 8;
+
+                for (int i = 1; i < looks; i++)
+                    if (At((float)i / looks).Y > MathF.Max(from.Y, to.Y) + storey) return true;
+                return false;
+            }
+        }
+
         /// <summary>It passes no nearer to the ground than at both ends.</summary>
         public Vector3 At(float share)
         {
@@ -155,23 +174,24 @@ partial class CutsceneSequenceManager
 
     /// <summary>
     /// A place for the camera beside the dead. It is always on the same side, unless a fighter or a wall is in the way; then it is the
-    /// side with the most room. In a crowd the camera stands higher.
+    /// side with the most room. In a crowd the camera stands higher, but never up on a cliff.
     /// </summary>
     Vector3 PlaceBeside(SceneObject dead, float distance)
     {
-        const float enoughRoom = 3, storey = 3;
+        const float enoughRoom = 3, littleRoom = 1;
         const int sides = 12, storeys = 4;
 
         var middle = dead.Position + Vector3.UnitY * deathCamOffsetFromGround;
         var (best, most) = (middle, float.NegativeInfinity);
         for (int i = 0; i < sides * storeys && most < enoughRoom; i++)
         {
-            var place = OverGround(middle + Vector3.Transform(Vector3.UnitZ * distance, Turn.Yaw(usualDegrees + i * 360f / sides))
-                + Vector3.UnitY * (i / sides * storey));
-            float room = Physics.Ray(middle, (place - middle).Normalised(), out _, Vector3.Distance(middle, place), walls, TriggerRule.Ignore) ? 0 : enoughRoom;
+            var beside = middle + Vector3.Transform(Vector3.UnitZ * distance, Turn.Yaw(usualDegrees + i * 360f / sides));
+            var place = OverGround(beside + Vector3.UnitY * (i / sides * storey));
+            float room = IsHidden(place, middle) ? 0 : IsRockBeside(place, middle) ? littleRoom : enoughRoom;
             foreach (var other in BattleEntity.All)
                 if (other.Object != dead && other.Object.IsActive)
                     room = MathF.Min(room, MathF.Min(RoomBeside(other, place), RoomBeside(other, Vector3.Lerp(place, middle, 0.5f))));
+            room -= MathF.Max(0, OverGround(beside).Y - middle.Y - storey);
             if (room > most) (best, most) = (place, room);
         }
         return best;

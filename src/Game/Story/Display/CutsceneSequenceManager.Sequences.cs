@@ -15,8 +15,11 @@ public sealed partial class CutsceneSequenceManager
         var hisView = Eye.Forward with { Y = 0 };
         var head = Shown = HeadOf(attacker);
         var (behindPlayer, beforeHead) = PlacesForAttack(attacker, rider);
+        var way = new WayAround(rider.Object.Position, Eye.Position, behindPlayer); // straight on, it could pass over the attacker and see only the ground
+        float share = 0;
         bool isThere = false;
-        Tweens.Sequence().As(Eye).Append(Eye.MoveTo(behindPlayer, secondsBehind)).Append(Eye.MoveTo(beforeHead, secondsToHead))
+        Tweens.Sequence().As(Eye)
+            .Append(Tweens.To(() => share, on => Eye.Position = way.At(share = on), 1, secondsBehind, Eye)).Append(Eye.MoveTo(beforeHead, secondsToHead))
             .OnUpdate(() =>
             {
                 if (!head.IsAlive) return;
@@ -46,7 +49,7 @@ public sealed partial class CutsceneSequenceManager
     /// <summary>Where the camera sees the attacker past the player, and then his head.</summary>
     static (Vector3 BehindPlayer, Vector3 BeforeHead) PlacesForAttack(Dino attacker, Rider rider)
     {
-        const float distance = 4, degreesAside = 25, breadthOfHead = 0.7f, pastBoth = 1.5f, roomToRoar = 0.6f;
+        const float distance = 4, degreesAside = 25, breadthOfHead = 0.7f, pastBoth = 1.5f, roomToRoar = 0.6f, highestLift = 4;
 
         var toMouth = (attacker.foodNode.Alive() ?? attacker.Object).Position - rider.Object.Position;
         var toBody = attacker.Object.Position - rider.Object.Position;
@@ -60,19 +63,22 @@ public sealed partial class CutsceneSequenceManager
             2 * distance * Vector3.UnitY,
         ];
         var head = HeadOf(attacker).Position;
+        var freeHead = OverGround(head, 1.5f * breadthOfHead); // or the ground below a low head would hide it from all sides
         var before = head + Vector3.Transform(attacker.Object.Forward, Turn.Yaw(degreesAside));
         var otherwise = IsBehindAnimal(head, OverGround(before + sides[0]), attacker) ? sides[^1] : sides[0];
         var side = sides.Where(one => ShowsHead(before + one))
-            .OrderBy(one => one == sides[^1] || IsMouthBehindMount(before + one, 0)).ThenBy(one => IsMouthBehindMount(before + one, roomToRoar))
+            .OrderBy(one => one == sides[^1] || IsOnCliff(before + one) || IsMouthBehindMount(before + one, 0)).ThenBy(one => IsMouthBehindMount(before + one, roomToRoar))
             .FirstOrDefault(otherwise);
 
         // Behind a giant mount the view may need another side than before the one who roars.
         var saddle = (rider.MountedDino?.saddleNode ?? rider.Object).Position;
         float pastMount = 1 + (rider.MountedDino is { } mount ? Footprint.Of(mount.Object).Snout / distance : 0);
-        var sideBehind = sides.Prepend(side).FirstOrDefault(one => ShowsHead(saddle + one * pastMount), side);
+        var sideBehind = sides.Prepend(side).FirstOrDefault(one => saddle + one * pastMount is var eye && ShowsHead(eye) && !IsOnCliff(eye), side);
         return (SeeingAllOf(attacker.Object, OverGround(saddle + sideBehind * pastMount)), OverGround(before + side));
 
-        bool ShowsHead(Vector3 eye) => !IsHidden(head, OverGround(eye), breadthOfHead) && !IsBehindAnimal(head, OverGround(eye), attacker);
+        bool ShowsHead(Vector3 eye) => !IsHidden(freeHead, OverGround(eye), breadthOfHead) && !IsBehindAnimal(head, OverGround(eye), attacker);
+
+        bool IsOnCliff(Vector3 eye) => OverGround(eye).Y - eye.Y > highestLift;
 
         // Whoever touches the mount may show his eyes over it, and roar behind it.
         bool IsMouthBehindMount(Vector3 place, float room) =>
@@ -189,8 +195,8 @@ public sealed partial class CutsceneSequenceManager
     /// <param name="steps">How much farther than the nearest place it may stand.</param>
     Vector3? PlaceToSee(Vector3 target, SceneObject? whole, Rider player, int steps)
     {
-        const float aboveGround = 0.5f, nearest = 7, step = 7, storey = 3, bodyHeight = 1.5f, degreesOfPlayer = 15, degreesAround = 15;
-        const float degreesToEdge = 21, crown = 1.9f, shoulders = 1.4f, besideEye = 2, degreesBehind = 60;
+        const float aboveGround = 0.5f, nearest = 7, step = 7, bodyHeight = 1.5f, degreesOfPlayer = 15, degreesAround = 15;
+        const float degreesToEdge = 21, crown = 1.9f, shoulders = 1.4f, degreesBehind = 60;
         const int storeys = 3;
 
         var seen = target + Vector3.UnitY * aboveGround;
@@ -218,8 +224,7 @@ public sealed partial class CutsceneSequenceManager
                 float degrees = MathF.Max(degreesOfPlayer, MathF.Atan2(body.Radius, part.Length()) * 180 / MathF.PI + around);
                 if (part.Length() < Vector3.Distance(eye, seen) && Numbers.Angle(part, seen - eye) < degrees) return false;
             }
-            // A rock right beside the camera would fill half of the picture.
-            return !CutsHead(eye) && !ShowsOnlyNeck(eye) && !IsHidden(seen, eye) && !IsHidden(Vector3.Lerp(eye, seen, 0.33f), eye, besideEye);
+            return !CutsHead(eye) && !ShowsOnlyNeck(eye) && !IsHidden(seen, eye) && !IsRockBeside(eye, seen);
         }
 
         bool ShowsOnlyNeck(Vector3 eye) => whole is not null && Numbers.Angle(whole.Position - eye, seen - eye) > degreesToEdge
@@ -242,6 +247,9 @@ public sealed partial class CutsceneSequenceManager
 
     static bool IsHidden(Vector3 seen, Vector3 eye) =>
         Physics.Ray(eye, (seen - eye).Normalised(), out _, Vector3.Distance(eye, seen), walls, TriggerRule.Ignore);
+
+    /// <summary>True if something right beside the camera would fill half of the picture.</summary>
+    static bool IsRockBeside(Vector3 eye, Vector3 seen) => IsHidden(Vector3.Lerp(eye, seen, 0.33f), eye, 2);
 
     /// <summary>Raises the camera if a hill hides the feet of the body.</summary>
     static Vector3 SeeingAllOf(SceneObject body, Vector3 eye)
@@ -277,9 +285,9 @@ public sealed partial class CutsceneSequenceManager
     static SceneObject HeadOf(Dino dino) => dino.headJoint.Alive() ?? dino.Object;
 
     /// <summary>Lifts a place that would be inside a slope.</summary>
-    static Vector3 OverGround(Vector3 place)
+    /// <param name="clear">So far above the ground it looks down over flowers and high grass.</param>
+    static Vector3 OverGround(Vector3 place, float clear = 3)
     {
-        const float clear = 3; // it looks down over flowers and high grass
         return Terrain.Active is { } ground ? place with { Y = MathF.Max(place.Y, ground.Object.Position.Y + ground.HeightAt(place) + clear) } : place;
     }
 }
