@@ -12,7 +12,7 @@ sealed class EyeThroughBody
     const double secondsBetweenLooks = 0.05;
 
     /// <summary>Between neck, saddle and legs the camera is in the open for a moment. The mount would flash up there.</summary>
-    const double secondsToComeBack = 0.8;
+    public const double secondsToComeBack = 0.8;
 
     /// <summary>In a frame. A camera that goes farther was put elsewhere.</summary>
     const float mostStep = 1;

@@ -31,7 +31,7 @@ sealed class PastOwnDino
     readonly EyeThroughBody passage = new();
     Dino? thinned;
     float beside, speedAside, share;
-    double lookedAt = double.NegativeInfinity;
+    double lookedAt = double.NegativeInfinity, hidAt = double.NegativeInfinity;
     bool covers;
 
     /// <summary>How far the view is moved to the right in this frame, in radii of its orbit, and turned to the right, in degrees.</summary>
@@ -117,11 +117,19 @@ sealed class PastOwnDino
         else if (was > 0) Dither.End(own.Object);
     }
 
-    /// <summary>What has vanished comes back only when it is clear of the picture, or it would flicker while it breathes.</summary>
+    /// <summary>
+    /// What has vanished comes back only when it has been clear of the picture for a while, with its tail too: it would flicker while it breathes, or
+    /// sweep across him on its way aside.
+    /// </summary>
     bool Hides(Dino dino, Rider rider, Vector3 eye)
     {
-        return StandsBefore(dino, rider.Object.Position, eye) && Covers(dino, rider.Object.Position, eye)
+        const float walks = 0.3f, walksPast = 3;
+
+        bool hides = (share > 0 || StandsBefore(dino, rider.Object.Position, eye)) && Covers(dino, rider.Object.Position, eye)
+            || share > 0 && dino.animator.GetFloat(AnimationManager.VELY) > walks && Footprint.Of(dino.Object).DistanceTo(eye) < walksPast
             || TamingStateMachine.instance is { IsRunning: true, dino: { } wild } && StandsBeforeAnyPartOf(Footprint.Of(wild.Object));
+        if (hides) hidAt = Time.RealSinceStart;
+        return hides || share > 0 && Time.RealSinceStart < hidAt + EyeThroughBody.secondsToComeBack;
 
         bool StandsBeforeAnyPartOf(in Footprint body) =>
             StandsBefore(dino, body.Middle, eye) || StandsBefore(dino, body.Middle + body.Spine, eye) || StandsBefore(dino, body.Middle - body.Spine, eye);
