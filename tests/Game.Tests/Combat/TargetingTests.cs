@@ -26,9 +26,9 @@ public sealed class TargetingTests : IDisposable
         return dino;
     }
 
-    void Ride()
+    void Ride(string kind = "TriceratopsA")
     {
-        game.Do(() => Player.MountInstant(DinoSpawner.SpawnOnline(new PlayerDino(Keeping.Wild("TriceratopsA", 10)), Player, Player.Object.Position,
+        game.Do(() => Player.MountInstant(DinoSpawner.SpawnOnline(new PlayerDino(Keeping.Wild(kind, 10)), Player, Player.Object.Position,
             Player.riderAnim.Object.Rotation)));
         game.Run(1);
     }
@@ -301,6 +301,59 @@ public sealed class TargetingTests : IDisposable
         Assert.True(game.Player.RunUntil(() => Choice.currentTargettable?.Object == far.Object && !Player.targetActionAI.HasTarget, 12));
         Assert.Equal(rides, game.Do(() => Player.lockedOn));
         Assert.True(game.Do(() => Player.joyPawn.CanMove));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Whoever_chooses_one_who_is_nearer_on_his_way_does_not_run_on(bool clicks)
+    {
+        var (far, near) = (Wild("StegosaurusA", 34, 4), Wild("StegosaurusA", 13, -6));
+        Ride();
+        Tap(far);
+        Assert.Equal(far.Object, game.Do(() => Player.targetActionAI.target?.Transform));
+        if (clicks) Tap(near);
+        else
+        {
+            Assert.True(game.Player.RunUntil(() => Choice.targetTransform == near.Object, 2));
+            game.Player.Press(Key.Space);
+        }
+        Assert.NotEqual(far.Object, game.Do(() => Player.targetActionAI.target?.Transform));
+        Assert.Equal((true, near.Object), Lock());
+    }
+
+    /// <summary>Its collider is wider than its body.</summary>
+    [Fact]
+    public void What_he_sees_beside_his_waiting_mount_can_be_clicked()
+    {
+        Ride("Trex");
+        var ore = game.Do(() => Objects.All<CraftingResource>().First(static thing => thing.Object.Name.StartsWith("Iron") && thing.Object.IsActive));
+        game.Do(() => Player.joyPawn.MoveTo(Stroll.OnGround(ore.Object.Position + new Vector3(3, 0, 0))));
+        game.Run(1);
+        var mount = game.Do(() => Player.MountedDino!);
+        game.Do(static () => Player.Dismount());
+        game.Run(3);
+        int beside = 0;
+        for (int x = 40; x < 1280; x += 40)
+            for (int y = 40; y < 720; y += 40)
+            {
+                Vector2 point = new(x, y);
+                bool isBeside = game.Do(() =>
+                {
+                    var ray = Camera.Main!.RayThrough(point);
+                    return Skin.DistanceTo(mount.dinoMeshRenderer!, ray) is null && Hits(ray, mount.clickableColliderTransform!) && Hits(ray, ore.Object);
+                });
+                if (!isBeside) continue;
+
+                beside++;
+                game.Player.Tap(point);
+                game.Frames(2);
+                Assert.Null(game.Do(static () => ContextWheelManager.Instance!.OpenDinoWheel));
+            }
+        Assert.NotEqual(0, beside);
+
+        static bool Hits(Ray ray, SceneObject thing) =>
+            Physics.Ray(ray.From, ray.Direction, out _, 50, LayerMask.Everything, accepts: collider => collider.Object == thing || collider.Object.Parent == thing);
     }
 
     [Fact]

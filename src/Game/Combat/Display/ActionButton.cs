@@ -91,9 +91,9 @@ public sealed partial class ActionButton : Component, IPointerListener, IActionL
         }
     }
 
-    /// <summary>True if there is enough stamina, but the last attack or the way to the target is not over.</summary>
+    /// <summary>True if there is enough stamina, but the last attack or the way to the target is not over. On the way to another one he may change his mind.</summary>
     static bool IsBetweenBlows =>
-        Game.LocalRider is { targetActionAI.HasTarget: true }
+        Game.LocalRider is { targetActionAI: { HasTarget: true } way } player && (way.performingAction || way.target == player.riderTargettingController.currentTargettable)
         || Game.LocalDinoBattleEntity is { BasicAttack: { } blow } ridden && ridden.Stamina >= BasicAttack.CostOf(isHeavy: false)
             && !ridden.CanUseAbility(blow);
 

@@ -105,13 +105,14 @@ public sealed class LockOnController : Component
     {
         if (deed != Deed.GetOff && player.MountedDino is not null && target is not TargettableFood)
         {
+            player.targetActionAI.LeaveWayFor(target);
             LockOn(player, target);
             return;
         }
         Target = target.Transform;
         if (deed == Deed.Use)
         {
-            LeaveWayFor(target, player);
+            player.targetActionAI.LeaveWayFor(target);
             player.riderTargettingController.HandleTarget(target.Transform);
             target.TargettableActionOnPressed?.Invoke();
         }
@@ -121,7 +122,7 @@ public sealed class LockOnController : Component
     /// <summary>Walks to the target until the player can act on it. In a fight he then decides himself; what he can gather he gathers.</summary>
     void GoNear(Rider player, ITargettable target, float distance)
     {
-        LeaveWayFor(target, player);
+        player.targetActionAI.LeaveWayFor(target);
         player.targetActionAI.PerformActionOnTargetWhenInRange(player.MountedDino?.Object ?? player.riderAnim.Object, target, distance, new TargetAction
         {
             actionToPerform = () =>
@@ -130,13 +131,6 @@ public sealed class LockOnController : Component
                 if (target.DeedFor(player) is var deed and not Deed.None) Choose(player, target, deed);
             },
         });
-    }
-
-    /// <summary>Whoever chooses something else on his way does not want to arrive there any more.</summary>
-    static void LeaveWayFor(ITargettable chosen, Rider player)
-    {
-        var way = player.targetActionAI;
-        if (!way.performingAction && way.target is { } other && other != chosen) way.Cancel();
     }
 
     /// <summary>Locks on to an enemy that the player is going to attack.</summary>

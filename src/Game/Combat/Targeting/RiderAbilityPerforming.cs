@@ -32,7 +32,10 @@ public sealed class RiderAbilityPerforming(Rider rider)
     /// <summary>The attack is heavy if the main button is still held and fully charged.</summary>
     public void MoveToTargetAndPerformAbility(Ability ability, BattleEntity targetBattleEntity)
     {
-        if (rider.MountedDino is not { battleEntity: { } caster } dino || targetBattleEntity.IsDead || rider.targetActionAI.HasTarget) return;
+        if (rider.MountedDino is not { battleEntity: { } caster } dino || targetBattleEntity.IsDead) return;
+
+        if (targetBattleEntity.Object.Get<ITargettable>() is { } chosen) rider.targetActionAI.LeaveWayFor(chosen);
+        if (rider.targetActionAI.HasTarget) return;
 
         bool isHeavy = ability is BasicAttack && rider.riderActionUI?.mainActionButton.HasButtonPressBeenChargedFully == true;
         float cost = ability is BasicAttack ? BasicAttack.CostOf(isHeavy) : ability.StaminaCost;

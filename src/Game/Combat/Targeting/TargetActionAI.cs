@@ -98,6 +98,12 @@ public sealed class TargetActionAI : Component
         stage = Stage.Walking;
     }
 
+    /// <summary>Whoever chooses something else on his way does not want to arrive there any more.</summary>
+    public void LeaveWayFor(ITargettable chosen)
+    {
+        if (!performingAction && target is { } other && other != chosen) Cancel();
+    }
+
     public void Cancel()
     {
         if (HasTarget) ClearTargetAndEnableMovement();

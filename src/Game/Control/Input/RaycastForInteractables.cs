@@ -31,6 +31,10 @@ public sealed class RaycastForInteractables : Component
         // A dead dinosaur, or the large collider of a wild one, must not cover the player's own mount.
         if ((IsDead(hit.Object) || IsBesideBody(hit.Object, ray))
             && Physics.Ray(ray.From, ray.Direction, out var mount, MAX_RAYCAST_DIST, raycastLayerMaskSO.layerMask, accepts: IsOwnMount)) hit = mount;
+        // Beside the body of the one that waits he means what he sees there.
+        else if (IsBesideWaitingMount(hit.Object, ray)
+            && Physics.Ray(ray.From, ray.Direction, out var behind, MAX_RAYCAST_DIST, raycastLayerMaskSO.layerMask, accepts: PastOwnMount(ray))
+            && (behind.Object.Get<IRaycastInteractable>() is not null || behind.Object.GetAbove<ITargettable>() is not null)) hit = behind;
         if ((hit.Object.Get<IRaycastInteractable>() ?? (hit.Object.GetAbove<ITargettable>() is null ? OwnDinoOn(ray, before: hit.Distance) : null)) is not { } tapped)
         {
             UnhandledRaycastHit.Raise(hit);
@@ -71,6 +75,17 @@ public sealed class RaycastForInteractables : Component
 
     static bool IsBesideBody(SceneObject thing, in Ray ray) =>
         thing.GetAbove<Dino>() is { dinoPositionStatus: Dino.DinoPositionStatus.isInWild, dinoMeshRenderer: { } body } && !ray.Meets(body.Bounds);
+
+    /// <summary>Its collider is larger, so that a small one is easily clicked.</summary>
+    static bool IsBesideWaitingMount(SceneObject thing, in Ray ray) =>
+        Game.LocalRider is { MountedDino: null, lastMountedDino: { dinoMeshRenderer: { } body } dino } && thing == dino.clickableColliderTransform
+        && Skin.DistanceTo(body, ray) is null;
+
+    static Predicate<Collider> PastOwnMount(Ray ray)
+    {
+        var clickable = Clickable(ray);
+        return collider => clickable(collider) && !IsOwnMount(collider);
+    }
 
     /// <summary>
     /// The player can click any part of his waiting mount. Its visible body is larger than its collider. If he looks through it, what
