@@ -219,21 +219,23 @@ public sealed class ReinsTests : IDisposable
         var own = game.Do(() => Player.MountedDino!);
         game.Do(() => Player.mountingController.DismountInstant());
         game.Run(1);
-        Assert.InRange(Thinned(behind: 3), 0.6f, 1); // the camera may stand in it
-        Assert.Equal(0, Thinned(behind: 1, beside: Footprint.Of(own.Object).Radius + 0.5f));
-        Assert.Equal(0, Thinned(behind: -20));
+        Put(behind: 3); // the camera may stand in it
+        Assert.True(game.Player.RunUntil(() => Thinned() > 0.6f, 2));
+        Put(behind: 1, beside: Footprint.Of(own.Object).Radius + 0.5f);
+        Assert.True(game.Player.RunUntil(() => Thinned() == 0, 6)); // it may be on its way aside
+        Put(behind: -20);
+        game.Run(2);
+        Assert.Equal(0, game.Do(Thinned));
 
-        float Thinned(float behind, float beside = 0)
-        {
+        float Thinned() => own.dinoMeshRenderer!.SharedMaterial!.Float("_DitherAmount");
+
+        void Put(float behind, float beside = 0) =>
             game.Do(() =>
             {
                 var eye = Camera.Main!.Object;
                 own.Object.Forward = (eye.Forward with { Y = 0 }).Normalised();
                 own.Object.Position = Player.Object.Position - own.Object.Forward * behind + eye.Right * beside;
             });
-            game.Run(2);
-            return game.Do(() => own.dinoMeshRenderer!.SharedMaterial!.Float("_DitherAmount"));
-        }
     }
 
     [Fact]

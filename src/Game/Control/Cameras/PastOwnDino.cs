@@ -125,8 +125,9 @@ sealed class PastOwnDino
     {
         const float walks = 0.3f, walksPast = 3;
 
-        bool hides = (share > 0 || StandsBefore(dino, rider.Object.Position, eye)) && Covers(dino, rider.Object.Position, eye)
-            || share > 0 && dino.animator.GetFloat(AnimationManager.VELY) > walks && Footprint.Of(dino.Object).DistanceTo(eye) < walksPast
+        bool isStillLeaving = share > 0 && dino.animator.GetFloat(AnimationManager.VELY) > walks;
+        bool hides = (isStillLeaving || StandsBefore(dino, rider.Object.Position, eye)) && Covers(dino, rider.Object.Position, eye)
+            || isStillLeaving && Footprint.Of(dino.Object).DistanceTo(eye) < walksPast
             || TamingStateMachine.instance is { IsRunning: true, dino: { } wild } && StandsBeforeAnyPartOf(Footprint.Of(wild.Object));
         if (hides) hidAt = Time.RealSinceStart;
         return hides || share > 0 && Time.RealSinceStart < hidAt + EyeThroughBody.secondsToComeBack;
