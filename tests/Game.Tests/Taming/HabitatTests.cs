@@ -178,4 +178,17 @@ public class HabitatSupplyTests
     [InlineData(5000, 0.5f, 36)]
     public void Dinosaurs_bring_forth_more_the_longer_nobody_comes(double minutes, float rate, int amount) =>
         Assert.Equal(amount, HabitatSupplyGenerator.AmountAfter(minutes, rate));
+
+    /// <summary>The shadows of static things are painted on the ground once, and would outlast it.</summary>
+    [Fact]
+    public void No_shadow_of_a_home_stays_when_it_is_sold()
+    {
+        using var game = GameHost.InBase();
+        game.Do(static () =>
+        {
+            foreach (var kind in Enum.GetValues<HabitatClass>()) HabitatManager.Instance.BuildHabitatInstantly(kind);
+            Assert.DoesNotContain(HabitatManager.Instance.builtHabitatsInScene.SelectMany(static home => home.Object.GetAllBelow<MeshRenderer>(alsoInactive: true)),
+                static part => part.Object.IsStatic);
+        });
+    }
 }

@@ -129,10 +129,11 @@ public sealed class AttackingState(DinoAI dinoAI, Animator animator, NavAgent na
     /// <summary>True if the player is on foot, where a single blow defeats him.</summary>
     internal bool IsAgainstWalker => targettedRider is { MountedDino: null };
 
-    /// <summary>Not of one that the story wants him to tame: to that he has to go on foot.</summary>
+    /// <summary>Not of one that the story wants him to tame, and not while he is to sneak: for that he has to go on foot.</summary>
     internal void WarnWalker()
     {
         if (!IsAgainstWalker || thisDino.IsTameQuestDino || Time.SinceStart < nextWarning.Value) return;
+        if (OversightModel.Instance.StoryQuestController.QuestsModel?.PresentQuest is SneakQuest) return;
         // Whose dinosaur has just fallen is on foot too, and cannot call it.
         if (!StoryPlay.GoesOn || GameManager.Instance is not { IsPlayerBeaten: false } || HabitatManager.Instance.InhabitantCount == 0
             || Game.CurrentOutOfHabitatDino.Alive() is { Dead: true }) return;
