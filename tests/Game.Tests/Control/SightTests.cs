@@ -273,6 +273,33 @@ public class SightTests
         Assert.True(faults.Count == 0, string.Join('\n', faults));
     }
 
+    [Fact]
+    public void When_he_turns_to_his_work_the_view_does_not_swing_round_with_him()
+    {
+        const float mostWasted = 10; // degrees there and back
+
+        using var game = GameHost.InBase();
+        game.Do(static () =>
+        {
+            var ore = Objects.All<CraftingResource>().First(static thing => thing.Object.Name.StartsWith("Iron") && thing.Object.IsActive);
+            PutAt(Stroll.OnGround(ore.Object.Position + new Vector3(0, 0, 3)), Turn.Yaw(140));
+        });
+        game.Run(2);
+        game.Do(static () => Game.LocalRider!.riderAnim.Object.Rotation = Turn.Yaw(-90) * Game.LocalRider.riderAnim.Object.Rotation);
+        game.Run(0.5f);
+        game.Do(static () => Input.Set(Key.Space, true));
+        Vector3 Looks() => game.Do(static () => Camera.Main!.Object.Forward) with { Y = 0 };
+        var before = Looks();
+        float turned = 0, moved = 0;
+        for (int frame = 0; frame < 150; frame++)
+        {
+            game.Frames(1);
+            float step = Numbers.AngleAbout(before, Looks(), Vector3.UnitY);
+            (turned, moved, before) = (turned + step, moved + MathF.Abs(step), Looks());
+        }
+        Assert.InRange(moved - MathF.Abs(turned), 0, mostWasted);
+    }
+
     /// <summary>Between trees he has to get off behind it.</summary>
     [Fact]
     public void Wherever_he_gets_off_a_long_mount_it_soon_stands_there_whole()

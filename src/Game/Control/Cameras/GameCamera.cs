@@ -132,8 +132,14 @@ public sealed partial class GameCamera : Component, ICameraListener
     /// <summary>Keeps the view in its place after the player was turned.</summary>
     public void AdjustOrbitalRotations(float angleDiff)
     {
-        foreach (var camera in freeLookCams) camera.StayBehind(-angleDiff);
+        StayBehind(-angleDiff);
         CameraPreCullFix?.SetCamPositionRotation(Object.Position, Object.Rotation);
+    }
+
+    /// <summary>The same for one step of a turn on the spot.</summary>
+    public void StayBehind(float turnedBy)
+    {
+        foreach (var camera in freeLookCams) camera.StayBehind(turnedBy);
     }
 
     /// <summary>Puts the player's own view behind him, also while a film still shows the defeat after which he was moved.</summary>

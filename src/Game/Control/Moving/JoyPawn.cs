@@ -206,6 +206,7 @@ public sealed partial class JoyPawn : NetBehaviour, IMovingSoundMakerInput
         if (Vector3.Dot((Model.Right with { Y = 0 }).Normalised(), way) < 0) turn = -turn;
 
         turned.Rotation = Turn.Yaw(turn) * turned.Rotation;
+        if (turned == Object && Game.CurrentMountedDino is null) GameCamera.Instance.StayBehind(turn); // or the view would swing round with him
         animator.SetFloatZeroClamped(AnimationManager.VELX, turn < 0 ? -0.5f : 0.5f);
     }
 
