@@ -179,16 +179,17 @@ public class HabitatSupplyTests
     public void Dinosaurs_bring_forth_more_the_longer_nobody_comes(double minutes, float rate, int amount) =>
         Assert.Equal(amount, HabitatSupplyGenerator.AmountAfter(minutes, rate));
 
-    /// <summary>The shadows of static things are painted on the ground once, and would outlast it.</summary>
+    /// <summary>The shadows of static things are painted on the ground once, and would outlast them.</summary>
     [Fact]
-    public void No_shadow_of_a_home_stays_when_it_is_sold()
+    public void No_shadow_stays_of_a_home_that_is_sold_or_of_the_trees_where_one_is_built()
     {
         using var game = GameHost.InBase();
         game.Do(static () =>
         {
             foreach (var kind in Enum.GetValues<HabitatClass>()) HabitatManager.Instance.BuildHabitatInstantly(kind);
-            Assert.DoesNotContain(HabitatManager.Instance.builtHabitatsInScene.SelectMany(static home => home.Object.GetAllBelow<MeshRenderer>(alsoInactive: true)),
-                static part => part.Object.IsStatic);
+            var places = Objects.First<HabitatNodesParent>()!.buildableHabitatNodes.Select(static place => place.Object);
+            Assert.DoesNotContain(places.Concat(HabitatManager.Instance.builtHabitatsInScene.Select(static home => home.Object))
+                .SelectMany(static one => one.GetAllBelow<MeshRenderer>(alsoInactive: true)), static part => part.Object.IsStatic);
         });
     }
 }
