@@ -1,6 +1,8 @@
 namespace PexloGames;
 
-/// <summary>Moves the player's waiting dinosaur aside if it would hide a conversation, or something that he gathers, heals or tames.</summary>
+/// <summary>
+/// Moves the player's waiting dinosaur aside if it would hide a conversation, or something that he gathers, heals or tames, and if the camera stands in it.
+/// </summary>
 public sealed class WaitingMount(Rider rider)
 {
     /// <summary>As a share of the width of the picture.</summary>

@@ -11,7 +11,8 @@ static class Wings
 
     /// <summary>True if the only one that he has was promised to him, and no habitat has room for it.</summary>
     static bool LacksRoom =>
-        HabitatManager.Instance.Expects(Species.Pteranodon) && !HabitatManager.Instance.GetAllInhabitants().Exists(static dino => dino.characterData.species == Species.Pteranodon);
+        HabitatManager.Instance.Expects(Species.Pteranodon)
+        && !HabitatManager.Instance.GetAllInhabitants().Exists(static dino => dino.characterData.species == Species.Pteranodon);
 
     /// <summary>For who has to leave an island.</summary>
     public static string HowToLeave =>

@@ -33,14 +33,15 @@ public sealed class RiderAbilityPerforming(Rider rider)
     public void MoveToTargetAndPerformAbility(Ability ability, BattleEntity targetBattleEntity)
     {
         if (rider.MountedDino is not { battleEntity: { } caster } dino || targetBattleEntity.IsDead) return;
+        if (targetBattleEntity.Object.Get<ITargettable>() is not { } target) return;
 
-        if (targetBattleEntity.Object.Get<ITargettable>() is { } chosen) rider.targetActionAI.LeaveWayFor(chosen);
+        rider.targetActionAI.LeaveWayFor(target);
         if (rider.targetActionAI.HasTarget) return;
 
         bool isHeavy = ability is BasicAttack && rider.riderActionUI?.mainActionButton.HasButtonPressBeenChargedFully == true;
         float cost = ability is BasicAttack ? BasicAttack.CostOf(isHeavy) : ability.StaminaCost;
         if (caster.Stamina < cost) UIManager.OnAbilityFailedInsufficientStamina(caster);
-        if (!CanCast() || targetBattleEntity.Object.Get<ITargettable>() is not { } target) return;
+        if (!CanCast()) return;
 
         float distance = targetBattleEntity.Object.Get<ITargetData>()!.Radius + (rider.Object.GetBelow<RiderTargettable>()?.Radius ?? 0);
         rider.targetActionAI.PerformActionOnTargetWhenInRange(dino.Object, target, distance, new TargetAction

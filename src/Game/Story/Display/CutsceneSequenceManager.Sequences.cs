@@ -249,7 +249,11 @@ public sealed partial class CutsceneSequenceManager
         Physics.Ray(eye, (seen - eye).Normalised(), out _, Vector3.Distance(eye, seen), walls, TriggerRule.Ignore);
 
     /// <summary>True if something right beside the camera would fill half of the picture.</summary>
-    static bool IsRockBeside(Vector3 eye, Vector3 seen) => IsHidden(Vector3.Lerp(eye, seen, 0.33f), eye, 2);
+    static bool IsRockBeside(Vector3 eye, Vector3 seen)
+    {
+        const float partOfWay = 0.33f, breadth = 2;
+        return IsHidden(Vector3.Lerp(eye, seen, partOfWay), eye, breadth);
+    }
 
     /// <summary>Raises the camera if a hill hides the feet of the body.</summary>
     static Vector3 SeeingAllOf(SceneObject body, Vector3 eye)

@@ -54,7 +54,8 @@ public sealed class StoryTutorials : Component
 
     /// <summary>What is saddled and outside needs only to be mounted.</summary>
     bool HasDone(string offer) =>
-        offersOfMounts.TryGetValue(offer, out var wanted) && Game.CurrentOutOfHabitatDino.Alive() is { dinoBlueprint: PlayerDino { IsSaddled: true } } own && own.species == wanted
+        offersOfMounts.TryGetValue(offer, out var wanted)
+            && Game.CurrentOutOfHabitatDino.Alive() is { dinoBlueprint: PlayerDino { IsSaddled: true } } own && own.species == wanted
         || offersToLearn.Contains(offer) && Game.LocalRider?.MountedDino is { battleEntity.AbilityPoints: <= 0 };
 
     bool HasMountFor(string offer) => !offersOfMounts.TryGetValue(offer, out var wanted) || HabitatManager.Instance.HasOrExpects(wanted);
