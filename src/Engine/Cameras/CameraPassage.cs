@@ -22,6 +22,12 @@ sealed class CameraPassage
     /// <summary>Whom both cameras show, if that is known. They may look at him from opposite sides, or each a little past him.</summary>
     public Vector3? Subject { private get; set; }
 
+    /// <summary>How high the camera has to be at a place, because somebody's body is there.</summary>
+    public Func<Vector3, float>? HeightOver { private get; set; }
+
+    /// <summary>How far it rises on its way to get over that body.</summary>
+    float rises;
+
     /// <summary>The height above the ground at which the way began.</summary>
     float? heightBehind;
 
@@ -56,7 +62,7 @@ sealed class CameraPassage
         }
         passed += delta;
         float left = IsOnTheWay ? Numbers.Soft(1 - passed / seconds) : 0;
-        shown = left == 0 ? wanted : OverGround(toMiddle is { } distance ? Around(wanted, distance, left) : Straight(wanted, left), wanted);
+        shown = left == 0 ? wanted : Rise(OnWay(wanted, left), passed / seconds);
         hasShown = true;
         return shown;
     }
@@ -80,7 +86,40 @@ sealed class CameraPassage
             behind = shown.Position - wanted.Position;
             LookBack(wanted.Forward);
         }
+        rises = HeightOver is null ? 0 : Missing(wanted, HeightOver);
     }
+
+    CameraPose OnWay(CameraPose wanted, float left) => OverGround(toMiddle is { } distance ? Around(wanted, distance, left) : Straight(wanted, left), wanted);
+
+    /// <summary>How far it has to rise so that the whole way is free. At its ends there is no room for that.</summary>
+    float Missing(CameraPose wanted, Func<Vector3, float> height)
+    {
+        const int looks = 32;
+        const float most = 4;
+
+        float missing = 0;
+        for (int i = 1; i < looks; i++)
+        {
+            float share = i / (float)looks;
+            var at = OnWay(wanted, Numbers.Soft(1 - share)).Position;
+            if (height(at) - at.Y is > 0 and var low) missing = MathF.Max(missing, low / Arc(share));
+        }
+        return MathF.Min(missing, most);
+    }
+
+    /// <summary>Looks down on the subject as far as it rises above him.</summary>
+    CameraPose Rise(CameraPose pose, float share)
+    {
+        var risen = pose.Position + Vector3.UnitY * (rises * Arc(share));
+        if (rises == 0 || Subject is not { } subject) return pose with { Position = risen };
+
+        var (yaw, pitch) = Angles(pose.Forward);
+        pitch += Angles(subject - risen).Pitch - Angles(subject - pose.Position).Pitch;
+        return pose with { Position = risen, Rotation = Turn.Look(Direction(yaw, pitch)) * Roll(pose) };
+    }
+
+    /// <summary>Highest after two thirds, and soft at both ends.</summary>
+    static float Arc(float share) => 45.6f * share * share * share * share * (1 - share) * (1 - share);
 
     /// <summary>Keeps how the old camera looks beside the direction that the way begins with.</summary>
     void LookBack(Vector3 ahead)

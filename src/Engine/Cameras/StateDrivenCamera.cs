@@ -13,6 +13,9 @@ public sealed class StateDrivenCamera : VirtualCamera, IParentCamera
     /// <summary>The seconds for the change from one child camera to another.</summary>
     public float blendSeconds = 0.5f;
 
+    /// <summary>How high the camera has to be at a place to pass over a body on its way from one child to another.</summary>
+    public Func<Vector3, float>? HeightOver { set => passage.HeightOver = value; }
+
     readonly CameraPassage passage = new();
     VirtualCamera? liveChild;
     CameraPose pose;

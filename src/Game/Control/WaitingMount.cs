@@ -72,7 +72,7 @@ public sealed class WaitingMount(Rider rider)
         var kept = Footprint.Of(seen);
         var body = Footprint.Of(own.Object);
         if (!IsMissed && picture.ShareOf(body) < mostInPicture && (seen == rider.Object || body.GapTo(kept, out _) > 0)) return false;
-        if (FindPlace(own, body, kept, picture) is not { } place) return false;
+        if (FindPlace(own, body, kept, picture, stepsForTurn: seen == rider.Object ? 0 : 30) is not { } place) return false;
 
         own.AI!.MoveToPointThenDoAction(place, null, WaitAgain, secondsAside, nearEnough);
         return true;
@@ -92,7 +92,8 @@ public sealed class WaitingMount(Rider rider)
     }
 
     /// <summary>Finds a place outside of the picture from which the dinosaur can still be mounted, if possible without a way right past the camera.</summary>
-    Vector3? FindPlace(Dino own, in Footprint body, in Footprint kept, in Picture picture)
+    /// <param name="stepsForTurn">What half a turn costs, because its tail then sweeps across the player.</param>
+    Vector3? FindPlace(Dino own, in Footprint body, in Footprint kept, in Picture picture, float stepsForTurn)
     {
         const int directions = 16;
         const float nearest = 3, farthest = 15, step = 2, room = 1, stepsForPicture = 40, inSomebody = 20, roomForCamera = 3, pastCamera = 20;
@@ -104,11 +105,12 @@ public sealed class WaitingMount(Rider rider)
         for (int i = 0; i < directions; i++)
         {
             var way = Vector3.Transform(Vector3.UnitZ, Turn.Yaw(360f * i / directions));
+            float turning = Numbers.Angle(own.Object.Forward with { Y = 0 }, way) / 180 * stepsForTurn;
             for (float reach = nearest; reach <= farthest; reach += step)
             {
                 var place = from + way * reach;
                 Footprint there = new(place + way * ahead, way * body.Spine.Length(), body.Radius, body.Snout);
-                float cost = reach + picture.ShareOf(there) * stepsForPicture;
+                float cost = reach + turning + picture.ShareOf(there) * stepsForPicture;
                 if (cost >= least || Vector3.Distance(place, rider.Object.Position) > OwnMount.reach - nearEnough) continue;
                 if (there.GapTo(kept, out _) < room || there.DistanceTo(rider.Object.Position) < room || there.DistanceTo(picture.Eye) < roomForCamera) continue;
                 if (!Navigation.IsStraight(from, place, Navigation.AllAreas, out var free)) continue;

@@ -432,7 +432,7 @@ public class StoryTalkTests
         game.Run(1.5f);
 
         var eye = game.Do(() => GameManager.Instance!.cutsceneSequenceManager.cutsceneCamera.Object);
-        Assert.InRange(game.Do(() => Numbers.Angle(eye.Forward, Placed[0].Get<Dino>()!.headJoint!.Position - eye.Position)), 0, 5);
+        Assert.InRange(game.Do(() => Numbers.Angle(eye.Forward, Placed[0].Get<Dino>()!.headJoint!.Position - eye.Position)), 0, 15); // its body is in the middle
         HearGroup(game);
         Assert.False(game.Do(() => IsFilmShown));
     }

@@ -9,6 +9,12 @@ sealed class PastOwnDino
     const float reach = 5, largeRadius = 1.2f, secondsAside = 0.35f;
     const float stepAside = 0.34f, turnAwayDegrees = 16, shareInCompany = 0.5f;
 
+    /// <summary>
+    /// So far aside the view already comes when he gets off. It goes past the mount in one way, and turns when he is down: until then he is to be seen
+    /// up there.
+    /// </summary>
+    const float stepOnWay = 0.13f;
+
     /// <summary>In narrower windows the view moves less, or he would stand at the edge of the picture or outside.</summary>
     const float roomyAspect = 4 / 3f;
 
@@ -28,9 +34,15 @@ sealed class PastOwnDino
     /// <summary>How far the camera is from the mount when it begins to vanish, and when it is gone, because it would lie over the whole picture like a veil.</summary>
     const float vanishingFrom = 3, vanishedAt = 1;
 
-    readonly EyeThroughBody passage = new();
+    /// <summary>What has vanished stays away for so long, or it would flash up between neck, saddle and tail.</summary>
+    const double secondsToComeBack = 0.8;
+
+    /// <summary>How far the camera keeps away from it on the way from the saddle, and how close to its skin it may come later.</summary>
+    const float roomOnWay = 0.9f, roomOnFoot = 0.4f;
+
+    readonly EyeAhead ahead = new();
     Dino? thinned;
-    float beside, speedAside, share;
+    float aside, speedAside, turned, speedTurning, share;
     double lookedAt = double.NegativeInfinity, hidAt = double.NegativeInfinity;
     bool covers;
 
@@ -39,11 +51,10 @@ sealed class PastOwnDino
     public (float Aside, float Turned) Follow(Rider rider, SceneObject eye, bool isAlone)
     {
         float wanted = 0;
-        bool isRiding = rider is { MountedDino: not null, isInTransition: false };
-        if ((rider.MountedDino ?? rider.lastMountedDino) is { } own) passage.Follow(eye, own, isRiding);
+        if ((rider.MountedDino ?? rider.lastMountedDino) is { } own) ahead.Follow(eye, own);
         if (rider is { MountedDino: { } climbed, isInTransition: true })
         {
-            SeeThrough(climbed, passage.IsNear ? 1 : 0);
+            SeeThrough(climbed, 0); // the view passes over it
             if (share > 0) Dither.End(rider.baseModelRef); // he hangs on it already
         }
         else if (rider is not { MountedDino: null, lastMountedDino: { Object.IsActive: true } dino }) SeeThrough(null, 0);
@@ -51,19 +62,35 @@ sealed class PastOwnDino
         {
             var ground = Footprint.Of(dino.Object);
             SeeThrough(dino, !IsHisView ? HidesFilm(dino, eye.Position) ? 1 : 0
-                : passage.WasNear ? 1
                 : DialogueManager.Instance is { IsRunning: true } ? FillsTalk(ground, dino, rider, eye) ? 1 : 0
                 : IsTaming && share > 0 && FillsPicture(ground, eye) ? 1 // it steps aside, and comes back only there
-                : !Hides(dino, rider, eye.Position + passage.WayIn(secondsAhead)) ? 0
+                : !Hides(dino, rider, eye.Position + ahead.WayIn(secondsAhead)) ? 0
                 : IsTaming ? 1
                 : Numbers.Lerp(mostDither, 1, Veil(ground, eye)));
-            float close = 1 - Numbers.Share(1, reach, ground.DistanceTo(rider.Object.Position));
-            float size = MathF.Min(1, ground.Radius / largeRadius) * (isAlone ? 1 : shareInCompany);
-            wanted = size * close * Math.Clamp(Vector3.Dot(rider.Object.Position - ground.Middle, eye.Right) / ground.Radius, -1, 1);
+            wanted = Beside(ground, rider, eye.Right) * (isAlone ? 1 : shareInCompany);
         }
-        beside = Numbers.Smooth(beside, wanted, ref speedAside, secondsAside, Time.Delta);
-        float room = beside * MathF.Min(1, (Camera.Main.Alive()?.Aspect ?? 1) / roomyAspect);
-        return (room * stepAside, room * turnAwayDegrees);
+        if (rider is { mountingController.IsGettingOff: true, MountedDino.Object: var left })
+            (aside, speedAside) = (Beside(Footprint.Of(left), rider, rider.Object.Right) * stepOnWay, 0); // his own view is not shown yet
+        else aside = Numbers.Smooth(aside, wanted * stepAside, ref speedAside, secondsAside, Time.Delta);
+        turned = Numbers.Smooth(turned, wanted * turnAwayDegrees, ref speedTurning, secondsAside, Time.Delta);
+        float room = MathF.Min(1, (Camera.Main.Alive()?.Aspect ?? 1) / roomyAspect);
+        return (room * aside, room * turned);
+    }
+
+    /// <summary>How much of his mount is beside him in the picture. It is negative on the right.</summary>
+    static float Beside(in Footprint ground, Rider rider, Vector3 right)
+    {
+        float close = 1 - Numbers.Share(1, reach, ground.DistanceTo(rider.Object.Position));
+        return MathF.Min(1, ground.Radius / largeRadius) * close * Math.Clamp(Vector3.Dot(rider.Object.Position - ground.Middle, right) / ground.Radius, -1, 1);
+    }
+
+    /// <summary>How high the camera has to be at a place to pass over a dinosaur there.</summary>
+    public static float HeightOver(Dino dino, Vector3 place)
+    {
+        float height = float.NegativeInfinity;
+        if (Footprint.TailOf(dino.Object) is { } tail && tail.DistanceTo(place) < roomOnWay) height = tail.Middle.Y + roomOnWay;
+        if (Footprint.Of(dino.Object).DistanceTo(place) < roomOnWay) height = MathF.Max(height, dino.saddleNode.Position.Y + roomOnWay);
+        return height;
     }
 
     /// <summary>Shows the whole mount until <see cref="Follow"/> is called again.</summary>
@@ -109,8 +136,7 @@ sealed class PastOwnDino
         }
         thinned = dino;
         float was = share;
-        float seconds = passage.IsNear ? EyeThroughBody.secondsToVanish : secondsThinning;
-        share = Numbers.Toward(share, wanted, Time.RealDelta / seconds); // a lesson may stop the time when it has half vanished
+        share = Numbers.Toward(share, wanted, Time.RealDelta / secondsThinning); // a lesson may stop the time when it has half vanished
         if (dino.Alive() is not { } own) return;
 
         if (share > 0) Dither.Set(own.Object, share); // also if it stays as it was: a film that has hidden it too may just have brought it back
@@ -127,10 +153,11 @@ sealed class PastOwnDino
 
         bool isStillLeaving = share > 0 && dino.animator.GetFloat(AnimationManager.VELY) > walks;
         bool hides = (isStillLeaving || StandsBefore(dino, rider.Object.Position, eye)) && Covers(dino, rider.Object.Position, eye)
+            || eye.Y < HeightOver(dino, eye) && dino.dinoMeshRenderer is { } body && Skin.IsNear(body, eye, eye, roomOnFoot)
             || isStillLeaving && Footprint.Of(dino.Object).DistanceTo(eye) < walksPast
             || TamingStateMachine.instance is { IsRunning: true, dino: { } wild } && StandsBeforeAnyPartOf(Footprint.Of(wild.Object));
         if (hides) hidAt = Time.RealSinceStart;
-        return hides || share > 0 && Time.RealSinceStart < hidAt + EyeThroughBody.secondsToComeBack;
+        return hides || share > 0 && Time.RealSinceStart < hidAt + secondsToComeBack;
 
         bool StandsBeforeAnyPartOf(in Footprint body) =>
             StandsBefore(dino, body.Middle, eye) || StandsBefore(dino, body.Middle + body.Spine, eye) || StandsBefore(dino, body.Middle - body.Spine, eye);

@@ -36,6 +36,7 @@ public sealed class RiderCameras : Component
     public void Follow(Rider rider, TargetGroup group)
     {
         RiderStateBlender.animatedTarget = rider.riderAnim;
+        RiderStateBlender.HeightOver = place => (rider.MountedDino ?? rider.lastMountedDino) is { } own ? PastOwnDino.HeightOver(own, place) : float.NegativeInfinity;
         foreach (var camera in RiderStateBlender.Object.GetAllBelow<VirtualCamera>(alsoInactive: true))
             (camera.follow, camera.lookAt) = (rider.Object, group.Object);
     }

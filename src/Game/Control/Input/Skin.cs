@@ -48,6 +48,19 @@ static class Skin
             Vector3.DistanceSquared(place, from + way * Math.Clamp(Vector3.Dot(place - from, way) / length, 0, 1)) < room * room;
     }
 
+    /// <summary>The box around it in a space that is turned like this.</summary>
+    public static Bounds BoundsIn(Quaternion turned, SkinnedRenderer body)
+    {
+        if (body.mesh is not { } mesh) return Bounds.Around(Vector3.Transform(body.Object.Position, Quaternion.Inverse(turned)), default);
+
+        var corners = RentCorners(body, mesh);
+        var seen = corners.AsSpan(0, mesh.Positions.Length);
+        foreach (ref var corner in seen) corner = Vector3.Transform(corner, Quaternion.Inverse(turned));
+        var box = Bounds.Of(seen);
+        ArrayPool<Vector3>.Shared.Return(corners);
+        return box;
+    }
+
     /// <summary>All corners in the world. The array has to be returned, and may be longer.</summary>
     static Vector3[] RentCorners(SkinnedRenderer body, Mesh mesh)
     {

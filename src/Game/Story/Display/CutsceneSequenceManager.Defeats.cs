@@ -61,7 +61,7 @@ partial class CutsceneSequenceManager
         float apart = winner is null ? float.PositiveInfinity : (winner.Position - dead.Position).x0z().Length() + Footprint.Of(winner).Snout;
         if (apart > farthestWinner) winner = null;
         else distance += apart * stepBackPerUnit;
-        Tweens.KillOf(Eye);
+        Tweens.Kill(Eye);
         var beside = PlaceBeside(dead, distance);
         var way = new WayAround(dead.Position, Eye.Position, beside);
         if (Vector3.Distance(Eye.Position, beside) > farthestWay || way.IsOverCliff)
@@ -79,7 +79,7 @@ partial class CutsceneSequenceManager
             yield return Wait.NextFrame;
         }
         var ahead = (Eye.Forward with { Y = 0 }).Normalised();
-        var (place, height) = PlaceOver(dead, focus, ahead);
+        var (place, height) = PlaceOver(dead, ahead);
         turned = TurnedFrom(LookDown(place - Eye.Position, ahead)); // until now it has looked at his head, or between him and the winner
         float over = 0;
         Tweens.Sequence().As(Eye)
@@ -97,23 +97,22 @@ partial class CutsceneSequenceManager
     }
 
     /// <summary>
-    /// The place over which the camera rises, and from how high above it the whole body is in the picture, from head to tail: between the bars, or
-    /// above the results of a survivor.
+    /// The place over which the camera rises, and from how high above it all of the body is in the picture: between the bars, or above the results of
+    /// a survivor.
     /// </summary>
     /// <param name="ahead">What is up in that picture.</param>
-    (Vector3 Middle, float Height) PlaceOver(SceneObject dead, SceneObject focus, Vector3 ahead)
+    (Vector3 Middle, float Height) PlaceOver(SceneObject dead, Vector3 ahead)
     {
-        const float overPerson = 4.5f, leastAspect = 4 / 3f, snout = 2;
+        const float overPerson = 4.5f, leastAspect = 4 / 3f;
 
-        if (dead.Get<Dino>() is null || dead.Get<EntityRigTracking>()?.Get(Point.TailTip).Alive() is not { Position: var tail }) return (focus.Position, overPerson);
+        if (dead.Get<Dino>()?.dinoMeshRenderer.Alive() is not { } skin) return (dead.Position, overPerson);
 
-        var (free, lift) = NetworkRoomInfo.IsSurvivalRoom ? (0.65f, 0.12f) : (0.8f, 0); // shares of the picture's height
-        var body = (focus.Position - tail).x0z();
-        float upright = MathF.Abs(Vector3.Dot(body, ahead)), across = Vector3.Cross(body, ahead).Length();
+        var (free, lift) = NetworkRoomInfo.IsSurvivalRoom ? (0.58f, 0.12f) : (0.77f, 0); // shares of the picture's height
+        var picture = Turn.Look(ahead);
+        var body = Skin.BoundsIn(picture, skin);
         float seenPerHeight = 2 * MathF.Tan(cutsceneCamera.lens.fieldOfView * MathF.PI / 360);
-        float height = MathF.Max(overPerson, (MathF.Max(upright, across / leastAspect) + snout) / free / seenPerHeight);
-        var middle = Vector3.Lerp(focus.Position, tail, 0.5f) with { Y = MathF.Max(focus.Position.Y, tail.Y) }; // on a slope one end is nearer to the camera
-        return (middle - ahead * (height * seenPerHeight * lift), height);
+        float height = MathF.Max(overPerson, MathF.Max(body.Size.Z, body.Size.X / leastAspect) / free / seenPerHeight);
+        return (Vector3.Transform(body.Centre with { Y = body.Max.Y } - Vector3.UnitZ * (height * seenPerHeight * lift), picture), height);
     }
 
     /// <summary>How the camera is turned, seen from another view.</summary>

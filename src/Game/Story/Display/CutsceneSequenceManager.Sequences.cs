@@ -5,6 +5,9 @@ public sealed partial class CutsceneSequenceManager
     /// <summary>How fast the camera turns to whoever attacks.</summary>
     const float turnsToAttacker = 10;
 
+    /// <summary>A thing that lies on the ground is seen over the grass.</summary>
+    const float aboveGround = 0.5f;
+
     /// <summary>The camera moves from behind the player to the dinosaur that attacks him, which roars.</summary>
     IEnumerator<Wait> BattleStart(Dino attacker, Rider rider)
     {
@@ -150,8 +153,6 @@ public sealed partial class CutsceneSequenceManager
     IEnumerator<Wait> LookAt(SceneObject target, Rider player)
     {
         const float seconds = 2, turnsPerSecond = 5, secondsToMove = 0.8f, farthestFlight = 20, roomToFly = 0.5f; // or it would rush through trees
-        const float small = 2.2f;
-        const int stepsToPlace = 5, stepsToDino = 1;
 
         isWaiting = !PlayerScreen.CanShowFilm;
         if (isWaiting) yield return Wait.Until(static () => PlayerScreen.CanShowFilm);
@@ -166,19 +167,20 @@ public sealed partial class CutsceneSequenceManager
         var seen = target.Get<Dino>() is { } dino ? HeadOf(dino) : target;
         var (from, before) = (Eye.Position, Eye.Forward with { Y = 0 });
         Shown = seen;
-        int steps = seen == target ? stepsToPlace : Footprint.Of(target).Snout < small ? 0 : stepsToDino;
-        if (PlaceToSee(seen.Position, seen == target ? null : target, player, steps) is { } place)
+        SceneObject[] parts = seen != target && target.Get<EntityRigTracking>() is { } rig
+            ? [seen, rig.Get(Point.Center), rig.Get(Point.TailBase), rig.Get(Point.LeftHand), rig.Get(Point.RightFoot)] : [seen];
+        if (PlaceToSee(parts, Footprint.Of(target).Length, player) is { } place)
         {
             bool canFly = Vector3.Distance(from, place) < farthestFlight && !IsHidden(place, from, roomToFly);
             if (canFly) Eye.MoveTo(place, secondsToMove).As(Eye);
-            else (Eye.Position, Eye.Rotation, cutsceneCamera.ComesWithin) = (place, Turn.Look(seen.Position - place), 0);
+            else (Eye.Position, Eye.Rotation, cutsceneCamera.ComesWithin) = (place, Turn.Look(MiddleOf(parts) - place), 0);
         }
         for (float passed = 0; passed < seconds; passed += Time.Delta)
         {
-            if (seen.IsAlive) Eye.Rotation = Quaternion.Slerp(Eye.Rotation, Turn.Look(seen.Position - Eye.Position), Math.Min(Time.Delta * turnsPerSecond, 1));
+            if (seen.IsAlive) Eye.Rotation = Quaternion.Slerp(Eye.Rotation, Turn.Look(MiddleOf(parts) - Eye.Position), Math.Min(Time.Delta * turnsPerSecond, 1));
             yield return Wait.NextFrame;
         }
-        Tweens.KillOf(Eye);
+        Tweens.Kill(Eye);
         // His own view is from behind him, where a mount would hide what is right before it.
         var way = seen.IsAlive && player is { IsAlive: true, MountedDino: null } ? seen.Position - player.Object.Position : Eye.Forward;
         GameCamera.Instance.TurnView(Numbers.AngleAbout(before, way with { Y = 0 }, Vector3.UnitY));
@@ -188,57 +190,48 @@ public sealed partial class CutsceneSequenceManager
     }
 
     /// <summary>
-    /// A place from which the camera sees the target past the player and his mount, if possible with much room around it, and in the direction
-    /// from which it looks now. Null if it sees the target well from where it is. A dinosaur far away would only be a dot.
+    /// The place from which the camera sees most of the target past the player and his mount, if possible from low down, and in the direction from
+    /// which it looks now. Null if it sees all of it from where it is, or nothing from anywhere.
     /// </summary>
-    /// <param name="whole">The animal whose head is the target.</param>
-    /// <param name="steps">How much farther than the nearest place it may stand.</param>
-    Vector3? PlaceToSee(Vector3 target, SceneObject? whole, Rider player, int steps)
+    /// <param name="parts">Of an animal, from its head to a hind foot. From far away it would only be a dot, a single thing would not.</param>
+    Vector3? PlaceToSee(SceneObject[] parts, float length, Rider player)
     {
-        const float aboveGround = 0.5f, nearest = 7, step = 7, bodyHeight = 1.5f, degreesOfPlayer = 15, degreesAround = 15;
-        const float degreesToEdge = 21, crown = 1.9f, shoulders = 1.4f, degreesBehind = 60;
+        const float least = 7, most = 42, step = 7, lengths = 1.2f, lookOn = 1.2f, besidePlayer = 1.5f, overPlayer = 3;
+        const float high = 0.38f, wide = 0.6f; // half of the free picture, one unit before the camera
         const int storeys = 3;
 
-        var seen = target + Vector3.UnitY * aboveGround;
-        var back = (Eye.Position - seen) with { Y = 0 };
+        float nearest = parts.Length > 1 ? MathF.Max(least, length * lengths) : least, farthest = parts.Length > 1 ? nearest : most;
+        var middle = MiddleOf(parts);
+        var back = (Eye.Position - middle) with { Y = 0 };
         var body = Footprint.Of(player.MountedDino?.Object ?? player.Object);
-        float farthest = nearest + steps * step;
-        if (back.Length() < farthest + (steps > 0 ? step : 0) && IsClear(Eye.Position, degreesAround)) return null;
+        float top = player.MountedDino?.dinoMeshRenderer.Alive()?.Bounds.Max.Y ?? player.Object.Position.Y + overPlayer;
+        if (back.Length() < farthest * lookOn && PartsSeen(Eye.Position) == parts.Length) return null;
 
-        foreach (float around in (ReadOnlySpan<float>)[degreesAround, 0])
-            foreach (float aside in (ReadOnlySpan<float>)[0, 50, -50, 100, -100])
-                for (float far = MathF.Max(nearest, MathF.Min(back.Length(), farthest)); far >= nearest; far -= step)
-                    for (int up = 1; up <= storeys; up++)
-                    {
-                        var way = Vector3.Transform(back.Normalised(), Turn.Yaw(aside));
-                        var place = OverGround(seen + way * far + Vector3.UnitY * (up * storey));
-                        if (IsClear(place, around)) return place;
-                    }
-        return null;
+        var (best, shown) = ((Vector3?)null, 0);
+        for (int up = 1; up <= storeys; up++)
+            foreach (float aside in (ReadOnlySpan<float>)[0, 50, -50, 100, -100, 150, -150])
+                for (float far = Math.Clamp(back.Length(), nearest, farthest); far >= nearest && shown < parts.Length; far -= step)
+                {
+                    var place = OverGround(middle + Vector3.Transform(back.Normalised() * far, Turn.Yaw(aside)) + Vector3.UnitY * (up * storey));
+                    if (PartsSeen(place) is var count && count > shown) (best, shown) = (place, count);
+                }
+        return best;
 
-        bool IsClear(Vector3 eye, float around)
+        int PartsSeen(Vector3 eye)
         {
-            for (int along = -1; along <= 1; along++)
-            {
-                var part = (body.Middle + body.Spine * along) with { Y = player.Object.Position.Y + bodyHeight } - eye;
-                float degrees = MathF.Max(degreesOfPlayer, MathF.Atan2(body.Radius, part.Length()) * 180 / MathF.PI + around);
-                if (part.Length() < Vector3.Distance(eye, seen) && Numbers.Angle(part, seen - eye) < degrees) return false;
-            }
-            return !CutsHead(eye) && !ShowsOnlyNeck(eye) && !IsHidden(seen, eye) && !IsRockBeside(eye, seen);
+            if (IsRockBeside(eye, middle)) return 0;
+
+            bool isFromBehind = Vector3.Distance(eye, parts[0].Position) > Vector3.Distance(eye, parts[^1].Position);
+            return parts.Count(part => IsInPicture(eye, part.Position) && !IsBehind(body, top, part.Position, eye, besidePlayer)
+                && !IsHidden(part.Position + Vector3.UnitY * aboveGround, eye)) - (isFromBehind ? 1 : 0);
         }
 
-        bool ShowsOnlyNeck(Vector3 eye) => whole is not null && Numbers.Angle(whole.Position - eye, seen - eye) > degreesToEdge
-            && Numbers.Angle((seen - eye) with { Y = 0 }, (seen - whole.Position) with { Y = 0 }) < degreesBehind;
-
-        // Half a head at the picture's lower edge looks like a mistake; his shoulders, or nothing of him, don't.
-        bool CutsHead(Vector3 eye) => DegreesBelow(eye, crown) < degreesToEdge && DegreesBelow(eye, shoulders) > degreesToEdge;
-
-        float DegreesBelow(Vector3 eye, float height)
-        {
-            var point = Vector3.Transform(player.Object.Position + Vector3.UnitY * height - eye, Quaternion.Inverse(Turn.Look(target - eye)));
-            return point.Z > 0 ? MathF.Atan2(-point.Y, point.Z) * 180 / MathF.PI : 180;
-        }
+        bool IsInPicture(Vector3 eye, Vector3 place) => Vector3.Transform(place - eye, Quaternion.Inverse(Turn.Look(middle - eye))) is { Z: > 0 } at
+            && MathF.Abs(at.Y) < high * at.Z && MathF.Abs(at.X) < wide * at.Z;
     }
+
+    /// <summary>What the camera looks at, to see all of them.</summary>
+    static Vector3 MiddleOf(SceneObject[] parts) => (parts[0].Position + parts[^1].Position) / 2 + Vector3.UnitY * aboveGround;
 
     static readonly LayerMask walls = LayerMask.Of("Default", "Terrain", "Obstacle", "Tree");
 
@@ -268,21 +261,21 @@ public sealed partial class CutsceneSequenceManager
     /// <summary>True if an animal, such as the player's mount, stands between the camera and the one it is to show. A long neck rises far above a saddle.</summary>
     static bool IsBehindAnimal(Vector3 seen, Vector3 eye, Dino shown)
     {
-        const int steps = 6;
-        const float room = 0.5f, beforeHead = 0.75f; // whoever attacks the mount touches it with his own head
+        const float room = 0.5f, beforeHead = 0.65f; // whoever attacks the mount touches it with his own head
 
         foreach (var other in BattleEntity.All)
-        {
-            if (other.Dino is not { } animal || animal == shown || !other.Object.IsActive) continue;
+            if (other.Dino is { } animal && animal != shown && other.Object.IsActive && IsBehind(Footprint.Of(animal.Object),
+                animal.dinoMeshRenderer.Alive()?.Bounds.Max.Y ?? float.PositiveInfinity, Vector3.Lerp(eye, seen, beforeHead), eye, room)) return true;
+        return false;
+    }
 
-            var body = Footprint.Of(animal.Object);
-            float top = animal.dinoMeshRenderer.Alive()?.Bounds.Max.Y ?? float.PositiveInfinity;
-            for (int i = 0; i < steps; i++)
-            {
-                var between = Vector3.Lerp(eye, seen, beforeHead * i / steps);
-                if (between.Y < top && body.DistanceTo(between) < room) return true;
-            }
-        }
+    /// <param name="top">How high the body reaches.</param>
+    static bool IsBehind(in Footprint body, float top, Vector3 seen, Vector3 eye, float room)
+    {
+        const int steps = 8;
+
+        for (int i = 0; i <= steps; i++)
+            if (Vector3.Lerp(eye, seen, i / (float)steps) is var between && between.Y < top && body.DistanceTo(between) < room) return true;
         return false;
     }
 

@@ -79,7 +79,7 @@ public sealed partial class CutsceneSequenceManager : Component
     public void PerformDeathSequence(Dino target, bool doFadeOut)
     {
         BeginDefeat();
-        Tweens.KillOf(Eye);
+        Tweens.Kill(Eye);
         Perform(DinoDeath(target, doFadeOut));
     }
 
@@ -97,7 +97,7 @@ public sealed partial class CutsceneSequenceManager : Component
         Stop(cutsceneCoroutine);
         if (isShown)
         {
-            Tweens.KillOf(Eye);
+            Tweens.Kill(Eye);
             blackScreenFader.FadeIn(0);
             GiveBack();
         }
@@ -122,7 +122,7 @@ public sealed partial class CutsceneSequenceManager : Component
         else bystanders.Return();
     }
 
-    protected override void OnDestroyed() => Tweens.KillOf(Eye);
+    protected override void OnDestroyed() => Tweens.Kill(Eye);
 
     /// <summary>A film of a defeat ends before the area is unloaded, so that the player is up again when he arrives.</summary>
     void EndWithArea(Scene area) => CutShort();
