@@ -81,7 +81,7 @@ sealed class RiderSeat
         Hold(null);
         dino.Object.SetParent(null);
         Figure.SetParent(null);
-        Dither.End(Figure);
+        Dither.Paint(Figure);
         landing = LandingPlace.Choose(dino.mountingNode);
         Root.Position = landing.Ground + AboveGround;
         Begin(SeatState.GettingOff, dino, AnimationManager.DISMOUNT);
@@ -216,7 +216,7 @@ sealed class RiderSeat
     void Stand()
     {
         Hang(Figure, Root);
-        Dither.End(Figure);
+        Dither.Paint(Figure);
         Figure.Rotation = Turn.Yaw(Turn.Angles(Figure.Rotation).Y);
     }
 

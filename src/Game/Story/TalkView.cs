@@ -5,14 +5,11 @@ namespace PexloGames;
 /// beside the portrait, and comes nearer, most of all for the last line. It only adds to the rider's own cameras. Who speaks where he stands
 /// would stand beside himself, so his body vanishes until somebody else answers.
 /// </summary>
-public sealed class TalkView : Component
+public sealed class TalkView : Component, IClearsPicture
 {
     const float aside = 0.19f, driftShare = 0.03f, secondsOfDrift = 13, secondsToPass = 0.7f;
     const float nearerDegrees = 3, nearestDegrees = 8, secondsToComeNearer = 4, secondsToNearest = 1;
 
-    const float secondsToVanish = 0.25f;
-
-    readonly List<(SceneObject Body, float Share)> vanishing = [];
     float side, sideSpeed, narrow, narrowSpeed, age;
 
     /// <summary>The body in the world of whoever speaks, unless he speaks from afar or from the saddle.</summary>
@@ -24,7 +21,6 @@ public sealed class TalkView : Component
     protected override void LateTick()
     {
         twice = IsShown && DialogueManager.Instance is { dialogueUI: { Showing: true, currentConversationCoroutine: not null } said } ? FindBody(said) : null;
-        Vanish();
         if (GameCamera.Instance.Alive()?.riderCameras.Alive() is not { } cameras) return;
 
         var (wantedSide, wantedNarrow, seconds) = (0f, 0f, secondsToNearest);
@@ -57,22 +53,8 @@ public sealed class TalkView : Component
             .MinBy(one => Vector3.Distance(one.Object.Position, rider.Object.Position))?.Object;
     }
 
-    void Vanish()
+    void IClearsPicture.ClearPicture(SceneObject eye, bool isNewView)
     {
-        if (twice is not null && !vanishing.Exists(one => one.Body == twice)) vanishing.Add((twice, Dither.ShareOf(twice)));
-        for (int i = vanishing.Count - 1; i >= 0; i--)
-        {
-            var (body, before) = vanishing[i];
-            float share = Numbers.Toward(before, body == twice ? 1 : 0, Time.RealDelta / secondsToVanish);
-            vanishing[i] = (body, share);
-            bool isSeenThrough = body.IsAlive && share < before && Dither.ShareOf(body) > before; // he stands before the player
-            if (body.IsAlive && share > 0 && !isSeenThrough)
-            {
-                Dither.Set(body, share); // also if it stays as it was: he may stand before the player
-                continue;
-            }
-            if (body.IsAlive && !isSeenThrough) Dither.End(body);
-            vanishing.RemoveAt(i);
-        }
+        if (twice is { } body) Dither.Hide(body);
     }
 }

@@ -4,7 +4,7 @@ namespace PexloGames;
 /// A film that the <see cref="Director"/> beside it plays, with a camera of its own. A film with pages of text ends after the last
 /// page, others end with the timeline. Both can be skipped.
 /// </summary>
-public sealed class TimelineCutscene : Component
+public sealed class TimelineCutscene : Component, IClearsPicture
 {
     /// <summary>Higher than the priority of all other cameras.</summary>
     const int CUSTOM_CUTSCENE_PRIORITY = 10000;
@@ -21,7 +21,6 @@ public sealed class TimelineCutscene : Component
     /// <summary>Raised when the film has ended or was skipped.</summary>
     public Signal CutsceneFinished { get; } = new();
 
-    readonly OutOfPicture mount = new();
     readonly Bystanders bystanders = new();
 
     Director? playableDirector => Object.Get<Director>();
@@ -55,18 +54,18 @@ public sealed class TimelineCutscene : Component
     }
 
     /// <summary>The player's dinosaur may stand where the camera is to look from, and a large one reaches into the picture from far away.</summary>
-    protected override void LateTick()
+    void IClearsPicture.ClearPicture(SceneObject _, bool isNewView)
     {
         const float room = 2;
 
         var eye = virtualCamera.Object.Position;
-        mount.Keep(Game.CurrentOutOfHabitatDino, eye, showsOwnDino ? room : float.PositiveInfinity);
-        bystanders.KeepFromLens(eye, Game.CurrentOutOfHabitatDino.Alive()?.Object);
+        var own = Game.CurrentOutOfHabitatDino.Alive()?.Object;
+        if (own is not null && (!showsOwnDino || Footprint.Of(own).DistanceTo(eye) < room)) Dither.Hide(own, atOnce: true);
+        bystanders.KeepFromLens(eye, own);
     }
 
     protected override void OnDisabled()
     {
-        mount.End();
         bystanders.End();
         Unhear(playableDirector.Alive()?.Stopped, Finish);
     }

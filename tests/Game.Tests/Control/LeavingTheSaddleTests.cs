@@ -203,7 +203,7 @@ public sealed class LeavingTheSaddleTests : IDisposable
     {
         game.Do(() =>
         {
-            Dither.Set(rider.MountedDino!.Object, 1); // as films do
+            Dither.Set(rider.MountedDino!.Object, 1);
             if (atOnce) rider.DismountInstant();
             else rider.Dismount();
             Assert.All(rider.baseModelRef.GetAllBelow<SkinnedRenderer>(), static skin => Assert.False(Dither.IsSeenThrough(skin)));

@@ -751,11 +751,10 @@ public class SightTests
             game.Do(() => own.Object.Position = Stroll.OnGround(Vector3.Lerp(Camera.Main!.Object.Position, wild.Object.Position, 0.6f)));
             game.Frames(1);
         }
-        game.Do(() => // a film that was shown meanwhile brings it back
+        game.Do(() => // somebody else who hid it too takes only that back
         {
-            OutOfPicture film = new();
-            film.Keep(own, own.Object.Position, room: 1);
-            film.End();
+            Dither.Set(own.Object, 1);
+            Dither.Set(own.Object, 0);
         });
         game.Frames(1);
         game.Do(() =>
@@ -997,20 +996,24 @@ public class SightTests
         game.Do(wild.DisableDinoAI);
         game.Run(1);
         game.Do(static () => Game.LocalRider!.Dismount());
-        int hidden = 0;
+        int inWay = 0, hidden = 0;
         for (int frame = 0; frame < 4 * Time.FramesPerSecond; frame++)
         {
             game.Frames(1);
-            if (game.Do(IsHidden)) hidden++;
+            game.Do(Look);
         }
-        Assert.InRange(hidden, 1, mostFrames);
+        Assert.InRange(inWay, 1, int.MaxValue);
+        Assert.InRange(hidden, 0, mostFrames);
 
-        bool IsHidden()
+        void Look()
         {
             var eye = Camera.Main!.Object.Position;
             var way = Game.LocalRider!.trackingPoints.Get(Point.Head).Position - eye;
             Ray ray = new(eye, way.Normalised());
-            return Skin.DistanceTo(wild.dinoMeshRenderer!, ray, margin: 0) is > nearest and var at && at < way.Length() && !Dither.IsSeenThrough(wild.Object.Get<Collider>()!, ray);
+            if (Skin.DistanceTo(wild.dinoMeshRenderer!, ray, margin: 0) is not (> nearest and var at) || at > way.Length()) return;
+
+            inWay++;
+            if (!Dither.IsSeenThrough(wild.Object.Get<Collider>()!, ray)) hidden++;
         }
     }
 

@@ -607,7 +607,7 @@ public sealed class CameraSequenceTests : IDisposable
 
         game.Do(() => Scenes.OnSequenceFinished.Add(Next));
         Assert.True(game.Player.RunUntil(() => Scenes.Shown?.GetAbove<Dino>() == near, 5));
-        game.Frames(2);
+        game.Run(0.3f);
         Assert.False(game.Do(IsGone));
 
         void Next()

@@ -15,7 +15,7 @@ public sealed class HerdHaze : Component
         if (haze > 0 && !Object.Get<Dino>()!.IsCaptured) Dither.Set(Object, haze);
         else
         {
-            Dither.End(Object);
+            Dither.Set(Object, 0);
             Objects.Destroy(this);
         }
     }

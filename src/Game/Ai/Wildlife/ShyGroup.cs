@@ -20,8 +20,7 @@ public sealed class ShyGroup : Component
         foreach (var one in animals)
         {
             one.ActiveSelf = now < 1;
-            if (now is > 0 and < 1) Dither.Set(one, now);
-            else if (haze > 0) Dither.End(one);
+            Dither.Set(one, now);
         }
         haze = now;
     }

@@ -6,10 +6,9 @@ namespace PexloGames;
 /// </summary>
 sealed class Bystanders
 {
-    const float secondsToVanish = 0.25f, personHeight = 2;
+    const float personHeight = 2;
 
-    /// <summary>How much of each has vanished, from 0 to 1.</summary>
-    readonly Dictionary<SceneObject, float> vanishing = [];
+    readonly HashSet<SceneObject> vanished = [];
 
     /// <summary>All but those of other players, and how high they reach.</summary>
     static IEnumerable<(SceneObject Body, float Top)> Animals
@@ -30,12 +29,11 @@ sealed class Bystanders
         for (int i = 0; i < NPC.All.Count; i++)
             if (NPC.All[i].Alive() is { Stands: true, Object: var person }) Look(person, person.Position.Y + personHeight, cast);
         foreach (var (animal, top) in Animals) Look(animal, top, cast);
-        Fade(StepNow);
+        Hide();
 
         void Look(SceneObject body, float top, ReadOnlySpan<SceneObject?> cast)
         {
-            if (!vanishing.ContainsKey(body) && !cast.Contains(body) && IsInWay(Footprint.Of(body), top, eye, from, to, depth))
-                vanishing.Add(body, Dither.ShareOf(body));
+            if (!vanished.Contains(body) && !cast.Contains(body) && IsInWay(Footprint.Of(body), top, eye, from, to, depth)) vanished.Add(body);
         }
     }
 
@@ -48,10 +46,10 @@ sealed class Bystanders
         const float lengths = 1.5f, roomForRunner = 12;
 
         foreach (var runner in Objects.All<ShyAnimal>())
-            if (Vector3.Distance(runner.Object.Position, eye) < roomForRunner) vanishing.TryAdd(runner.Object, 0);
+            if (Vector3.Distance(runner.Object.Position, eye) < roomForRunner) vanished.Add(runner.Object);
         foreach (var (animal, _) in Animals)
-            if (animal != cast && Footprint.Of(animal) is var body && body.DistanceTo(eye) < body.Length * lengths) vanishing.TryAdd(animal, 0);
-        Fade(1);
+            if (animal != cast && Footprint.Of(animal) is var body && body.DistanceTo(eye) < body.Length * lengths) vanished.Add(animal);
+        Hide(atOnce: true);
     }
 
     /// <summary>For a camera that looks down: whoever reaches up to it goes as a whole, or only his claws would be left in the picture.</summary>
@@ -60,29 +58,16 @@ sealed class Bystanders
         const float room = 3;
 
         foreach (var (animal, top) in Animals)
-            if (!cast.Contains(animal) && top > eye.Y - room && Footprint.Of(animal).DistanceTo(eye) < room) vanishing.TryAdd(animal, Dither.ShareOf(animal));
-        Fade(StepNow);
+            if (!cast.Contains(animal) && top > eye.Y - room && Footprint.Of(animal).DistanceTo(eye) < room) vanished.Add(animal);
+        Hide();
     }
 
-    public void End()
+    public void End() => vanished.Clear();
+
+    void Hide(bool atOnce = false)
     {
-        foreach (var body in vanishing.Keys)
-            if (body.IsAlive) Dither.End(body);
-        vanishing.Clear();
-    }
-
-    /// <summary>The picture is the player's own again, in which they come back as they went. To be called until the next film.</summary>
-    public void Return() => Fade(-StepNow);
-
-    static float StepNow => Time.RealDelta / secondsToVanish;
-
-    /// <summary>Anew in each frame, because the player's own view may still bring them back.</summary>
-    void Fade(float step)
-    {
-        foreach (var (body, share) in vanishing)
-            if (step < 0 && body.IsAlive && Dither.ShareOf(body) > share) vanishing.Remove(body); // the player's own view looks through it already
-            else if (body.IsAlive && share + step > 0) Dither.Set(body, vanishing[body] = MathF.Min(1, share + step));
-            else if (vanishing.Remove(body) && body.IsAlive) Dither.End(body);
+        foreach (var body in vanished)
+            if (body.IsAlive) Dither.Hide(body, atOnce);
     }
 
     static bool IsInWay(in Footprint body, float top, Vector3 eye, Vector3 from, Vector3 to, float depth)

@@ -5,24 +5,25 @@ static class Dither
 {
     const string keyword = "DITHERING_ON", amount = "_DitherAmount", inWay = "_DitherInWay";
 
-    /// <summary>0 is solid. The value also applies to all objects below, but for animals, such as those in the pen: they are no part of it.</summary>
+    /// <summary>
+    /// Lets the player look past a thing that stands in his way, and all below it, but for animals, such as those in the pen: they are no part of it.
+    /// This and the next two have to be said anew whenever an <see cref="IClearsPicture"/> is asked.
+    /// </summary>
     /// <param name="onlyInWay">Only what stands between the camera and the player becomes transparent, and the rest stays solid.</param>
-    public static void Set(SceneObject thing, float share, bool onlyInWay = false)
-    {
-        if (thing.Get<Renderer>() is { } renderer and not ParticleRenderer) Set(renderer, share, onlyInWay);
-        for (int i = 0; i < thing.Children.Count; i++)
-            if (thing.Children[i].Get<Dino>() is null) Set(thing.Children[i], share, onlyInWay);
-    }
+    public static void GiveWay(SceneObject thing, float share = 1, bool onlyInWay = false) => Fading.Of(thing).GiveWay(share, onlyInWay);
 
-    public static void Set(Renderer renderer, float share, bool onlyInWay = false)
+    /// <summary>The same for somebody who is not to be seen until something is over, wherever he stands.</summary>
+    /// <param name="atOnce">Nobody may see him go.</param>
+    public static void Hide(SceneObject body, bool atOnce = false) => Fading.Of(body).Hide(atOnce);
+
+    /// <summary>The same for somebody who has to be seen now, whoever else wants to look past him, or past what carries him.</summary>
+    public static void StayWhole(SceneObject thing) => Fading.Of(thing).StayWhole();
+
+    /// <summary>Tells how much of a thing is not there, from 0 to 1, because it comes or goes. That lasts until it is told otherwise.</summary>
+    public static void Set(SceneObject thing, float share)
     {
-        var materials = renderer.OwnMaterials;
-        for (int i = 0; i < materials.Count; i++)
-        {
-            materials[i].SetKeyword(keyword, true);
-            materials[i].Set(amount, share);
-            materials[i].Set(inWay, onlyInWay ? 1f : 0f);
-        }
+        Fading.Of(thing).Absent = share;
+        Paint(thing);
     }
 
     /// <summary>Lets a thing that is about to be destroyed disappear softly, because the player may stand before it.</summary>
@@ -48,7 +49,7 @@ static class Dither
             Set(body, left / secondsToCome);
             yield return Wait.NextFrame;
         }
-        if (body.IsAlive) End(body);
+        if (body.IsAlive) Set(body, 0);
     }
 
     /// <summary>How much of somebody has vanished, from 0 to 1.</summary>
@@ -77,19 +78,29 @@ static class Dither
     /// <summary>Nothing opens for another camera, such as the one above the base.</summary>
     static bool IsOpen(Vector3 place) => GameCamera.Instance is { IsActive: true } view && view.Camera.Alive() is { } camera && SightGap.IsOpen(camera, place);
 
-    public static void End(SceneObject thing)
+    /// <summary>Brings its look up to date. To be called for what hangs somewhere else now, and for a copy: what it was a part of may have vanished.</summary>
+    public static void Paint(SceneObject thing)
     {
-        if (thing.Get<Renderer>() is { } renderer and not ParticleRenderer) End(renderer);
-        for (int i = 0; i < thing.Children.Count; i++)
-            if (thing.Children[i].Get<Dino>() is null) End(thing.Children[i]);
+        var around = (Share: 0f, IsInPart: false);
+        for (var one = thing; one.Get<Dino>() is null && one.Get<Fading>() is not { StaysWhole: true } && one.Parent is { } above; one = above)
+            around = Stronger(around, above);
+        Paint(thing, around);
     }
 
-    public static void End(Renderer renderer)
+    static void Paint(SceneObject thing, (float Share, bool IsInPart) around)
     {
-        foreach (var material in renderer.OwnMaterials)
-        {
-            material.SetKeyword(keyword, false);
-            if (material.Has(amount)) material.Set(amount, 0f);
-        }
+        var shown = Stronger(thing.Get<Fading>() is { StaysWhole: true } ? default : around, thing);
+        if (thing.Get<Renderer>() is { } renderer and not ParticleRenderer)
+            foreach (var material in renderer.OwnMaterials)
+            {
+                material.SetKeyword(keyword, shown.Share > 0);
+                if (shown.Share > 0 || material.Has(amount)) material.Set(amount, shown.Share);
+                if (shown.Share > 0) material.Set(inWay, shown.IsInPart ? 1f : 0f);
+            }
+        for (int i = 0; i < thing.Children.Count; i++)
+            if (thing.Children[i].Get<Dino>() is null) Paint(thing.Children[i], shown);
     }
+
+    static (float Share, bool IsInPart) Stronger((float Share, bool IsInPart) around, SceneObject thing) =>
+        thing.Get<Fading>()?.Shown is { } own && own.Share > around.Share ? own : around;
 }

@@ -3,28 +3,18 @@ namespace PexloGames;
 /// <summary>Makes allies transparent that stand between the player and his enemy.</summary>
 public sealed class DitherAllies
 {
-    const float ditherOfAllies = 0.4f;
-
     /// <summary>Who is transparent now. He may change sides meanwhile.</summary>
     readonly HashSet<BattleEntity> dithered = [];
 
     public void DitherAllAllies()
     {
         foreach (var ally in Allies())
-        {
-            dithered.Add(ally);
-            if (ally.Object.Get<DontUndither>() is null) ally.Object.Add<DontUndither>();
-            foreach (var renderer in ally.Renderers) Dither.Set(renderer, ditherOfAllies);
-        }
+            if (dithered.Add(ally)) ally.Object.Add<DontUndither>();
     }
 
     public void UnditherAllAllies()
     {
-        foreach (var ally in dithered.Where(static ally => ally.IsAlive))
-        {
-            Objects.Destroy(ally.Object.Get<DontUndither>());
-            foreach (var renderer in ally.Renderers) Dither.End(renderer);
-        }
+        foreach (var ally in dithered.Where(static ally => ally.IsAlive)) Objects.Destroy(ally.Object.Get<DontUndither>());
         dithered.Clear();
     }
 

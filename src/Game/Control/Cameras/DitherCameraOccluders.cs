@@ -6,11 +6,11 @@ namespace PexloGames;
 /// they cover him, and the rest of them stays solid. Necks, tails and villagers have no collider and are looked for in the picture.
 /// </summary>
 [Order(Started = 100)]
-public sealed class DitherCameraOccluders : Component, ICameraListener
+public sealed class DitherCameraOccluders : Component, IClearsPicture
 {
     public float maxDither = 0.7f;
 
-    const float fullDither = 0.9f, secondsFading = 0.3f;
+    const float fullDither = 0.9f;
 
     /// <summary>How long a thing goes on giving way after it was last found in the way.</summary>
     const float secondsInWay = 0.1f;
@@ -27,11 +27,8 @@ public sealed class DitherCameraOccluders : Component, ICameraListener
     /// </summary>
     const float vanishingFrom = 2.5f, vanishedAt = 1.2f, mostWidth = 20;
 
-    /// <summary>
-    /// What gives way, or has just done so: how transparent it is to become, for how many seconds it has been in the way, the seconds since it
-    /// last was, and how transparent it is.
-    /// </summary>
-    readonly Dictionary<SceneObject, (float Wanted, float InWay, float Free, float Now)> seenThrough = [];
+    /// <summary>What is in the way: how transparent it is to become, for how many seconds it has been there, and the seconds since it last was.</summary>
+    readonly Dictionary<SceneObject, (float Wanted, float Seconds, float Free)> inWay = [];
 
     BoxCollider cameraViewChecker = null!;
     Rider? rider;
@@ -39,22 +36,12 @@ public sealed class DitherCameraOccluders : Component, ICameraListener
     SceneObject? targetTransform, riderHeadTransform;
     Vector3 steadyTarget;
     float sinceClimb; // or since another view
-    bool misses, isEnding;
+    bool misses;
 
-    public void Enable()
-    {
-        Enabled = true;
-        isEnding = false;
-    }
+    public void Enable() => Enabled = true;
 
-    /// <summary>Films and pages show everybody whole. They may begin with the present picture, in which nobody may appear at once.</summary>
-    public void Disable() => isEnding = true;
-
-    /// <summary>Makes everything solid that is see-through now.</summary>
-    public void ShowAll()
-    {
-        foreach (var thing in seenThrough.Keys) MakeSolid(thing);
-    }
+    /// <summary>Films and pages show everybody whole.</summary>
+    public void Disable() => Enabled = false;
 
     protected override void OnStarted()
     {
@@ -65,42 +52,28 @@ public sealed class DitherCameraOccluders : Component, ICameraListener
         targetTransform = riderHeadTransform = player.Object.GetBelow<EntityRigTracking>()?.Get(Point.Head);
     }
 
-    protected override void Tick()
+    /// <summary>In a new view nobody passes, and what the box touches there is only told after the next step.</summary>
+    void IClearsPicture.ClearPicture(SceneObject eye, bool isNewView)
     {
-        if (isEnding)
-        {
-            End();
-            return;
-        }
+        if (isNewView) inWay.Clear();
+        sinceClimb = isNewView || rider.Alive() is { isInTransition: true } ? 0 : sinceClimb + Time.Delta;
+        if (!Look()) return;
 
-        sinceClimb = rider.Alive() is { isInTransition: true } ? 0 : sinceClimb + Time.Delta;
-        Look();
-        foreach (var thing in seenThrough.Keys) Fade(thing, Time.Delta / secondsFading);
-    }
-
-    /// <summary>In a new view nothing fades any more, and nobody passes. What the box touches there is only told after the next step.</summary>
-    void ICameraListener.OnPreCull()
-    {
-        if (Object.Get<Camera>() is not { HasCut: true }) return;
-        if (isEnding) Enabled = false;
-        if (!Enabled || targetTransform.Alive() is null) return;
-
-        foreach (var thing in seenThrough.Keys) MakeSolid(thing);
-        Look();
-        float wide = cameraViewChecker.size.X, reach = cameraViewChecker.size.Z;
+        if (Game.LocalDinoBattleEntity.Alive()?.BasicAttack.Alive()?.Target is { } enemy) Dither.StayWhole(enemy.Object);
+        float wide = cameraViewChecker.size.X, reach = isNewView ? cameraViewChecker.size.Z : 0;
         for (float along = 0; along < reach; along += wide)
             foreach (var thing in Physics.OverlapSphere(Object.Position + cameraViewChecker.Object.Forward * along, wide / 2)) OnTriggerStay(thing);
-        sinceClimb = 0;
-        foreach (var thing in seenThrough.Keys) Fade(thing, 1);
+        foreach (var thing in inWay.Keys) Clear(thing);
     }
 
-    void Look()
+    /// <summary>Returns false if there is nobody to look at.</summary>
+    bool Look()
     {
         ChooseTarget();
         var found = targetTransform.Alive();
         if (found is null && !misses) Debug.Log("Couldn't get target transform!");
         misses = found is null;
-        if (found is not { } target) return;
+        if (found is not { } target) return false;
 
         steadyTarget = Steady(target.Position);
         var way = steadyTarget - Object.Position;
@@ -110,29 +83,10 @@ public sealed class DitherCameraOccluders : Component, ICameraListener
         cameraViewChecker.centre = cameraViewChecker.centre with { Z = reach / 2 };
         for (int i = 0; i < BattleEntity.All.Count; i++) LookForNeck(BattleEntity.All[i], way);
         for (int i = 0; i < NPC.All.Count; i++) LookForVillager(NPC.All[i], way);
+        return true;
     }
 
-    /// <summary>Whoever is still see-through comes back. A page may have stopped the time.</summary>
-    void End()
-    {
-        bool isOver = true;
-        foreach (var (thing, seen) in seenThrough)
-        {
-            float left = seen.Now - Time.RealDelta / secondsFading;
-            if (left <= 0 || !thing.IsAlive || !Lives(thing) || thing.Get<DontUndither>() is not null) continue;
-
-            seenThrough[thing] = seen with { Now = left };
-            Dither.Set(thing, left, onlyInWay: seen.Wanted < 1);
-            isOver = false;
-        }
-        if (isOver) Enabled = false;
-    }
-
-    protected override void OnDisabled()
-    {
-        foreach (var thing in seenThrough.Keys)
-            if (!thing.IsAlive || Lives(thing)) MakeSolid(thing);
-    }
+    protected override void OnDisabled() => inWay.Clear();
 
     /// <summary>
     /// A point that the target draws along on a leash. With the target itself, the box would move with every breath, and whatever it only just touches
@@ -147,9 +101,9 @@ public sealed class DitherCameraOccluders : Component, ICameraListener
 
     void LookForNeck(BattleEntity animal, Vector3 way)
     {
-        if (animal.Dino is not { Object: var body } || body.Get<DontUndither>() is not null || StaysSolid(body) || IsWaitingMount(body)) return;
+        if (animal.Dino is not { Object: var body } || StaysSolid(body) || IsWaitingMount(body)) return;
 
-        if (CrossesPicture(animal, way, isFading: seenThrough.GetValueOrDefault(body).Now > 0)) SeeThrough(body, maxDither);
+        if (CrossesPicture(animal, way, isFading: Dither.ShareOf(body) > 0)) SeeThrough(body, maxDither);
     }
 
     /// <summary>Who tames needs the picture for himself and the animal: whoever stands nearer to the camera vanishes until he is done.</summary>
@@ -169,27 +123,23 @@ public sealed class DitherCameraOccluders : Component, ICameraListener
     }
 
     /// <summary>True for animals and people.</summary>
-    static bool Lives(SceneObject thing) => thing.Get<BattleEntity>() is not null || thing.Get<NPC>() is not null || thing.Get<Rider>() is not null;
+    public static bool Lives(SceneObject thing) => thing.Get<BattleEntity>() is not null || thing.Get<NPC>() is not null || thing.Get<Rider>() is not null;
 
-    void SeeThrough(SceneObject thing, float wanted)
-    {
-        var (_, inWay, _, now) = seenThrough.GetValueOrDefault(thing);
-        seenThrough[thing] = (wanted, inWay, 0, now);
-    }
+    void SeeThrough(SceneObject thing, float wanted) => inWay[thing] = (wanted, inWay.GetValueOrDefault(thing).Seconds, 0);
 
-    void Fade(SceneObject thing, float step)
+    void Clear(SceneObject thing)
     {
-        var (wanted, inWay, free, now) = seenThrough[thing];
-        bool isInWay = free < secondsInWay, lives = thing.IsAlive && Lives(thing);
-        bool mayPass = lives && wanted < 1 && now == 0 && inWay < secondsToPass && sinceClimb > secondsToPass
-            && rider.Alive() is { IsFighting: false } && PastOwnDino.IsHisView;
-        now = Numbers.Toward(now, isInWay && !mayPass ? wanted : 0, step);
-        if (!thing.IsAlive || !isInWay && (now == 0 || thing.Get<DontUndither>() is not null)) MakeSolid(thing);
-        else
+        var (wanted, seconds, free) = inWay[thing];
+        if (!thing.IsAlive || free >= secondsInWay)
         {
-            seenThrough[thing] = (wanted, inWay + Time.Delta, free + Time.Delta, now);
-            if (!mayPass) Dither.Set(thing, now, onlyInWay: lives && wanted < 1);
+            inWay.Remove(thing);
+            return;
         }
+        inWay[thing] = (wanted, seconds + Time.Delta, free + Time.Delta);
+        bool isPart = wanted < 1 && Lives(thing);
+        bool mayPass = isPart && seconds < secondsToPass && sinceClimb > secondsToPass && Dither.ShareOf(thing) == 0
+            && rider.Alive() is { IsFighting: false } && PastOwnDino.IsHisView;
+        if (!mayPass) Dither.GiveWay(thing, wanted, onlyInWay: isPart);
     }
 
     /// <summary>
@@ -224,7 +174,7 @@ public sealed class DitherCameraOccluders : Component, ICameraListener
     protected override void OnTriggerStay(Collider other)
     {
         float reach = cameraViewChecker.size.Z;
-        if (!Enabled || isEnding || reach == 0) return;
+        if (!Enabled || reach == 0) return;
         if (other.isTrigger || IsWaitingMount(other.Object) || StaysSolid(other.Object)) return; // the opening of a gate hides nobody
 
         float distance = Vector3.Distance(Object.Position, other.Bounds.ClosestPoint(Object.Position));
@@ -237,18 +187,8 @@ public sealed class DitherCameraOccluders : Component, ICameraListener
     static float VeilOf(Bounds thing, float distance) =>
         MathF.Min(thing.Size.X, thing.Size.Z) > mostWidth ? 0 : Math.Clamp((vanishingFrom - distance) / (vanishingFrom - vanishedAt), 0, 1);
 
-    protected override void OnTriggerExit(Collider other)
-    {
-        if (!Enabled || isEnding && !Lives(other.Object)) MakeSolid(other.Object);
-    }
-
     /// <summary>True for the player's waiting mount, which <see cref="PastOwnDino"/> handles.</summary>
     bool IsWaitingMount(SceneObject thing) => rider.Alive() is { MountedDino: null, lastMountedDino: { } dino } && dino.Object == thing;
-
-    void MakeSolid(SceneObject thing)
-    {
-        if (seenThrough.Remove(thing) && thing.IsAlive && thing.Get<DontUndither>() is null) Dither.End(thing);
-    }
 
     void ChooseTarget()
     {
@@ -262,6 +202,5 @@ public sealed class DitherCameraOccluders : Component, ICameraListener
         thing == rider.Alive()?.Object || thing == riderCollider.Alive()?.Object || thing == rider.Alive()?.MountedDino?.Object
         || thing.Get<DontDither>() is not null
         || DialogueManager.Instance is { IsRunning: true } && thing.Get<NPC>() is { isOfStory: true } // who talks is to be seen
-        || rider.Alive() is { } tamer && TamingStateMachine.Faced(tamer) is { } wild && thing == wild.Object
-        || thing.Get<BattleEntity>() is { } fighter && fighter == Game.LocalDinoBattleEntity.Alive()?.BasicAttack.Alive()?.Target;
+        || rider.Alive() is { } tamer && TamingStateMachine.Faced(tamer) is { } wild && thing == wild.Object;
 }

@@ -5,7 +5,7 @@ namespace PexloGames;
 /// locks on to an enemy, and applies the settings of the live camera.
 /// </summary>
 [Order(Started = 100)]
-public sealed partial class GameCamera : Component, ICameraListener
+public sealed partial class GameCamera : Component, ICameraListener, IClearsPicture
 {
     public const string INPUT_MOUSE_X = "Mouse X", INPUT_MOUSE_Y = "Mouse Y";
 
@@ -191,6 +191,12 @@ public sealed partial class GameCamera : Component, ICameraListener
 
     protected override void Tick()
     {
+        FollowPlayer();
+        Fading.Step(Object, isNewView: false);
+    }
+
+    void FollowPlayer()
+    {
         if (Brain.Alive()?.Live is not { } live) return;
 
         activeCameraProperties.Alive()?.OnUpdate();
@@ -225,6 +231,7 @@ public sealed partial class GameCamera : Component, ICameraListener
     /// </summary>
     void ICameraListener.OnPreCull()
     {
+        if (Camera.HasCut) Fading.Step(Object, isNewView: true);
         if (Game.LocalRider is not { } rider || riderCameras.Alive() is not { } cameras || Brain.Alive()?.Live is not { } live) return;
 
         var film = GameManager.Instance?.cutsceneSequenceManager.Alive();
@@ -237,15 +244,16 @@ public sealed partial class GameCamera : Component, ICameraListener
         if (alsoSeen.Alive() is not null || !Brain.IsBlending) Camera.alsoKeepsInSight = alsoSeen; // trees come back when the camera has left them
     }
 
+    void IClearsPicture.ClearPicture(SceneObject eye, bool isNewView)
+    {
+        if (Game.LocalRider is { } rider) pastOwnDino.ClearPicture(rider, eye, isNewView);
+    }
+
     /// <summary>The view is back, and its first picture may come before the next tick.</summary>
-    protected override void OnEnabled() => Tick();
+    protected override void OnEnabled() => FollowPlayer();
 
     /// <summary>Another camera shows the world, such as the one above the base. What was in the way of this one must not be missing there.</summary>
-    protected override void OnDisabled()
-    {
-        pastOwnDino.Pause();
-        Object.Get<DitherCameraOccluders>()?.ShowAll();
-    }
+    protected override void OnDisabled() => Fading.ShowAll();
 
     /// <summary>After the fighters have moved and taken their blows, because the enemy who has just fallen stays in the picture.</summary>
     protected override void LateTick()

@@ -18,7 +18,7 @@ sealed class PastOwnDino
     /// <summary>In narrower windows the view moves less, or he would stand at the edge of the picture or outside.</summary>
     const float roomyAspect = 4 / 3f;
 
-    const float mostDither = 0.75f, secondsThinning = 0.2f, frillRoom = 0.3f, roomToComeBack = 0.6f, bodyHeight = 1.2f;
+    const float mostDither = 0.75f, frillRoom = 0.3f, roomToComeBack = 0.6f, bodyHeight = 1.2f;
     const int looks = 10;
 
     /// <summary>Seconds between two looks at its skin, and how close to the line of sight that may come: further away if it has vanished already.</summary>
@@ -34,16 +34,16 @@ sealed class PastOwnDino
     /// <summary>How far the camera is from the mount when it begins to vanish, and when it is gone, because it would lie over the whole picture like a veil.</summary>
     const float vanishingFrom = 3, vanishedAt = 1;
 
-    /// <summary>What has vanished stays away for so long, or it would flash up between neck, saddle and tail.</summary>
-    const double secondsToComeBack = 0.8;
-
     /// <summary>How far the camera keeps away from it on the way from the saddle, and how close to its skin it may come later.</summary>
     const float roomOnWay = 0.9f, roomOnFoot = 0.4f;
 
     readonly EyeAhead ahead = new();
-    Dino? thinned;
-    float aside, speedAside, turned, speedTurning, share;
-    double lookedAt = double.NegativeInfinity, hidAt = double.NegativeInfinity;
+    float aside, speedAside, turned, speedTurning;
+
+    /// <summary>How much of the mount has vanished.</summary>
+    float share;
+
+    double lookedAt = double.NegativeInfinity;
     bool covers;
 
     /// <summary>How far the view is moved to the right in this frame, in radii of its orbit, and turned to the right, in degrees.</summary>
@@ -52,23 +52,8 @@ sealed class PastOwnDino
     {
         float wanted = 0;
         if ((rider.MountedDino ?? rider.lastMountedDino) is { } own) ahead.Follow(eye, own);
-        if (rider is { MountedDino: { } climbed, isInTransition: true })
-        {
-            SeeThrough(climbed, 0); // the view passes over it
-            if (share > 0) Dither.End(rider.baseModelRef); // he hangs on it already
-        }
-        else if (rider is not { MountedDino: null, lastMountedDino: { Object.IsActive: true } dino }) SeeThrough(null, 0);
-        else
-        {
-            var ground = Footprint.Of(dino.Object);
-            SeeThrough(dino, !IsHisView ? HidesFilm(dino, eye.Position) ? 1 : 0
-                : DialogueManager.Instance is { IsRunning: true } ? FillsTalk(ground, dino, rider, eye) ? 1 : 0
-                : IsTaming && share > 0 && FillsPicture(ground, eye) ? 1 // it steps aside, and comes back only there
-                : !Hides(dino, rider, eye.Position + ahead.WayIn(secondsAhead)) ? 0
-                : IsTaming ? 1
-                : Numbers.Lerp(mostDither, 1, Veil(ground, eye)));
-            wanted = Beside(ground, rider, eye.Right) * (isAlone ? 1 : shareInCompany);
-        }
+        if (rider is { MountedDino: null, lastMountedDino: { Object.IsActive: true } dino })
+            wanted = Beside(Footprint.Of(dino.Object), rider, eye.Right) * (isAlone ? 1 : shareInCompany);
         if (rider is { mountingController.IsGettingOff: true, MountedDino.Object: var left })
             (aside, speedAside) = (Beside(Footprint.Of(left), rider, rider.Object.Right) * stepOnWay, 0); // his own view is not shown yet
         else aside = Numbers.Smooth(aside, wanted * stepAside, ref speedAside, secondsAside, Time.Delta);
@@ -93,10 +78,26 @@ sealed class PastOwnDino
         return height;
     }
 
-    /// <summary>Shows the whole mount until <see cref="Follow"/> is called again.</summary>
-    public void Pause()
+    /// <summary>Lets his waiting mount give way.</summary>
+    public void ClearPicture(Rider rider, SceneObject eye, bool isNewView)
     {
-        if (share > 0 && thinned.Alive() is { } dino) Dither.End(dino.Object);
+        if (isNewView) lookedAt = double.NegativeInfinity;
+        if (rider is { MountedDino: { } climbed, isInTransition: true })
+        {
+            Dither.StayWhole(climbed.Object); // the view passes over it
+            Dither.StayWhole(rider.baseModelRef); // he hangs on it already
+        }
+        if (rider is not { MountedDino: null, lastMountedDino: { Object.IsActive: true } dino }) return;
+
+        share = Dither.ShareOf(dino.Object);
+        var ground = Footprint.Of(dino.Object);
+        float wanted = !IsHisView ? HidesFilm(dino, eye.Position) ? 1 : 0
+            : DialogueManager.Instance is { IsRunning: true } ? FillsTalk(ground, dino, rider, eye) ? 1 : 0
+            : IsTaming && share > 0 && FillsPicture(ground, eye) ? 1 // it steps aside, and comes back only there
+            : !Hides(dino, rider, eye.Position + ahead.WayIn(secondsAhead)) ? 0
+            : IsTaming ? 1
+            : Numbers.Lerp(mostDither, 1, Veil(ground, eye));
+        if (wanted > 0) Dither.GiveWay(dino.Object, wanted);
     }
 
     /// <summary>1 if it is so near that the rest of it would lie over the whole picture.</summary>
@@ -127,22 +128,6 @@ sealed class PastOwnDino
         return share > 0 || Footprint.Of(dino.Object).DistanceTo(eye) < roomToEye || StandsBefore(dino, shown.Position - Vector3.UnitY * bodyHeight, eye);
     }
 
-    void SeeThrough(Dino? dino, float wanted)
-    {
-        if (thinned.Alive() is { } before && before != dino)
-        {
-            Dither.End(before.Object);
-            share = 0;
-        }
-        thinned = dino;
-        float was = share;
-        share = Numbers.Toward(share, wanted, Time.RealDelta / secondsThinning); // a lesson may stop the time when it has half vanished
-        if (dino.Alive() is not { } own) return;
-
-        if (share > 0) Dither.Set(own.Object, share); // also if it stays as it was: a film that has hidden it too may just have brought it back
-        else if (was > 0) Dither.End(own.Object);
-    }
-
     /// <summary>
     /// What has vanished comes back only when it has been clear of the picture for a while, with its tail too: it would flicker while it breathes, or
     /// sweep across him on its way aside.
@@ -152,12 +137,10 @@ sealed class PastOwnDino
         const float walks = 0.3f, walksPast = 3;
 
         bool isStillLeaving = share > 0 && dino.animator.GetFloat(AnimationManager.VELY) > walks;
-        bool hides = (isStillLeaving || StandsBefore(dino, rider.Object.Position, eye)) && Covers(dino, rider.Object.Position, eye)
+        return (isStillLeaving || StandsBefore(dino, rider.Object.Position, eye)) && Covers(dino, rider.Object.Position, eye)
             || eye.Y < HeightOver(dino, eye) && dino.dinoMeshRenderer is { } body && Skin.IsNear(body, eye, eye, roomOnFoot)
             || isStillLeaving && Footprint.Of(dino.Object).DistanceTo(eye) < walksPast
             || TamingStateMachine.instance is { IsRunning: true, dino: { } wild } && StandsBeforeAnyPartOf(Footprint.Of(wild.Object));
-        if (hides) hidAt = Time.RealSinceStart;
-        return hides || share > 0 && Time.RealSinceStart < hidAt + secondsToComeBack;
 
         bool StandsBeforeAnyPartOf(in Footprint body) =>
             StandsBefore(dino, body.Middle, eye) || StandsBefore(dino, body.Middle + body.Spine, eye) || StandsBefore(dino, body.Middle - body.Spine, eye);

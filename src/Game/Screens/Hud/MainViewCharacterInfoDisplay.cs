@@ -61,7 +61,7 @@ public sealed partial class MainViewCharacterInfoDisplay : Component
 
         var model = instancedModel = Objects.Copy(body, avatarPosition.Position, avatarPosition.Rotation, avatarPosition);
         model.SetLayer(LayerTable.Widgets, effectChildren: true);
-        Dither.End(model); // he may just be coming back after a talk
+        Dither.Paint(model); // he may just be coming back after a talk
         model.Get<Animator>()?.Enabled = true;
         foreach (var skin in model.GetAllBelow<SkinnedRenderer>(alsoInactive: true).ToArray()) skin.Object.Add<ClippedModel>();
         RefreshDisplay();

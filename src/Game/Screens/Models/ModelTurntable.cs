@@ -69,8 +69,7 @@ public sealed class ModelTurntable : Component, IPointerListener
         if (viewModel.Alive() is not { } model || ClippedModel.OpacityAround(model) is var now && now == shown) return;
 
         shown = now;
-        if (now < 1) Dither.Set(model, 1 - now);
-        else Dither.End(model);
+        Dither.Set(model, 1 - now);
     }
 
     protected override void OnDisabled()

@@ -4,7 +4,7 @@ namespace PexloGames;
 /// Shows short films during the game with a camera of its own: the beginning of a fight, a defeat, or the place of a quest. Only one
 /// plays at a time, and the player cannot act meanwhile.
 /// </summary>
-public sealed partial class CutsceneSequenceManager : Component
+public sealed partial class CutsceneSequenceManager : Component, IClearsPicture
 {
     const int LEVEL_DIFF_TO_SHOW_BATTLE_CUTSCENE = 5;
 
@@ -111,15 +111,17 @@ public sealed partial class CutsceneSequenceManager : Component
     }
 
     /// <summary>Those who stand beside what it shows belong there. The player's own dinosaurs keep out of the way by themselves.</summary>
-    protected override void LateTick()
+    void IClearsPicture.ClearPicture(SceneObject _, bool isNewView)
     {
         const float depth = 0.75f, fromAbove = -0.7f;
 
+        var shown = (Shown?.GetAbove<Dino>() ?? (Component?)Shown?.GetAbove<NPC>())?.Object;
+        if (shown is not null) Dither.StayWhole(shown); // he may just have stood in the way
         SceneObject? mount = Game.LocalRider?.MountedDino?.Object, left = Game.LocalRider?.lastMountedDino.Alive()?.Object;
         if (Fallen is { } fallen && Eye.Forward.Y < fromAbove) bystanders.KeepFromAbove(Eye.Position, fallen, mount, left);
         else if (Shown is { } seen && Fallen is null)
-            bystanders.Keep(Eye.Position, seen.Position, seen.Position, depth, (seen.GetAbove<Dino>() ?? (Component?)seen.GetAbove<NPC>())?.Object, mount, left);
-        else bystanders.Return();
+            bystanders.Keep(Eye.Position, seen.Position, seen.Position, depth, shown, mount, left);
+        else bystanders.End();
     }
 
     protected override void OnDestroyed() => Tweens.Kill(Eye);

@@ -85,7 +85,7 @@ public sealed class DialogueDisplayer : Component
         playerModel = Objects.Copy(rider.baseModelRef, place);
         (playerModel.LocalPosition, playerModel.LocalRotation) = (Vector3.Zero, Quaternion.Identity); // a rider's model is lifted into the saddle
         playerModel.SetLayerBelow((int)Layers.Widgets);
-        Dither.End(playerModel); // the body may have vanished for the talk before
+        Dither.Paint(playerModel); // the body may have vanished for the talk before
         Clip(playerModel);
         if (playerModel.Get<Animator>() is { } animator) animator.Enabled = true;
     }

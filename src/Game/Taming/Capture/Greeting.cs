@@ -1,7 +1,7 @@
 namespace PexloGames;
 
 /// <summary>The moment after a capture: the player walks up to the calmed dinosaur and lays a hand on its snout.</summary>
-public sealed class Greeting : Component
+public sealed class Greeting : Component, IClearsPicture
 {
     const float secondsToMeet = 2.4f, secondsBetweenLooks = 0.1f, secondsToTurn = 0.3f, secondsToTouch = 0.35f, secondsOfTouch = 1, secondsToBow = 0.5f;
 
@@ -33,7 +33,6 @@ public sealed class Greeting : Component
     /// <summary>Where the hand lies.</summary>
     public SceneObject touch = null!;
 
-    readonly OutOfPicture passing = new();
     readonly Bystanders bystanders = new();
 
     PlayerManager? player { get => field.Alive(); set; }
@@ -51,7 +50,6 @@ public sealed class Greeting : Component
     public void End()
     {
         StopAll();
-        passing.End();
         bystanders.End();
         eye.Enabled = false;
         PlayerScreen.Instance?.ShowUIOverlayAndText(true, this);
@@ -70,15 +68,15 @@ public sealed class Greeting : Component
     protected override void OnCreated() => eye.Enabled = false;
 
     /// <summary>On its way to him it may walk through the view, and others may stand there: his own dinosaur, its herd, or who lives nearby.</summary>
-    protected override void LateTick()
+    void IClearsPicture.ClearPicture(SceneObject eye, bool isNewView)
     {
         const float roomToPass = 0.5f, chest = 1.2f;
 
-        if (dino is null || player is null || Camera.Main is not { } view) return;
+        if (dino is null || player is null) return;
 
-        passing.Keep(dino, view.Object.Position, roomToPass);
+        if (Footprint.Of(dino.Object).DistanceTo(eye.Position) < roomToPass) Dither.GiveWay(dino.Object);
         var up = Vector3.UnitY * chest;
-        bystanders.Keep(view.Object.Position, player.joyPawn.Object.Position + up, dino.Object.Position + up, depth: 1, dino.Object);
+        bystanders.Keep(eye.Position, player.joyPawn.Object.Position + up, dino.Object.Position + up, depth: 1, dino.Object);
     }
 
     IEnumerator<Wait> Meet(Dino dino, PlayerManager player, Action whenOver)
