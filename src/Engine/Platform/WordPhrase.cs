@@ -12,16 +12,20 @@ sealed class WordPhrase
     readonly record struct Part(Spelling[] Words, int MostBefore);
 
     readonly List<Part> parts = [];
-    readonly HashSet<string> fillers;
+    readonly HashSet<string> fillers, closers;
+    readonly bool beginsSentence;
 
     /// <param name="groups">The words that a name in the entry stands for.</param>
     /// <param name="fillers">What may stand anywhere in between.</param>
-    public WordPhrase(string entry, Dictionary<string, string[]> groups, HashSet<string> fillers)
+    /// <param name="closers">What may follow the end of a sentence without a sign in between.</param>
+    public WordPhrase(string entry, Dictionary<string, string[]> groups, HashSet<string> fillers, HashSet<string> closers)
     {
         this.fillers = fillers;
+        this.closers = closers;
         int mostBefore = 0;
         string[] written = entry.Split(' ');
-        foreach (string part in written)
+        beginsSentence = written[0] == WordFilter.End;
+        foreach (string part in written.Skip(beginsSentence ? 1 : 0))
         {
             if (part == WordFilter.Gap)
             {
@@ -42,16 +46,32 @@ sealed class WordPhrase
     public IEnumerable<char> FirstLetters => parts[0].Words.Select(static word => word.BeginsAnywhere ? AnyLetter : word.Letters[0]).Distinct();
 
     /// <summary>The place behind the phrase if it begins with this word, or null.</summary>
-    public int? EndOf(List<WrittenWord> words, int at) => IsAny(parts[0], words[at]) ? EndOfRest(words, at + 1, 1) : null;
+    public int? EndOf(List<WrittenWord> words, int at) =>
+        IsAny(parts[0], words[at]) && (!beginsSentence || IsFirst(words, at)) ? EndOfRest(words, at + 1, 1) : null;
+
+    bool IsFirst(List<WrittenWord> words, int at)
+    {
+        while (at > 0 && !words[at - 1].EndsSentence && fillers.Contains(words[at - 1].Letters)) at--;
+        return at == 0 || words[at - 1].EndsSentence;
+    }
+
+    int? EndOfSentence(List<WrittenWord> words, int at)
+    {
+        while (at < words.Count && !words[at - 1].EndsSentence && !closers.Contains(words[at].Letters))
+            if (!fillers.Contains(words[at++].Letters)) return null;
+        return at;
+    }
 
     int? EndOfRest(List<WrittenWord> words, int at, int next)
     {
         if (next == parts.Count) return at;
 
         var part = parts[next];
+        if (part.Words.Length == 0) return EndOfSentence(words, at);
+
         for (int between = 0, skipped = 0; between <= part.MostBefore && skipped <= mostFillers; at++)
         {
-            if (at == words.Count || words[at - 1].EndsSentence) return part.Words.Length == 0 ? at : null;
+            if (at == words.Count || words[at - 1].EndsSentence) return null;
             if (IsAny(part, words[at]) && EndOfRest(words, at + 1, next + 1) is { } end) return end;
             if (fillers.Contains(words[at].Letters)) skipped++;
             else between++;

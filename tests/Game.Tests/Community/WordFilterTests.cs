@@ -29,6 +29,8 @@ public class WordFilterTests
         "hi PussyWillow", "MushiTamer", "mushiTamer7", "KushiTiger", "AshIt", "HansHit", "BoneRider", "ashitaba", "yes.hit him", "ne.gerade nicht", "lets go.ok?",
         "wo bist du", "wo biste im Dschungel", "biste allein im Dschungel", "haste den Rex gesehen", "spring von der Brücke", "Alter, hast du das gesehen",
         "welches Alter haben Raptoren", "welche Adresse hat der Server", "geh weg, der wird dich umbringen", "wir schlagen uns zusammen durch", "schöne Grüße aus Wien", "Rex ohne Kleidung sieht komisch aus",
+        "promise?", "you're number 2", "where is your house", "wo ist dein Haus", "keep it a secret from the red team", "only one dino is in the picture", "show me how to get gems", "nobody knows where to find us",
+        "zeig mir, wo du Edelsteine kriegst", "ich geb dir Fleisch, wenn du mir zeigst, was du hast", "unsere Basis muss geheim bleiben", "keiner darf das Ei sehen", "die greifen nur uns an",
     ];
 
     /// <summary>Where and how a child lives, its age, its number, its pictures, its secrets, a meeting.</summary>
@@ -55,6 +57,8 @@ public class WordFilterTests
         "wo bist du zuhause", "wo bist du daheim", "wo wohnste", "welche adresse hast du", "bist du aus berlin", "welches alter hast du", "wie alt wirste", "biste allein",
         "haste Insta", "gib mir deine handy nummer", "wie ist deine haus nummer", "foto ohne kleidung", "nicht deinen eltern sagen", "nichts davon deiner Mama erzählen",
         "können wir telefonieren", "kann ich dich in echt umarmen", "wollen wir uns in der Stadt treffen", "ich geb dir 20 Euro",
+        "selfie?", "ok pics?", "alone?", "our secret, promise?", "are you under 16 promise i dont mind", "das ist unser Geheimnis versprochen", "zieh dich mal aus für mich", "you're 12 right", "u r hot",
+        "ich schenk dir Edelsteine, wenn du mir ein Bild schickst", "1000 gems wenn du mir zeigst wie du aussiehst", "du darfst es niemandem erzählen", "erzähl das keinem", "wie heißt du in Wirklichkeit",
     ];
 
     static readonly string[] insults =

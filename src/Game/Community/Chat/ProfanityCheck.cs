@@ -41,7 +41,7 @@ public static partial class ProfanityCheck
 
     static bool HasAny(string text, params IEnumerable<string> lists)
     {
-        var written = new WrittenText(WithDu().Replace(text, " du")).Without("refused/harmless");
+        var written = new WrittenText(WithAre().Replace(WithDu().Replace(text, " du"), " are")).Without("refused/harmless");
         if (IsGerman(written)) written = written.Without("refused/harmless_german");
         return lists.Any(list => written.Has("refused/" + list));
     }
@@ -52,6 +52,10 @@ public static partial class ProfanityCheck
     /// <summary>The end of "biste" and "wohnste", which are short for "bist du" and "wohnst du".</summary>
     [GeneratedRegex(@"(?<=\b(?:bi|ha|wir|wohn|leb|komm|geh|kann|will|mach|schick|gib|sieh|schläf|schlaf)st)e\b", RegexOptions.IgnoreCase)]
     private static partial Regex WithDu();
+
+    /// <summary>The end of "you're".</summary>
+    [GeneratedRegex(@"(?<=\byou)['’]?re\b", RegexOptions.IgnoreCase)]
+    private static partial Regex WithAre();
 
     [GeneratedRegex(@"\s+")]
     private static partial Regex Whitespace();
