@@ -48,7 +48,8 @@ sealed class ServedRoom(RoomService service, string name, RoomOptions options) :
     public void Enter(Session session, JoinRequest request, bool isNew)
     {
         if (!away.Remove(session.User, out int number)) number = NextNumber();
-        var member = new Member(session, number, request.PlayerName, request.PlayerProperties);
+        var brought = request.PlayerProperties.Where(static one => one.Key != Teams.ScoreKey).ToDictionary();
+        var member = new Member(session, number, request.PlayerName, brought);
         master ??= member;
 
         Send(session, new JoinAnswer(isNew, name, options with { Properties = properties }, number, master.Number, [.. members.Select(other => other.Record)])
@@ -143,11 +144,13 @@ sealed class ServedRoom(RoomService service, string name, RoomOptions options) :
         int number = reader.Int();
         var changes = reader.Table();
         var target = Find(number);
-        if (!reader.IsWhole || target is null && number != 0) return false;
+        if (!reader.IsWhole) return false;
+        if (target is null && number != 0) return true; // he has left, and the sender has not heard it yet
 
         var held = target?.Properties ?? properties;
         // By its listed properties others have found the room, and they stay what they were.
-        bool isAllowed = sender == target || sender == master && (target is not null || !options.ListedKeys.Any(changes.ContainsKey));
+        bool isAllowed = sender == master ? target is not null || !options.ListedKeys.Any(changes.ContainsKey)
+            : sender == target && !changes.ContainsKey(Teams.ScoreKey);
         if (!isAllowed || Values.Merge(held, changes) is not { } merged || target is not null && target != sender && !Values.LeaveSpace(held, merged))
         {
             // The sender already goes by the new values: tell what really holds. That everybody writes down what one has decided is no offence.

@@ -46,7 +46,7 @@ public class ReturnTests
         var (ann, ben) = (NewPlayer(party, "Ann"), NewPlayer(party, "Ben"));
         party.NewGuestInRoom("Cat").Client.LeaveRoom();
         ann.Client.Room!.Properties.Set("PVPSTATE", 2);
-        ben.Client.LocalPlayer.Properties.Set("score", 5);
+        ben.Client.LocalPlayer.Properties.Set("Rank", 5);
         party.Run(0.1);
         ann.Told.Clear();
         ben.Told.Clear();
@@ -61,7 +61,7 @@ public class ReturnTests
         Assert.Equal(["Ben went", "Ben came"], ann.Told);
         Assert.Equal(["lost NoAnswer", "disconnected"], ben.Told.Take(2));
         Assert.Equal(("Ann's Base", 2, 2), (ben.Client.Room!.Name, ben.Client.LocalPlayer.Number, ben.Client.Room.Properties["PVPSTATE"]));
-        Assert.Equal(5, ann.Client.Room.Players[1].Properties["score"]);
+        Assert.Equal(5, ann.Client.Room.Players[1].Properties["Rank"]);
     }
 
     [Fact]

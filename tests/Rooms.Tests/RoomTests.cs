@@ -273,12 +273,12 @@ public class RoomTests
         var (benAtAnn, annAtBen) = (ann.Room!.Players[1], ben.Room!.Players[0]);
 
         // Both write the same value in the same moment, Ben twice.
-        ben.LocalPlayer.Properties.Set("score", 1);
-        benAtAnn.Properties.Set("score", 9);
-        ben.LocalPlayer.Properties.Set("score", 2);
-        Assert.Equal((9, 2), (benAtAnn.Properties.Get("score", 0), ben.LocalPlayer.Properties.Get("score", 0)));
+        ben.LocalPlayer.Properties.Set("Skill", 1);
+        benAtAnn.Properties.Set("Skill", 9);
+        ben.LocalPlayer.Properties.Set("Skill", 2);
+        Assert.Equal((9, 2), (benAtAnn.Properties.Get("Skill", 0), ben.LocalPlayer.Properties.Get("Skill", 0)));
         party.Run(0.2);
-        Assert.Equal(benAtAnn.Properties["score"], ben.LocalPlayer.Properties["score"]);
+        Assert.Equal(benAtAnn.Properties["Skill"], ben.LocalPlayer.Properties["Skill"]);
 
         annAtBen.Properties.Set("Rank", 99);
         ben.Room.Properties.Set("PVPSTATE", 3);
@@ -291,6 +291,35 @@ public class RoomTests
         Assert.Equal(["Ann", "Ben"], Teams.Members(ann.Room, 2).Select(player => player.Name));
         party.Run(0.2);
         Assert.Equal(["Ann", "Ben"], Teams.Members(ben.Room, 2).Select(player => player.Name));
+    }
+
+    [Fact]
+    public void Points_are_what_the_master_says_and_he_may_speak_of_somebody_who_has_just_left()
+    {
+        using var party = new Party();
+        var ann = party.NewGuestInRoom("Ann").Client;
+        var ben = party.NewGuest("Ben").Client;
+        ben.LocalPlayer.Properties.Set(Teams.ScoreKey, 500);
+        ben.Connect("2.00");
+        party.Run(0.2);
+        ben.JoinRoom("Ann's Base");
+        party.Run(0.2);
+        var seen = ann.Room!.Players[1];
+        Assert.False(seen.Properties.ContainsKey(Teams.ScoreKey));
+
+        seen.Properties.Set(Teams.ScoreKey, 3);
+        party.Run(0.2);
+        ben.LocalPlayer.Properties.Set(Teams.ScoreKey, 0);
+        party.Run(0.2);
+        Assert.Equal((3, 3), (seen.Properties.Get(Teams.ScoreKey, 0), ben.LocalPlayer.Properties.Get(Teams.ScoreKey, 0)));
+        Assert.Single(party.ServiceLog, static line => line.StartsWith("Dropped"));
+
+        party.Run(1);
+        ben.LeaveRoom();
+        ben.SendNow();
+        seen.Properties.Set(Teams.ScoreKey, 4);
+        party.Run(0.2);
+        Assert.Single(party.ServiceLog, static line => line.StartsWith("Dropped"));
     }
 
     [Fact]

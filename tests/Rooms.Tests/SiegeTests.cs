@@ -300,9 +300,9 @@ public class SiegeTests
         raider.Client.Room!.Players[1].Properties.Set("Rank", 4);
         party.Run(1);
         Assert.Equal(4, ann.Client.LocalPlayer.Properties.Get("Rank", 0));
-        ann.Client.LocalPlayer.Properties.Set("score", new string('x', 900));
+        ann.Client.LocalPlayer.Properties.Set("looks", new string('x', 900));
         party.Run(1);
-        Assert.Equal(900, raider.Client.Room!.Players[1].Properties.Get("score", "").Length);
+        Assert.Equal(900, raider.Client.Room!.Players[1].Properties.Get("looks", "").Length);
     }
 
     /// <summary>Each new name costs the others' games time.</summary>

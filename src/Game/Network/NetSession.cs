@@ -82,8 +82,8 @@ sealed class NetSession : NetBehaviour.News, IRoomEvents
     {
         if (!call.Sender.IsLocal) call = call with { SentAt = fairPlay.Hear(call.Sender.Number, call.SentAt) };
         var view = Find(call.View);
-        bool isBody = call.Name == nameof(NetInstantiateManager.NetworkInstantiateRPC);
-        if ((isBody || view is null) && Client.HasGone(call.Sender)) return; // it would go with him at once
+        bool isBody = call.Name == nameof(NetInstantiateManager.NetworkInstantiateRPC), hasGone = Client.HasGone(call.Sender);
+        if ((isBody || view is null) && hasGone) return; // it would go with him at once
         if (view is null && NetView.BelongsTo(call.View, call.Sender.Number)) return; // his body is not here yet, and comes as it is by then
 
         string? reason = view is null ? $"there is no network view {call.View}" : fairPlay.WhyNot(call, view);
@@ -92,7 +92,7 @@ sealed class NetSession : NetBehaviour.News, IRoomEvents
             Run(call, view!);
             if (!call.Sender.IsLocal && isBody) Client.Rest(); // a body takes as long as many other things
         }
-        else if (reason != FairPlay.NobodysFault && complaints.MayTell(call.Sender.Number))
+        else if (reason != FairPlay.NobodysFault && !hasGone && complaints.MayTell(call.Sender.Number))
             Engine.Log.Warning($"Dropped {call.Name} from {call.Sender.Name}: {reason}");
     }
 

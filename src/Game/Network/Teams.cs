@@ -6,7 +6,7 @@ public enum TeamNumber : byte { none, one, two }
 /// <summary>The team and the points of each player. They are saved as properties of the player, so everybody reads the same.</summary>
 public static class Teams
 {
-    public const string TeamKey = Rooms.Teams.Key, ScoreKey = "score";
+    public const string TeamKey = Rooms.Teams.Key, ScoreKey = Rooms.Teams.ScoreKey;
 
     public static TeamNumber GetTeam(this NetPlayer player) => (TeamNumber)Rooms.Teams.Of(player);
 
@@ -17,5 +17,7 @@ public static class Teams
     public static List<NetPlayer> GetPlayers(TeamNumber team) => [.. Net.Players.Where(player => player.GetTeam() == team)];
 
     public static int GetScore(this NetPlayer player) => player.Properties.GetWithin(ScoreKey, 0, ToldNumbers.MostPoints);
+
+    /// <summary>In a room only the master can do that.</summary>
     public static void SetScore(this NetPlayer player, int score) => player.Properties.Set(ScoreKey, score);
 }

@@ -35,7 +35,10 @@ public sealed class Player
     /// <summary>Known once he has left.</summary>
     public Departure Departure { get; internal set; }
 
-    /// <summary>The player himself and the master can change them. Changes by others are reverted by the service.</summary>
+    /// <summary>
+    /// The player himself and the master can change them, but his <see cref="Teams.ScoreKey">points</see> only the master. Changes by others are
+    /// reverted by the service.
+    /// </summary>
     public Properties Properties { get; }
 
     public override string ToString() => $"{Name} ({Number})";

@@ -10,7 +10,7 @@ public sealed partial class RoomClient : IDisposable
     /// Changes with everything that games and the service tell each other. A service lets in only games with its own number, and tells the
     /// others who has to be updated.
     /// </summary>
-    public const byte Version = 6;
+    public const byte Version = 7;
 
     readonly ILine line;
     readonly IRoomEvents events;

@@ -5,6 +5,9 @@ public static class Teams
 {
     public const string Key = "team";
 
+    /// <summary>How many points a player has made. Only the master writes that, and nobody brings any along into a room.</summary>
+    public const string ScoreKey = "score";
+
     public static byte Of(Player player) => player.Properties.Get(Key, (byte)0) is var team and <= 2 ? team : (byte)0;
 
     /// <summary>The members in the order of the room's list.</summary>

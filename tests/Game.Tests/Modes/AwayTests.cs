@@ -61,6 +61,27 @@ public sealed class AwayTests : IDisposable
     }
 
     [Fact]
+    public void Who_comes_back_just_before_the_master_is_lost_gets_his_points_from_the_next_one()
+    {
+        GameHost ann = Enter("Ann", 3, RoomType.TeamPvP), bob = Enter("Bob", 5, RoomType.TeamPvP), cid = Enter("Cid", 7, RoomType.TeamPvP);
+        RunUntil(MatchStates.MatchIsRunning);
+        match.Run(1);
+        Kill(cid, bob);
+        string[] before = Standings(bob);
+        Assert.Contains("Cid, one, 1", before);
+
+        cid.Line.IsPulled = true;
+        match.RunUntil(() => bob.Do(static () => Net.Players.Count == 2));
+        ann.Line.IsPulled = true;
+        cid.Line.IsPulled = false;
+        match.RunUntil(() => bob.Do(static () => Net.Players.Count == 3));
+        match.RunUntil(() => bob.Do(static () => Net.IsMaster && Objects.All<Rider>().Count() == 2));
+        match.Run(2);
+        Assert.Equal(before[1..^1], Standings(bob)[..^1]);
+        Assert.Equal("own 1", Standings(cid)[^1]);
+    }
+
+    [Fact]
     public void Who_went_on_alone_in_survival_is_among_the_others_again_with_his_points()
     {
         GameHost ann = Enter("Ann", 3, RoomType.Survival), bob = Enter("Bob", 5, RoomType.Survival);

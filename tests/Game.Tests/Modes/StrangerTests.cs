@@ -158,9 +158,10 @@ public sealed class StrangerTests : IDisposable
     [Fact]
     public void Numbers_that_nobody_can_have_are_not_believed()
     {
-        players.Add(GameHost.InBase(service, "Ann"));
         players.Add(GameHost.InBase(service, "Bob"));
-        var (ann, bob) = (players[0], players[1]);
+        players.Add(GameHost.InBase(service, "Ann"));
+        var (bob, ann) = (players[0], players[1]); // he is master, and writes what he likes
+        Together.Run(1, All);
         int view = bob.Do(static () => Net.LocalPlayer.Number * 4096 + 99);
         bob.Do(() => NetInstantiateManager.instance!.netView!.Call(nameof(NetInstantiateManager.NetworkInstantiateRPC), To.Others,
             CharacterDataContainer.GetCharacterData(3).prefab.Path, new Vector3(1e30f), new Quaternion(1e30f, 0, 0, 1e30f), new[] { view }, Net.LocalPlayer.Number));
@@ -171,7 +172,7 @@ public sealed class StrangerTests : IDisposable
             Together.Run(0.5f, All);
             ann.Do(() =>
             {
-                var player = Net.Players[1];
+                var player = Net.Players[0];
                 Assert.Equal(told, player.Properties[Teams.ScoreKey]);
                 Assert.Equal((0, TeamNumber.none, 1), (player.GetScore(), player.GetTeam(), RiderNetworking.RankOf(player)));
             });

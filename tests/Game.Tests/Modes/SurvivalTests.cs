@@ -63,11 +63,8 @@ public sealed class SurvivalTests : IDisposable
         Assert.False(leader.Showing); // the call stands there, and it's no news that he leads alone
         var bob = Enter("Bob", kind: 5);
         var his = bob.Do(static () => Objects.First<SurvivalLeaderUI>()!);
-        for (int i = 0; i < 16; i++)
-        {
-            match.Run(0.5f);
-            Assert.False(his.Showing); // both have one point
-        }
+        match.RunUntil(() => his.Showing); // both have one point, and she had hers first
+        Assert.False(leader.Showing);
         var hint = ann.Do(static () => Objects.First<SurvivalUI>()!.tutorialUIHungerLabel);
         ann.Do(static () => MainSceneUIManager.Instance!.ChangeView(ViewNames.MenuShop));
         ann.Do(static () => Game.LocalDinoBattleEntity!.SurvivalPlayer!.hungerResource.Value = 20);
@@ -96,6 +93,58 @@ public sealed class SurvivalTests : IDisposable
         Assert.False(leader.Showing);
     }
 
+    /// <summary>Also if another one has as many points: of them it is the one who had them first.</summary>
+    [Fact]
+    public void All_know_who_leads_whoever_comes_falls_changes_his_dinosaur_or_is_lost_for_a_while()
+    {
+        GameHost ann = Enter("Ann"), bob = Enter("Bob", kind: 5), eve = Enter("Eve", kind: 7);
+        Dictionary<GameHost, List<string>> told = match.Players.ToDictionary(static game => game, static _ => new List<string>());
+        Listen(14);
+        Expect([], ["Ann is in the lead!"], ["Ann is in the lead!"]);
+
+        ann.Do(static () => HabitatManager.Instance.AddDino(CharacterDataContainer.GetCharacterData(7), 1).dinoBlueprint!.PlayAs());
+        Listen(2);
+        Expect([], [], []);
+
+        Give(bob, 9);
+        Listen(11);
+        Expect(["Bob is in the lead!"], ["You're in the lead!"], ["Bob is in the lead!"]);
+        Give(eve, 9);
+        Listen(2);
+        Expect([], [], []);
+
+        bob.Line.IsPulled = true;
+        match.RunUntil(() => ann.Do(static () => Net.Players.Count == 2));
+        Listen(1);
+        bob.Line.IsPulled = false;
+        match.RunUntil(() => match.Players.All(static game => game.Do(static () => SurvivalPlayer.Ranking.Count() == 3)));
+        Listen(10);
+        Expect(["Eve is in the lead!"], ["Eve is in the lead!"], ["You're in the lead!"]);
+
+        eve.Do(static () => Game.LocalDinoBattleEntity!.ApplyDamage(Game.LocalDinoBattleEntity, 1e6f));
+        Listen(12);
+        Expect(["Bob is in the lead!"], ["You're in the lead!"], []);
+
+        static void Give(GameHost game, int points) => game.Do(() => Game.LocalDinoBattleEntity!.SurvivalPlayer!.AddPoints(points, networkPointChange: true));
+
+        void Listen(float seconds)
+        {
+            for (int i = 0; i < seconds * 10; i++)
+            {
+                match.Run(0.1f);
+                foreach (var (game, heard) in told)
+                    if (game.Do(static () => Objects.First<SurvivalLeaderUI>() is { Showing: true } news ? news.textLabel.text : null) is { } text
+                        && heard.LastOrDefault() != text) heard.Add(text);
+            }
+        }
+
+        void Expect(params string[][] news)
+        {
+            Assert.Equal(news, match.Players.Select(game => told[game].ToArray()));
+            foreach (var heard in told.Values) heard.Clear();
+        }
+    }
+
     [Fact]
     public void Who_has_fallen_is_not_told_later_who_took_the_lead_meanwhile()
     {
@@ -114,7 +163,7 @@ public sealed class SurvivalTests : IDisposable
     }
 
     [Fact]
-    public void Who_is_left_alone_or_alone_in_the_next_room_is_not_told_that_he_leads()
+    public void Whoever_is_left_leads_and_who_is_alone_in_the_next_room_is_not_told_so()
     {
         var (ann, bob) = (Enter("Ann"), Enter("Bob", kind: 5));
         match.Run(8);
@@ -126,6 +175,8 @@ public sealed class SurvivalTests : IDisposable
         match.Leave(bob);
         match.Run(1);
         Assert.False(ann.Do(static () => Objects.First<SurvivalLeaderUI>()!.Showing));
+        ann.Player.Press(Key.Tab);
+        match.RunUntil(() => ann.Do(static () => Objects.First<SurvivalLeaderUI>() is { Showing: true, textLabel.text: "You're in the lead!" }));
 
         match.Travel(ann, RoomType.Survival, SceneNames.BASE_SCENE);
         for (int i = 0; i < 30; i++)

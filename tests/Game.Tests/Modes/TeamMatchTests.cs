@@ -176,6 +176,27 @@ public sealed class TeamMatchTests : IDisposable
         Assert.All([bob, cid], game => Assert.Equal((2, 0), Scores(game, bob, cid)));
     }
 
+    /// <summary>A changed game writes what it likes about itself.</summary>
+    [Theory]
+    [InlineData(0), InlineData(500)]
+    public void Only_the_master_says_how_many_points_somebody_has(int told)
+    {
+        var (ann, cid, bob) = (Enter("Ann"), Enter("Cid", kind: 7), Enter("Bob", kind: 5));
+        RunUntil(MatchStates.MatchIsRunning);
+        match.Run(1);
+        if (TeamOf(cid) == TeamOf(bob)) Kill(bob, ann);
+        else Kill(bob, cid);
+        bob.Do(() => Net.LocalPlayer.SetScore(told));
+        match.Run(1);
+        Assert.All(match.Players, Check);
+        match.Leave(ann);
+        match.Run(1);
+        Assert.All(match.Players, Check);
+
+        void Check(GameHost game) => Assert.Equal((1, 1), game.Do(() =>
+            (Manager(game).GetPvPPlayers().Single(static player => player.netPlayer!.Name == "Bob").currentScore, Manager(game).GetTeamScore(TeamOf(bob)))));
+    }
+
     [Fact]
     public void Who_comes_at_the_same_moment_is_no_friend_of_everybody()
     {

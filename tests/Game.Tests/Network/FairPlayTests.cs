@@ -266,6 +266,30 @@ public sealed class FairPlayTests : IDisposable
         Assert.Equal((1, 2), (StrikeHard(), StrikeHard()));
     }
 
+    /// <summary>All his news arrive at once, and nobody builds his dinosaur for him any more.</summary>
+    [Theory]
+    [InlineData(false), InlineData(true)]
+    public void Who_gets_off_or_on_and_leaves_while_a_line_stands_still_is_no_offender(bool getsOn)
+    {
+        var bob = match.NewPlayer("Bob", kind: 5);
+        if (getsOn) GetOff();
+        match.Run(3);
+        var ann = match.NewPlayer("Ann");
+        ann.Line.IsPulled = true;
+        match.Run(1);
+        if (getsOn) bob.Do(static () => Game.LocalRider!.mountingController.Mount(Game.LocalRider.mountingController.lastMountedDino!));
+        else GetOff();
+        match.Run(1);
+        match.Leave(bob);
+        match.Run(1);
+        ann.Line.IsPulled = false;
+        match.RunUntil(() => ann.Do(static () => Net.Players.Count == 1));
+        match.Run(1);
+        Assert.DoesNotContain(ann.Log, static entry => entry.Text.StartsWith("Dropped"));
+
+        void GetOff() => bob.Do(static () => Game.LocalRider!.mountingController.Dismount());
+    }
+
     /// <summary>All that he did meanwhile comes in one moment.</summary>
     [Theory]
     [InlineData(true), InlineData(false)]

@@ -17,7 +17,7 @@ public sealed class VersionTests
             .Select(static method => $"{method.Name}({string.Join(",", method.Types.Select(static type => type.Name))})");
         var kinds = typeof(Rooms.RoomClient).Assembly.GetType("Rooms.MessageKind")!;
         string all = string.Join("\n", calls.Concat(Enum.GetNames(kinds)).Distinct().Order(StringComparer.Ordinal));
-        Assert.Equal((6, "4D48EA0A"), (Rooms.RoomClient.Version, Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(all)))[..8]));
+        Assert.Equal((7, "4D48EA0A"), (Rooms.RoomClient.Version, Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(all)))[..8]));
     }
 
     [Theory]

@@ -32,19 +32,14 @@ public sealed class SurvivalLeaderUI : UIParent
         }
         if (localSurvivalPlayer is not { } own || SurvivalPlayer.leadingSurvivalPlayer is not { } leader) return;
         if (leader.netView?.Owner is not { } player) return;
-        if (own.IsDead || Net.Players.Count == 1)
+        if (own.IsDead)
         {
             Hide();
-            knownLeader = player; // he need not hear of it when he is up again, nor that he leads since the others have gone
+            knownLeader = player; // he need not hear of it when he is up again
             return;
         }
         if (Showing && !PlayerScreen.IsPlayerInWorld) Hide(); // the scores say so too, in the same place
         if (player == knownLeader) return;
-        if (leader.points == own.points && leader != own)
-        {
-            knownLeader = null; // both have just begun, and whoever gets the next point leads
-            return;
-        }
         if (MatchCall.Instance is { Showing: true } || advice is { IsAdvising: true } || PlayerScreen.SecondsBackInWorld < secondsToLook) return; // a page would cover it
 
         knownLeader = player;

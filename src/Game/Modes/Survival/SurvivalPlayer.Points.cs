@@ -80,9 +80,10 @@ partial class SurvivalPlayer
         if (points != 0) lastPointScore = points;
     }
 
-    /// <summary>The player can have points already, from another area or from before a lost connection.</summary>
+    /// <summary>The player can have points already, from another area or from before a lost connection. Those who are here have had theirs first.</summary>
     protected override void OnJoinedRoom()
     {
+        reachedAt = Net.ServiceTime;
         if (active) SendPointsToOthers();
     }
 
@@ -98,6 +99,15 @@ partial class SurvivalPlayer
 
         AddPoints(POINTS_PER_ITERATION, networkPointChange: true);
         survivalTimePointMilestone = survivalTime + TIME_SECONDS_FOR_POINT;
+    }
+
+    /// <summary>Whoever leads still does.</summary>
+    void TakeOverPoints(SurvivalPlayer before)
+    {
+        points = before.points;
+        reachedAt = before.reachedAt;
+        UpdateLeadingSurvivalPlayer();
+        SendPointsToOthers();
     }
 
     void ResetPoints()

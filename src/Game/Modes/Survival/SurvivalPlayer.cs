@@ -118,7 +118,7 @@ public sealed partial class SurvivalPlayer : PexloNetBehaviour
 
         (hungerResource.Value, thirstResource.Value) = (before.hungerResource.Value, before.thirstResource.Value);
         (survivalTime, survivalTimePointMilestone) = (before.survivalTime, before.survivalTimePointMilestone);
-        AddPoints(before.points, networkPointChange: true);
+        TakeOverPoints(before);
     }
 
     void OnDrink()

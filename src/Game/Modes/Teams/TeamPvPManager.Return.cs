@@ -9,9 +9,15 @@ partial class TeamPvPManager
 
     /// <summary>The room keeps its properties as they were when the line broke.</summary>
     /// <param name="BegunFor">None if the match had not begun yet.</param>
-    sealed record InterruptedMatch(NetRoom Room, TeamNumber Team, int Score, TeamNumber BegunFor);
+    sealed record InterruptedMatch(NetRoom Room, TeamNumber Team, TeamNumber BegunFor);
 
     InterruptedMatch? interrupted;
+
+    /// <summary>
+    /// What those had who were lost from a match, which is known by its end. They may come back under other numbers, and to another master, so
+    /// everybody notes it.
+    /// </summary>
+    readonly Dictionary<(double MatchEnd, string Name), int> pointsOfLost = [];
 
     /// <summary>Null offline, where there are no others.</summary>
     NetRoom? sharedRoom;
@@ -45,23 +51,52 @@ partial class TeamPvPManager
     void RememberMatch()
     {
         if (sharedRoom is { } room && MatchState != TeamMatchStateMachine.MatchStates.NotInMatch)
-            interrupted = new(room, localPlayersTeam, Net.LocalPlayer.GetScore(), IsScoring ? begunFor : TeamNumber.none);
+        {
+            interrupted = new(room, localPlayersTeam, IsScoring ? begunFor : TeamNumber.none);
+            foreach (var player in room.Players) NotePoints(room, player);
+        }
         sharedRoom = null;
     }
 
-    /// <summary>Returns the player's team and points: those that he had if this is the match that he was cut off from.</summary>
-    (TeamNumber Team, int Score) TakeUpMatch()
+    /// <summary>He goes elsewhere.</summary>
+    void ForgetMatch()
+    {
+        interrupted = null;
+        pointsOfLost.Clear();
+    }
+
+    void NotePoints(NetRoom room, NetPlayer player)
+    {
+        if (player.GetScore() is > 0 and var points) pointsOfLost[(EndOf(room), player.Name)] = points;
+    }
+
+    /// <summary>The master gives back what the player had in this match.</summary>
+    void ReturnPoints(NetPlayer player)
+    {
+        if (!Net.IsMaster || !IsInTeamMatch) return;
+
+        int points = pointsOfLost.GetValueOrDefault((EndOf(Net.Room!), player.Name));
+        if (points <= player.GetScore()) return;
+
+        player.SetScore(points);
+        TakeScoreOf(player);
+    }
+
+    protected override void OnNetPlayerConnected(NetPlayer player) => ReturnPoints(player);
+
+    /// <summary>Returns the player's team: the one that he had if this is the match that he was cut off from.</summary>
+    TeamNumber TakeUpMatch()
     {
         sharedRoom = Net.OfflineMode ? null : Net.Room;
         takesPartSince = Time.RealSinceStart;
         begunFor = TeamNumber.none;
-        if (sharedRoom is null || interrupted is not { } before) return (TeamNumber.none, 0);
+        if (sharedRoom is null || interrupted is not { } before) return TeamNumber.none;
 
         interrupted = null;
-        if (EndOf(before.Room) != EndOf(sharedRoom)) return (TeamNumber.none, 0);
+        if (EndOf(before.Room) != EndOf(sharedRoom)) return TeamNumber.none;
 
         begunFor = before.BegunFor;
-        return (before.Team, before.Score);
+        return before.Team;
     }
 
     /// <summary>He has been put at a starting place of his team. While he is cut off from the others he may be given another one.</summary>

@@ -34,6 +34,7 @@ partial class TeamPvPManager
         if (wishedTeam != TeamNumber.none) AskForTeam();
         if (!master.IsLocal || !IsInTeamMatch) return;
 
+        foreach (var player in Net.Players) ReturnPoints(player);
         foreach (var (player, pvpPlayer) in netPlayerToPvPPlayer.ToArray())
         {
             if (!pvpPlayer.IsAlive || pvpPlayer.KillsHeardOf - pvpPlayer.currentScore is not (> 0 and var missed)) continue;

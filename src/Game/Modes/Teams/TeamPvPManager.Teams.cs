@@ -135,6 +135,7 @@ partial class TeamPvPManager
     protected override void OnNetPlayerDisconnected(NetPlayer player)
     {
         foreach (var team in pvpInformation.Values) team.RemovePlayer(player);
+        if (IsInTeamMatch && player.Departure != WayOut.Elsewhere) NotePoints(Net.Room!, player);
     }
 
     public void OnTeamSwapButtonPressed()

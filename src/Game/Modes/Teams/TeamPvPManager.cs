@@ -117,7 +117,7 @@ public sealed partial class TeamPvPManager : PexloNetBehaviour, IMatchNews
             return;
         }
         base.OnCreated();
-        Hear(EnvironmentSceneChanger.OnLoadingNewScene, () => interrupted = null);
+        Hear(EnvironmentSceneChanger.OnLoadingNewScene, ForgetMatch);
         Hear(EnvironmentSceneChanger.OnSceneLoadedPreFadeIn, _ => NoteStart());
         Hear(PlayerSpawner.instance?.OnPlayerSentToSpawnPoint, NoteStart);
         Hear(Languages.Changed, () => SetLocalPlayerTeam(localPlayersTeam)); // their names stand in capitals, which no dictionary has
@@ -148,11 +148,11 @@ public sealed partial class TeamPvPManager : PexloNetBehaviour, IMatchNews
 
     void Enter()
     {
-        var (team, score) = TakeUpMatch();
+        var team = TakeUpMatch();
         Net.LocalPlayer.SetTeam(team);
-        if (Net.LocalPlayer.GetScore() != score) Net.LocalPlayer.SetScore(score);
         if (!IsInTeamMatch) return;
 
+        ReturnPoints(Net.LocalPlayer);
         InitialisePvPUIAndState();
         SetLocalPlayerTeam(team);
     }
