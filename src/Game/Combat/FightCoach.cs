@@ -7,10 +7,13 @@ namespace PexloGames;
 public sealed class FightCoach : Component
 {
     /// <summary>Wild dinosaurs have less health than the player's at the same level, so that some levels more make an even fight.</summary>
-    const int levelsWeaker = 6, levelsHopeless = 10;
+    const int levelsWeaker = 6;
 
-    /// <summary>By how many levels one who comes alone may be stronger than each of several.</summary>
-    const int levelsAlone = 6;
+    /// <summary>
+    /// From this <see cref="HarmTo"/> on, whoever never blocks has to heal his dinosaur, or loses in spite of two medkits. Measured in the fights of the story,
+    /// with dinosaurs of all levels.
+    /// </summary>
+    const float harmToHeal = 2, harmToLose = 4;
 
     /// <summary>A body with twice the health or twice the strength of another fights as if it had so many levels more.</summary>
     const float levelsPerDoubleBody = 10;
@@ -158,7 +161,7 @@ public sealed class FightCoach : Component
         seen = group;
         // Where the talk follows a film, the fight is on already.
         if (TutorialManager.IsBeginner || !group.PlayConversationImmediately || Game.CurrentOutOfHabitatDino.Alive() is not { } fighter) return;
-        if (StrongestIn(group) is not { } foe || MuchStrongerThan(fighter) is not null) return;
+        if (HarmTo(fighter, group) == 0 || MuchStrongerThan(fighter) is not null) return;
 
         if (CanLearnMuch(fighter))
         {
@@ -166,29 +169,41 @@ public sealed class FightCoach : Component
             if (rank != rankWarnedIn) Say(untaughtBefore); // whoever does not want to hears it before each of three fights otherwise
             rankWarnedIn = rank;
         }
-        else if (fighter.dinoBlueprint is PlayerDino record && foe - WorthOf(record) >= levelsHopeless) Say(weakerBefore);
+        else if (fighter.dinoBlueprint is PlayerDino record && record.Level < record.CurrentLevelCap && HarmTo(fighter, group) >= harmToLose) Say(weakerBefore);
     }
 
     /// <summary>Whoever has flown or raced somewhere is easily still in that saddle when he rides to a fight.</summary>
     void WarnInSaddle(QuestData group, Rider player)
     {
-        if (player.MountedDino.Alive() is not { dinoBlueprint: PlayerDino record } mount || (mount, group) == judged) return;
+        if (player.MountedDino.Alive() is not { } mount || (mount, group) == judged) return;
         if (TutorialManager.IsBeginner || player.IsFighting || !PlayerScreen.IsPlayerFree || QuestDialogueHandler.IsTalkAhead) return;
 
         judged = (mount, group);
         if (IsTriedOutIn(group, mount.species)) return;
-        if (StrongestIn(group) is not { } foe || foe - WorthOf(record) < levelsWeaker || MuchStrongerThan(mount) is not { } stronger) return;
+        if (HarmTo(mount, group) < harmToHeal || MuchStrongerThan(mount) is not { } stronger) return;
 
         warnedInSaddle = group;
         HabitatManager.Instance.LetRideNext(stronger);
         Say(strongerAtHome);
     }
 
-    /// <summary>The highest level among those whom the story still wants him to fight, less for one who comes alone; null if there is no such fight.</summary>
-    static int? StrongestIn(QuestData group)
+    /// <summary>
+    /// How often this dinosaur would lose its whole health to those whom the story still wants him to fight, if all of them struck as often as it does, until it
+    /// has beaten one after the other. 0 if there is no such fight.
+    /// </summary>
+    static float HarmTo(Dino dino, QuestData group)
     {
-        var foes = group.QuestObjectives.OfType<BattleQuest>().FirstOrDefault(static quest => quest is { SpawnIn: true, Complete: false })?.dinoSpawnDataList;
-        return foes?.Max(static foe => foe.dinoLevel) - (foes is [_] ? levelsAlone : 0);
+        if (dino.dinoBlueprint?.Stats is not { } own) return 0;
+
+        var foes = group.QuestObjectives.OfType<BattleQuest>().FirstOrDefault(static quest => quest is { SpawnIn: true, Complete: false })?.dinoSpawnDataList ?? [];
+        float blows = 0, harm = 0;
+        foreach (var (health, damage) in foes.Select(static foe => (Health: foe.DinoBreed.CalculateTotalHealthAI(foe.dinoLevel), Damage: foe.DinoBreed.CalculateBaseDamageAI(foe.dinoLevel)))
+            .OrderBy(static foe => foe.Health / foe.Damage))
+        {
+            blows += health / own.BaseDamage;
+            harm += blows * damage;
+        }
+        return harm / own.TotalHealth;
     }
 
     static bool IsTriedOutIn(QuestData group, Species species) =>

@@ -93,10 +93,11 @@ public sealed partial class QuestObjectiveSpawner : Component
     }
 
     /// <summary>If there is no such dinosaur, returns the herds in which one may appear when the player comes near.</summary>
+    /// <param name="includeNPCRidden">Otherwise also those without a rider are left out that stand among ridden ones: nobody tames while those attack.</param>
     public IReadOnlyList<SceneObject> GetDinosMatchingSpecies(Species species, bool includeNPCRidden, int evoLevelToMatch, bool returnLowerEvoIfNotFound)
     {
         var present = LoadedAreas.SelectMany(static area => area.CurrentDinos)
-            .Where(dino => dino.IsAlive && dino.battleEntity?.IsDead != true && (includeNPCRidden || !dino.NPCRidden));
+            .Where(dino => dino.IsAlive && dino.battleEntity?.IsDead != true && (includeNPCRidden || !dino.NPCRidden && dino.Object.GetAbove<DinoMob>() is not { RiddenByNPC: true }));
         var found = GetDinosMatchingSpecies(present, species, evoLevelToMatch, returnLowerEvoIfNotFound);
         if (found.Count > 0) return found;
 

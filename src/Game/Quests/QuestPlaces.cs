@@ -54,7 +54,7 @@ public static class QuestPlaces
         return true;
     }
 
-    /// <summary>All wild dinosaurs of the species, except those that somebody rides.</summary>
+    /// <summary>All wild dinosaurs of the species, except those that somebody rides, and their company.</summary>
     public static IReadOnlyList<SceneObject> WildDinos(this QuestController controller, Species species) =>
         controller.QuestObjectiveSpawner?.GetDinosMatchingSpecies(species, includeNPCRidden: false, -1, returnLowerEvoIfNotFound: false) ?? [];
 

@@ -61,9 +61,10 @@ public sealed class DeedTests : IDisposable
 
         string told = game.Told;
         game.Do(Tell.Nothing);
+        game.Run(0.5f);
         game.Player.Press(Key.Space);
+        if (told == "") told = how == "on foot" ? "Nothing is near enough for that" : "No enemy is near enough for that"; // a key without a button always answers
         Assert.Equal(told, game.Told);
-
     }
 
     [Fact]

@@ -204,16 +204,17 @@ public class FightCoachTests
         Assert.Equal(isStillTrue, game.Do(static () => DialogueManager.IsAnybodyTalking));
     }
 
-
-    /// <summary>Against several of that level he would hardly win.</summary>
-    [Fact]
-    public void Nobody_is_warned_of_a_strong_one_that_comes_alone()
+    /// <summary>However high their levels are.</summary>
+    [Theory]
+    [InlineData("Defend the soup pot", 6)]
+    [InlineData("Face the giants by the lake", 3)]
+    public void Nobody_is_warned_of_a_fight_that_he_can_win(string fight, int levels)
     {
         using var game = GameHost.InBase();
-        game.Do(static () =>
+        game.Do(() =>
         {
             var record = Keeping.Give("TriceratopsA");
-            record.LevelUp(6);
+            record.LevelUp(levels);
             record.SetIsSaddled(true);
             record.Ride();
         });
@@ -223,7 +224,7 @@ public class FightCoachTests
             var mount = Game.LocalDinoBattleEntity!;
             while (mount.AbilityPoints > 0) mount.Spells[0].LevelUp();
         });
-        StorySteps.GoTo(game, "Defend the soup pot");
+        StorySteps.GoTo(game, fight);
         StorySteps.HearOut(game);
         game.Run(0.5f);
         Assert.False(game.Player.RunUntil(static () => DialogueManager.Instance!.IsRunning, 8));
@@ -245,7 +246,7 @@ public class FightCoachTests
                 record.Ride();
             });
             game.Run(1);
-            StorySteps.GoTo(game, "Send the long neck home from the arch");
+            StorySteps.GoTo(game, "Face the guards of the gate");
             StorySteps.HearOut(game);
             game.Run(0.5f);
             Assert.True(game.Player.RunUntil(() => DialogueManager.Instance!.IsRunning, 8));

@@ -82,8 +82,9 @@ public sealed class CraftingTests : IDisposable
         Assert.False(game.Do(() => task.IsDoneAlready));
     }
 
-    [Fact]
-    public void Who_clicks_once_too_often_does_not_make_what_is_chosen_next()
+    [Theory]
+    [InlineData(0.15f), InlineData(0.5f), InlineData(1f)]
+    public void Who_clicks_too_often_makes_nothing_that_he_has_not_chosen(float pace)
     {
         Has((IRON, 20), (HERB, 20));
         game.Do(() =>
@@ -97,10 +98,10 @@ public sealed class CraftingTests : IDisposable
         });
         Open("Gathering", "Repair Part");
         var button = game.Do(() => Objects.Named(make)!.GetAbove<Interface>()!.ToScreen(Objects.Named(make)!.Position));
-        for (int i = 0; i < 3; i++)
+        for (int i = 0; i < 6; i++)
         {
             game.Player.Tap(button);
-            game.Run(0.15f);
+            game.Run(pace);
         }
         Assert.Equal((1, 15), game.Do(() => (Bag.GetAmount(QUEST_ITEM_REPAIRPART), Bag.GetAmount(IRON))));
 

@@ -294,6 +294,29 @@ public sealed class OfferTests : IDisposable
         Assert.Equal((2, true), game.Do(static () => (Objects.All<PackOfferPanelUI>().Count(), Objects.Named("OfferGroup/Sheet/Offer/Nest") is not null)));
     }
 
+    [Theory]
+    [InlineData("Offer/Wings/Card/Buy", 0.3f), InlineData("List/Wings/Buy", 1f)]
+    public void Who_clicks_on_does_not_buy_the_offer_that_comes_into_the_same_place(string buy, float pace)
+    {
+        game.Do(static () =>
+        {
+            SupplyContainer.Instance.Gems.Amount = 1000;
+            Groups.StartOfferGroups();
+            Groups.ShowOfferGroup(0, specialOffer: false);
+        });
+        game.Run(1);
+        game.Player.Click("OfferGroup/Sheet/" + buy);
+        for (int i = 0; i < 8; i++)
+        {
+            game.Run(pace);
+            game.Player.Tap(game.Do(static () => Input.Pointer));
+        }
+        Assert.Equal(980, game.Do(static () => SupplyContainer.Instance.Gems.Amount));
+
+        game.Player.Click("OfferGroup/Sheet/List/Kite/Buy");
+        Assert.Equal(940, game.Do(static () => SupplyContainer.Instance.Gems.Amount));
+    }
+
     /// <summary>By itself it opens for those who know the game. Its button leads to the shop.</summary>
     [Theory]
     [InlineData(3, 1, false)]

@@ -36,6 +36,19 @@ public sealed class SurvivalTests : IDisposable
     }
 
     [Fact]
+    public void No_call_lies_over_the_open_board()
+    {
+        var ann = Enter("Ann");
+        match.RunUntil(() => ann.Do(static () => MatchCall.Instance!.Showing));
+        foreach (float seen in (float[])[1, 0, 1])
+        {
+            match.Run(0.5f);
+            Assert.Equal(seen, ann.Do(static () => MatchCall.Instance!.Object.Get<Widget>()!.alpha));
+            ann.Player.Press(Key.Tab);
+        }
+    }
+
+    [Fact]
     public void The_open_board_shows_how_the_others_play_on()
     {
         var (ann, bob) = (Enter("Ann"), Enter("Bob", kind: 5));

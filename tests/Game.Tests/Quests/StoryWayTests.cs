@@ -502,6 +502,25 @@ public class StoryWayTests
         Assert.All(game.Do(static () => Quests), quest => Assert.Equal(SceneNames.JUNGLE_SCENE, game.Do(() => quest.AreaAhead))); // marked at the gate
     }
 
+    [Theory]
+    [InlineData(true), InlineData(false)]
+    public void The_way_to_one_to_tame_leads_to_no_guards(bool livesInPeaceHere)
+    {
+        using var game = GameHost.InBase();
+        GoTo(game, "Feed a Tyrannosaurus to level 10");
+        HearOut(game);
+        Travel(game, SceneNames.SNOW_SCENE);
+        var herd = game.Do(static () => Objects.All<DinoMob>().Single(static herd => herd.Object.Name == "Tyrants"));
+        if (!livesInPeaceHere) game.Do(herd.ClearDinosAndDisable); // a task has sent them away
+        var guards = game.Do(static () => Objects.All<DinoMob>().Single(static herd => herd.Object.Name == "Dominus at the old gate"));
+        game.Do(() => Put(game, guards.Object));
+        Assert.True(game.Player.RunUntil(() => guards.CurrentDinos.Exists(static dino => !dino.NPCRidden), 5));
+
+        game.Do(static () => Story.GoQuestAction(Quest));
+        game.Run(1);
+        Assert.Equal(livesInPeaceHere ? herd : null, game.Do(static () => Story.drawNavPath!.Target!.GetAbove<DinoMob>())); // or to the edge of the area
+    }
+
     [Fact]
     public void The_way_to_a_herd_leaves_one_that_has_fallen()
     {

@@ -49,6 +49,20 @@ public sealed class CaptureTests : IDisposable
         Assert.False(sign.IsVisible);
     }
 
+    [Fact]
+    public void No_message_lies_on_the_bar_that_he_has_to_fill()
+    {
+        StartWith(canisters: 5);
+        game.Run(1);
+        game.Player.Press(Key.R);
+        game.Run(0.5f);
+        game.Do(static () =>
+        {
+            var (message, sign) = (UIFramework.Instance!.CurrentInfo!.GetAllBelow<Sprite>().First(), Objects.Named("Catching/Calm/Plate")!.Get<Sprite>()!);
+            Assert.InRange(MathF.Abs(message.Object.Position.Y - sign.Object.Position.Y), (message.Size.Y + sign.Size.Y) / 2, 1000);
+        });
+    }
+
     [Theory]
     [InlineData(1, "1/4")]
     [InlineData(9, "4/4")]

@@ -2,8 +2,8 @@ namespace PexloGames.Tests;
 
 public class KeyTests
 {
-    /// <summary>Some keys need what isn't there: wings, somebody or something to act on, a match, or words to go on with.</summary>
-    static readonly string[] mayDoNothing = ["Climb", "Descend", "Act", "Scores", "Look", "Continue", "Agree"];
+    /// <summary>Some keys need what isn't there: wings, a match, or words to go on with.</summary>
+    static readonly string[] mayDoNothing = ["Climb", "Descend", "Scores", "Look", "Continue", "Agree"];
 
     [Theory]
     [InlineData("on foot", ViewNames.Follow), InlineData("on foot", ViewNames.Main)]
@@ -56,6 +56,9 @@ public class KeyTests
     [Theory]
     [InlineData("riding", ViewNames.Main, Key.C, "That doesn't work from up here. Press Esc to go back")]
     [InlineData("flying in a team match", ViewNames.Follow, Key.Space, "You have to land first")]
+    [InlineData("in a team match", ViewNames.Follow, Key.Space, "No enemy is near enough for that")]
+    [InlineData("riding", ViewNames.Follow, Key.Space, "No enemy is near enough for that")]
+    [InlineData("riding", ViewNames.Follow, Key.Digit1, "No enemy is near enough for that")]
     [InlineData("flying", ViewNames.Follow, Key.R, "Land before you get off", "Get off with {Mount}.")]
     [InlineData("riding", ViewNames.Follow, Key.C, "Nobody sneaks in the saddle. Get off with R", "Go on with {Sneak}.")]
     [InlineData("riding", ViewNames.Follow, Key.R, "Press Space to go on", "It's a fine day.")]
@@ -71,8 +74,27 @@ public class KeyTests
         });
         Together.Run(1, game);
         if (talk != "") Say(game, talk);
+        var board = game.Do(static () => new CountingBoard(UIFramework.Instance!));
+        game.Do(() => Tell.On(board));
         game.Player.Press(key);
         Together.RunUntil(() => game.Told == answer, game);
+        Assert.Equal(1, board.Answers); // or two places hear the key
+    }
+
+    sealed class CountingBoard(IMessageBoard board) : IMessageBoard
+    {
+        public int Answers { get; private set; }
+        public bool IsShowingInfo => board.IsShowingInfo;
+
+        public void ShowInfo(string textValue, Func<bool>? isDone)
+        {
+            Answers++;
+            board.ShowInfo(textValue, isDone);
+        }
+
+        public void ShowNews(string textValue, Func<bool>? isStillNew) => board.ShowNews(textValue, isStillNew);
+        public void EndInfo() => board.EndInfo();
+        public Component? Ask(string header, string body, Action accepted) => board.Ask(header, body, accepted);
     }
 
     [Fact]

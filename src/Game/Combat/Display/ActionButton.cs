@@ -245,11 +245,8 @@ public sealed partial class ActionButton : Component, IPointerListener, IActionL
             SimulatePress();
         }
         if (hasAction) UtilityAction.Raise();
-        else if (deed == Deed.Strike && Game.LocalRider is { MountedDino.battleEntity: { } own } rider)
-        {
-            if (!rider.IsFighting && rider.riderTargettingController.currentTargetFinder?.WhyNothing(rider) is { } reason) Tell.Player(reason);
-            else RiderAbilityPerforming.TellOfNobody(rider, own);
-        }
+        else if (ActionUI.instance is { Showing: true } && deed == Deed.Strike && Game.LocalRider is { MountedDino: not null, riderTargettingController.WhyNothing: { } reason })
+            Tell.Player(reason);
     }
 
     void Release()

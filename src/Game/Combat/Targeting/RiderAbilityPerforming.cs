@@ -15,19 +15,17 @@ public sealed class RiderAbilityPerforming(Rider rider)
             var target = (rider.lockedOn ? choice.currentTargettable : choice.targetTransform?.Get<ITargettable>()).Alive();
             if (target?.DeedFor(rider) == Deed.Strike) MoveToTargetAndPerformAbility(spell, target.Transform.Get<BattleEntity>()!);
             else if (target?.WhyNot(rider) is { } reason) Tell.Player(reason);
-            else TellOfNobody(rider, caster);
+            else if (WhyNobody(rider) is { } words) Tell.Player(words);
         }
         else if (caster.CanUseAbility(spell)) caster.UseAbility(spell, caster);
     }
 
-    /// <summary>Whoever has just won knows.</summary>
-    public static void TellOfNobody(Rider rider, BattleEntity caster)
-    {
-        if (Needs.Ground.RefusePlayer() || caster.StillStrikes && !caster.IsBeingTargetted) return;
-
-        bool looksAway = rider.riderTargettingController.targetFinder?.IsEnemyNear(rider) == true;
-        Tell.Player(looksAway ? "Turn to the enemy next to you" : "No enemy is near enough for that");
-    }
+    /// <summary>Why a rider has nobody to strike. Null for who has just won: he knows.</summary>
+    public static string? WhyNobody(Rider rider) =>
+        Needs.Ground.WhyNot() is { } reason ? reason
+        : rider.MountedDino?.battleEntity is { StillStrikes: true, IsBeingTargetted: false } ? null
+        : rider.riderTargettingController.targetFinder?.IsEnemyNear(rider) == true ? "Turn to the enemy next to you"
+        : "No enemy is near enough for that";
 
     /// <summary>The attack is heavy if the main button is still held and fully charged.</summary>
     public void MoveToTargetAndPerformAbility(Ability ability, BattleEntity targetBattleEntity)

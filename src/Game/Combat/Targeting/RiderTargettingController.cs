@@ -28,6 +28,9 @@ public sealed class RiderTargettingController : Component
     /// <summary>The result of the last search. A lock does not change it.</summary>
     public SceneObject? targetTransform { get => field.Alive(); private set; }
 
+    /// <summary>What to tell who presses the main button while there is nothing on which he can act. Null if he knows.</summary>
+    public string? WhyNothing => workOnFoot.WhyNothing(rider);
+
     /// <summary>What he has clicked on foot, as long as he can do something with it.</summary>
     SceneObject? Chosen =>
         LockOnController.Instance?.Target is { } clicked && clicked.Get<ITargettable>() is { } thing && thing.DeedFor(rider) != Deed.None ? clicked : null;
@@ -112,7 +115,6 @@ public sealed class RiderTargettingController : Component
         if (rider.joyPawn.isFlying)
         {
             LeaveGround();
-            workOnFoot.HearKey(rider);
             return;
         }
         if (rider.riderActionUI is not { } actions) return;
@@ -135,7 +137,6 @@ public sealed class RiderTargettingController : Component
         {
             DeselectTargetAndClearAction();
             if (actions.CanHideButtons) HideActions();
-            workOnFoot.HearKey(rider);
         }
     }
 

@@ -67,29 +67,21 @@ public sealed partial class WorkOnFoot : Component, ITargettable
     }
 
     /// <summary>
-    /// Answers who presses the main button where he can do nothing: a rider who wants to gather while he rides past, a flyer above his goal, and a walker who
-    /// wants to fight, or to tame what can't be tamed now. A click on it tells him the same.
+    /// For a rider who wants to gather while he rides past, and for a walker who wants to fight, or to tame what can't be tamed now. A click on it tells him
+    /// the same.
     /// </summary>
-    public void HearKey(Rider rider)
+    public string? WhyNothing(Rider rider)
     {
-        if (!KeyBindings.WentDown("Act")) return;
+        if (rider.IsFighting)
+        {
+            if (rider.MountedDino is not null) return RiderAbilityPerforming.WhyNobody(rider);
+            if (rider.CurrentBattleEntity.NearestTargetter.Alive()?.Get<ITargettable>()?.WhyNot(rider) is { } danger) return danger;
+        }
+        else if (OwnMount.CanWorkOnFoot && NearestTo(rider) is not null) return GetOffToGather;
+        else if (StoryPlay.GoesOn && Story?.QuestsModel?.PresentQuest is BattleQuest { Advice: { } words }) return words;
 
-        if (rider is { IsOnFoot: true, IsFighting: true }) TellWhyNotToTame(rider);
-        else if (!PlayerScreen.IsPlayerFree) return;
-        else if (OwnMount.CanWorkOnFoot && NearestTo(rider) is not null) TellToGetOff();
-        else if (!rider.joyPawn.isFlying && Tell.IsSilent && StoryPlay.GoesOn && TutorialManager.Instance is not { tutorialIsRunning: true }
-            && Story?.QuestsModel?.PresentQuest is BattleQuest { Advice: { } words })
-            Tell.Player(words, isDone: static () => IsRiding);
-        else if (WhyNothing(rider) is { } reason) Tell.Player(reason);
-    }
-
-    static string? WhyNothing(Rider rider) => rider.riderTargettingController.currentTargetFinder?.WhyNothing(rider);
-
-    static void TellWhyNotToTame(Rider rider)
-    {
-        if (!PlayerScreen.IsPlayerInWorld || DialogueManager.IsAnybodyTalking) return;
-        if ((rider.CurrentBattleEntity.NearestTargetter.Alive()?.Get<ITargettable>()?.WhyNot(rider) ?? WhyNothing(rider)) is { } words)
-            Tell.Player(words, isDone: static () => Game.LocalRider is not { MountedDino: null, IsFighting: true });
+        return rider.riderTargettingController.currentTargetFinder?.WhyNothing(rider)
+            ?? (rider.MountedDino is null ? "Nothing is near enough for that" : RiderAbilityPerforming.WhyNobody(rider));
     }
 
     SceneObject? NearestTo(Rider rider)

@@ -8,8 +8,6 @@ public sealed class KeyAnswers : Component
     /// <summary>Longer than getting on or off takes.</summary>
     const float secondsToClimb = 3;
 
-    const string nobodyNear = "No enemy is near enough for that";
-
     static readonly ImmutableArray<string> blows = ["Spell 1", "Spell 2", "Block"],
         answered = [.. blows, "Act", "Heal", "Mount", "Sneak", "Map", "Overview", "Skills", "Evolution", "Leave"];
 
@@ -27,13 +25,21 @@ public sealed class KeyAnswers : Component
     {
         if (WhyNot(deed) is { } words)
         {
-            if (!isNew && words == nobodyNear) return; // whoever has just got on will have his buttons in a moment
-
             Presses.Take(deed);
             if (deed == "Mount" && PlayerScreen.IsWorldInSight) OwnMount.Answer();
             else if (IsMeant(deed)) Tell.Player(words, () => WhyNot(deed) != words);
         }
-        else if (isNew && Game.LocalRider is { isInTransition: true } && (deed == "Sneak" || blows.Contains(deed))) Presses.Keep(deed, secondsToClimb);
+        else if (!isNew || Game.LocalRider is not { } rider) return; // whoever has just got on will have his buttons in a moment
+        else if (rider.isInTransition)
+        {
+            if (deed == "Sneak" || blows.Contains(deed)) Presses.Keep(deed, secondsToClimb);
+        }
+        else if (WhyNothing(deed, rider) is { } reason && (rider.IsFighting || IsMeant(deed)))
+        {
+            bool rides = rider.MountedDino is not null, fights = rider.IsFighting;
+            // Not as soon as the reason has changed: what he rides past would be gone before he has read it.
+            Tell.Player(reason, () => !PlayerScreen.IsPlayerInWorld || rider.MountedDino is not null != rides || rider.IsFighting != fights);
+        }
     }
 
     /// <summary>The key for the next line of a talk is also the main one.</summary>
@@ -64,9 +70,16 @@ public sealed class KeyAnswers : Component
         if (!rides && NetworkRoomInfo.IsStoryRoom && (strikes || deed is "Heal" or "Skills"))
             return OwnMount.HasAny ? "That only works from the saddle. Get on your dinosaur with {Mount}" : OwnMount.NoneToRide;
 
-        // Whoever has just won knows that nobody is left, and whoever learns to fight reads what to do.
-        bool hasNobodyToStrike = strikes && ActionUI.instance is { Showing: false } && rider is { MountedDino.battleEntity.StillStrikes: false }
-            && TutorialManager.Instance is not { currentTutorial: BattleTutorial };
-        return hasNobodyToStrike ? nobodyNear : null;
+        return null;
+    }
+
+    /// <summary>Why there is nothing to strike or to act on. Whoever learns to fight reads what to do.</summary>
+    static string? WhyNothing(string deed, Rider rider)
+    {
+        if (!PlayerScreen.IsPlayerInWorld || DialogueManager.IsAnybodyTalking || TutorialManager.Instance is { currentTutorial: BattleTutorial }) return null;
+        if (ActionUI.instance is not { Showing: false } || rider.targetActionAI.HasTarget) return null;
+
+        return blows.Contains(deed) ? RiderAbilityPerforming.WhyNobody(rider)
+            : deed == "Act" ? rider.riderTargettingController.WhyNothing : null;
     }
 }

@@ -5,10 +5,14 @@ namespace PexloGames;
 /// still striking, clicking words away, or pressing twice. A press counts once he has paused, or gone on until he must have seen the new thing.
 /// </summary>
 /// <param name="pause">Seconds without a press.</param>
-/// <param name="atMost">Seconds after which each press counts.</param>
-public sealed class Deliberate(double pause, double atMost)
+/// <param name="atMost">Seconds after which each press counts. What costs something has none: whoever goes on and on buys nothing.</param>
+public sealed class Deliberate(double pause, double atMost = double.PositiveInfinity)
 {
+    /// <summary>A hand that goes on clicking moves so much, in heights of the screen.</summary>
+    const float restlessness = 0.035f;
+
     double begun = double.NegativeInfinity, leftOver = double.NegativeInfinity;
+    Vector2? place;
 
     /// <summary>Seconds since the new thing is there.</summary>
     public double Age => Time.RealSinceStart - begun;
@@ -16,12 +20,20 @@ public sealed class Deliberate(double pause, double atMost)
     /// <summary>To be called when a press comes to mean something new.</summary>
     public void Begin() => begun = Time.RealSinceStart;
 
+    /// <summary>To be called when something has gone from under the pointer and the next one may take its place. Whoever points at another place chooses himself.</summary>
+    public void BeginHere()
+    {
+        Begin();
+        place = Pointer.Position;
+    }
+
     /// <summary>To be called when the player has chosen the new thing himself, and means each press.</summary>
     public void End() => begun = double.NegativeInfinity;
 
     /// <summary>To be asked once for each press, and not before there is one.</summary>
     public bool Takes()
     {
+        if (place is { } here && Vector2.Distance(here, Pointer.Position) > restlessness * Screen.Height) return true;
         if (Age >= atMost || Math.Min(Age, Time.RealSinceStart - leftOver) >= pause) return true;
 
         leftOver = Time.RealSinceStart;

@@ -53,7 +53,10 @@ public sealed class CraftingRecipeInfoParent : Component
     int shownPercent;
 
     /// <summary>Whoever clicks quickly would make the next thing by mistake when the recipe changes by itself, or be asked for gems after the last one.</summary>
-    readonly Deliberate next = new(pause: 0.7, atMost: 1.5);
+    readonly Deliberate next = new(pause: 0.7);
+
+    /// <summary>True while the player may go on pressing: he has not chosen what comes into the same place.</summary>
+    public bool IsUnderPointer => Pointer.Hovered == craftButton.Object;
 
     bool HasAll => selectedRecipe is { } recipe && craftingController.CheckIfEnoughGoldToCraft(recipe) && craftingController.CheckIfEnoughResources(recipe);
 
@@ -76,7 +79,7 @@ public sealed class CraftingRecipeInfoParent : Component
     /// <summary>Shows a recipe, or none for null.</summary>
     public void UpdateInfo(CraftingRecipe? recipe)
     {
-        if (Pointer.Hovered != craftButton.Object) next.End();
+        if (!IsUnderPointer) next.End();
         else if (recipe != selectedRecipe) next.Begin();
         readyResearch = Research.ReadyResearchID();
         selectedRecipe = recipe;

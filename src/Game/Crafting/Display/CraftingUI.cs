@@ -160,10 +160,10 @@ public sealed partial class CraftingUI : UIParent
         if (craftablePanels.Find(panel => panel.TabNum == tabNum && panel.Unlocked) is { } first) SelectRecipe(first.RecipeID, first);
     }
 
-    /// <summary>Selects a recipe unless the player has selected one already.</summary>
+    /// <summary>Selects a recipe unless the player has selected one already. Whoever has just made the last piece of something chooses himself.</summary>
     public void ShowRecipePanelForCurrentTab()
     {
-        if (Showing && selectedPanel is null) ShowRecipePanelForTab(selectedTab);
+        if (Showing && selectedPanel is null && !craftingRecipeInfoParent.IsUnderPointer) ShowRecipePanelForTab(selectedTab);
     }
 
     /// <summary>Selects a recipe and opens the page if necessary. Without a panel, the recipe's own card is used.</summary>

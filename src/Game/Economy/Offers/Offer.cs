@@ -6,6 +6,9 @@ public abstract partial class Offer : Component
     const string purchasedSuffix = "HasBeenPurchased", expirySuffix = "ExpiryDate";
     const float secondsBetweenLooks = 1;
 
+    /// <summary>The next offer takes the place of one that is sold out, and whoever clicks on would buy it.</summary>
+    static readonly PerGame<Deliberate> next = new(static () => new(pause: 3));
+
     /// <summary>Names the offer. Its save keys begin with this.</summary>
     public string UNIQUE_OFFER_NAME_TERM = "";
     public int cost;
@@ -58,6 +61,7 @@ public abstract partial class Offer : Component
     /// <summary>Called by a click. If the price is high for what the player has, he is asked before he pays.</summary>
     public void Choose()
     {
+        if (!next.Value.Takes()) return;
         if (Active && WhyNot() is null) Confirmation.AskIfDear(supplyToCharge, cost, Purchase);
         else Purchase();
     }
@@ -100,7 +104,11 @@ public abstract partial class Offer : Component
         SoundManager.Instance?.PlaySpendGems();
         AllocateOfferItems();
         Preferences.Plain.SetBool(PurchasedKey, true);
-        if (!repurchasable) Active = false;
+        if (!repurchasable)
+        {
+            Active = false;
+            next.Value.BeginHere();
+        }
         Tell.Player(Farewell);
         OnPurchaseSuccessful.Raise(this);
     }

@@ -48,9 +48,13 @@ public sealed class MatchCall : UIParent
 
     protected override void OnCreated() => live.Value = this;
 
-    /// <summary>Whoever leaves the match takes no call along, and whoever has fallen only hears the last seconds counted.</summary>
+    /// <summary>
+    /// Whoever leaves the match takes no call along, and whoever has fallen only hears the last seconds counted. Whoever looks at the scores sees
+    /// nothing else.
+    /// </summary>
     protected override void Tick()
     {
+        Object.Get<Widget>()!.alpha = PlayerScreen.Instance is { HasPopupWindowWaiting: true } ? 0 : 1;
         if (SceneLoader.loadingScene || plate.ActiveSelf && PlayerScreen.IsFilmRunning) Hide();
     }
 }

@@ -13,6 +13,9 @@ public sealed partial class UIFramework
     /// <summary>Where a message appears and where it moves to.</summary>
     public SceneObject showInfoSpawn = null!, showInfoAnchor = null!;
 
+    /// <summary>Where messages are while the player tames, because the sign over the animal is where the others are.</summary>
+    public SceneObject? infoPlaceWhileTaming;
+
     /// <summary>Seconds after which everybody has read a message. News that was covered earlier is told again.</summary>
     const float secondsToRead = 2.5f;
 
@@ -30,6 +33,9 @@ public sealed partial class UIFramework
     /// <summary>The short message that the player sees now.</summary>
     public SceneObject? CurrentInfo => currentSystemInfo.Alive();
     public bool IsShowingInfo => CurrentInfo is not null;
+
+    SceneObject InfoPlace =>
+        PlayerScreen.Instance is { HasPopupWindowWaiting: false } && PlayerScreen.IsShowingView(ViewNames.Capture) && infoPlaceWhileTaming.Alive() is { } low ? low : showInfoAnchor;
 
     /// <summary>How often the player was told something. It also counts what he was just reading, and is not shown anew.</summary>
     public int TimesTold { get; private set; }
@@ -158,8 +164,8 @@ public sealed partial class UIFramework
         shownWords = said;
         shownSince = Time.RealSinceStart;
         covered?.Invoke();
-        info.Position = showInfoSpawn.Position;
-        info.MoveTo(showInfoAnchor.Position, enterInfoSeconds);
+        info.Position = InfoPlace == showInfoAnchor ? showInfoSpawn.Position : InfoPlace.Position;
+        info.MoveTo(InfoPlace.Position, enterInfoSeconds);
         After(Wait.RealSeconds(showInfoSeconds), () => FadeInfo(info));
         if (!PlayerScreen.IsFilmRunning) After(Wait.Until(() => !info.IsAlive || PlayerScreen.IsFilmRunning), () => MakeWay(info));
         return DynamicLocalizedUILabel.On(words);
@@ -171,7 +177,7 @@ public sealed partial class UIFramework
         if (CurrentInfo is not { } info) return;
 
         Tweens.KillOf(info);
-        info.Position = showInfoAnchor.Position;
+        info.Position = InfoPlace.Position;
     }
 
     /// <summary>Removes the message, because something else lies there now.</summary>
