@@ -651,6 +651,64 @@ public sealed class CameraSequenceTests : IDisposable
         Assert.True(faults.Count == 0, string.Join(", ", faults));
     }
 
+    /// <summary>From all sides: with a long neck, much of it may be behind him, his mount or the edge of the picture.</summary>
+    [Theory]
+    [InlineData(null), InlineData("TriceratopsA")]
+    public void Whom_he_has_healed_is_seen_whole_and_while_he_speaks_of_it(string? mount)
+    {
+        const float bar = 0.09f, modelAside = 120; // who has walked there faces another way than where he set out
+
+        game.Do(static () => PlayerSpawner.instance!.MovePlayerToPosition(new("Meadow") { Position = Stroll.OnGround(new(-145, 0, 126)), Rotation = Turn.Yaw(30) }));
+        game.Run(1);
+        if (mount is not null) game.Do(() => Keeping.Saddle(mount, level: 5, evolution: 2));
+        game.Run(1);
+        List<string> faults = [];
+        for (int angle = 0; angle < 360; angle += 60)
+        {
+            var patient = game.Do(() =>
+            {
+                var dino = DinoSpawner.SpawnDisplayDino(Keeping.Wild("BrontosaurusA", 3), null, Stroll.OnGround(Rider.Object.Position + Rider.Object.Forward * 7), Turn.Yaw(angle));
+                dino.Object.LocalScale *= 0.5f;
+                if (mount is null) Rider.riderAnim.Object.LocalRotation = Turn.Yaw(modelAside);
+                return dino;
+            });
+            game.Run(0.5f);
+            game.Do(() => Scenes.PerformLookAtSequence(patient.Object, Rider));
+            game.Run(1.5f);
+            Look("in the film", bar, leastSeen: 0.8f);
+            Assert.True(game.Player.RunUntil(static () => !Scenes.CutscenePlaying, 3));
+            game.Run(1.5f);
+            Look("after it", 0, leastSeen: 0.5f);
+            game.Do(() => patient.Dismiss());
+
+            void Look(string when, float edge, float leastSeen) => game.Do(() =>
+            {
+                var body = patient.Object.Get<EntityRigTracking>()!;
+                float seen = (float)Enum.GetValues<Point>().Select(point => body.Get(point).Alive()).OfType<SceneObject>()
+                    .Average(part => Camera.Main!.ToViewport(part.Position) is { X: > 0 and < 1, Z: > 0 } at && at.Y > edge && at.Y < 1 - edge ? 1 : 0);
+                if (seen < leastSeen) faults.Add($"{seen:0.00} of it {when}, turned by {angle}");
+            });
+        }
+        Assert.True(faults.Count == 0, string.Join(", ", faults));
+    }
+
+    [Fact]
+    public void A_defeat_that_was_cut_short_does_not_lift_the_camera_of_the_next_film()
+    {
+        game.Run(1);
+        var enemy = game.Do(static () => Enemy(9));
+        game.Frames(2);
+        game.Do(() => Scenes.PerformDeathSequence(enemy, doFadeOut: true));
+        game.Run(4.5f); // it rises above him
+        game.Do(() =>
+        {
+            Scenes.CutShort();
+            Scenes.PerformLookAtSequence(enemy.Object, Rider);
+        });
+        game.Run(1.5f);
+        Assert.InRange(game.Do(() => Vector3.Distance(Camera.Main!.Object.Position, enemy.Object.Position)), 0, 15);
+    }
+
     static DinoBlueprint Blueprint(int level) => DinoBlueprint.CreateDinoBlueprint(Assets.Load<CharacterData>("species/TriceratopsA")!, level, 1, -1, false);
 
     static Dino Enemy(int level) =>

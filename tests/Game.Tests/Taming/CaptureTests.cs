@@ -64,6 +64,37 @@ public sealed class CaptureTests : IDisposable
     }
 
     [Theory]
+    [InlineData(600, 1000, "TriceratopsA", 3), InlineData(1280, 720, "BrontosaurusA", 1), InlineData(1920, 540, "Trex", 3)]
+    public void Whoever_tames_stands_in_a_picture_of_any_shape_and_the_sign_hides_nothing_of_the_animal(int width, int height, string kind, int evolution)
+    {
+        game.Do(() => Screen.Resize(width, height));
+        var animal = game.Do(() =>
+        {
+            wild.Dismiss();
+            foreach (var canister in Bag.tamingItems) canister.Amount = 5;
+            var (rider, breed) = (Game.LocalRider!, Assets.Load<CharacterData>("species/" + kind)!);
+            return DinoSpawner.SpawnAIDino(DinoBlueprint.CreateDinoBlueprint(breed, 3, evolution, -1, storyAIDino: true), null, rider.Object.Position + rider.Object.Forward * 9,
+                Turn.Yaw(60), worldPositionStays: true, isOwnedByPlayer: false);
+        });
+        game.Run(2);
+        game.Do(() => TamingStateMachine.instance!.StartTamingProccess(animal));
+        game.Run(4);
+        game.Do(() =>
+        {
+            Camera eye = Camera.Main!, interfaceEye = UIFramework.Instance!.uiCamera!;
+            Assert.InRange(eye.ToViewport(Game.LocalRider!.trackingPoints.Get(Point.Head).Position).X, 0.1f, 0.9f);
+
+            var plate = Objects.First<CaptureUIParent>()!.captureFollowTarget.Object.Find("Plate")!.Get<Widget>()!;
+            for (int i = 0; i < 15; i++) // five in each of three rows
+            {
+                var at = interfaceEye.ToViewport(plate.Object.PointToWorld(new(plate.Size * new Vector2(i % 5 / 4f - 0.5f, i / 5 / 2f - 0.5f), 0)));
+                var way = eye.FromViewport(at with { Z = 5 }) - eye.Object.Position;
+                Assert.Null(Skin.DistanceTo(animal.dinoMeshRenderer!, new(eye.Object.Position, way.Normalised()), margin: 0));
+            }
+        });
+    }
+
+    [Theory]
     [InlineData(1, "1/4")]
     [InlineData(9, "4/4")]
     public void The_button_counts_the_canisters_that_he_has_by_now(int canisters, string shown)

@@ -298,8 +298,10 @@ public sealed partial class GameCamera : Component, ICameraListener, IClearsPict
 
         // On foot the model faces where he goes; from now on his whole object does. It stands upright, even if somebody has thrown him down.
         if (Game.LocalRider is not { MountedDino: null } rider) return;
+        float turn = Turn.Angles(rider.riderAnim.Object.LocalRotation).Y;
         rider.Object.Rotation = Turn.Yaw(Turn.Angles(rider.riderAnim.Object.Rotation).Y);
         rider.riderAnim.Object.LocalRotation = Quaternion.Identity;
+        if (riderCameras.Alive() is { } own && fromCam == own.RiderStateBlender) own.walkingFreeCam.StayBehind(turn); // or his view would swing round with him
     }
 
     void CollectFreeLooks(SceneObject o)

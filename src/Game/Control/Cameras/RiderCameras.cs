@@ -3,6 +3,8 @@ namespace PexloGames;
 /// <summary>The cameras that follow the player: on foot, mounted, and locked on to an enemy.</summary>
 public sealed class RiderCameras : Component
 {
+    const float usualAspect = 4 / 3f;
+
     /// <summary>Chooses one of its children by the state of the rider's animator.</summary>
     public StateDrivenCamera RiderStateBlender = null!;
 
@@ -31,6 +33,9 @@ public sealed class RiderCameras : Component
 
     Vector3 onTheRight;
     float side = 1, wantedSide = 1, crampedFor, shoulderShare;
+
+    /// <summary>How far aside something may be in the picture of a narrow window, as a share of what a usual one has room for.</summary>
+    public static float Breadth => MathF.Min(1, (Camera.Main.Alive()?.Aspect ?? 1) / usualAspect);
 
     /// <summary>Lets all cameras follow the rider and look at the group.</summary>
     public void Follow(Rider rider, TargetGroup group)
@@ -83,7 +88,7 @@ public sealed class RiderCameras : Component
     public void LookOverShoulder(float share, Vector2 onFoot)
     {
         shoulderShare = share;
-        mountedFreeCam.shoulder = new Vector2(shoulder.X * MathF.Sin(side * MathF.PI / 2), shoulder.Y) * share;
+        mountedFreeCam.shoulder = new Vector2(shoulder.X * MathF.Sin(side * MathF.PI / 2) * Breadth, shoulder.Y) * share;
         walkingFreeCam.shoulder = mountedFreeCam.shoulder + onFoot;
     }
 

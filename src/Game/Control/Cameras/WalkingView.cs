@@ -54,7 +54,8 @@ sealed class WalkingView
         const float besideBody = 24, besideHead = 19, degreesPerSecond = 90, softFrom = 30;
 
         float body = AngleTo(wild.Object), head = wild.battleEntity?.RigPoint(Point.Head).Alive() is { } brow ? AngleTo(brow) : body;
-        float turn = Math.Clamp(Math.Clamp(0, body - besideBody, body + besideBody), head - besideHead, head + besideHead);
+        float offBody = besideBody * RiderCameras.Breadth, offHead = besideHead * RiderCameras.Breadth;
+        float turn = Math.Clamp(Math.Clamp(0, body - offBody, body + offBody), head - offHead, head + offHead);
         wantedSpeed = degreesPerSecond * Math.Clamp(turn / softFrom, -1, 1);
 
         float AngleTo(SceneObject part) => Numbers.AngleAbout(eye.Forward with { Y = 0 }, (part.Position - eye.Position) with { Y = 0 }, Vector3.UnitY);

@@ -153,6 +153,7 @@ public sealed partial class CutsceneSequenceManager
     IEnumerator<Wait> LookAt(SceneObject target, Rider player)
     {
         const float seconds = 2, turnsPerSecond = 5, secondsToMove = 0.8f, farthestFlight = 20, roomToFly = 0.5f; // or it would rush through trees
+        const float degreesPastHim = -20; // from straight behind, he or his mount would hide it; on the left is the face of whoever talks
 
         isWaiting = !PlayerScreen.CanShowFilm;
         if (isWaiting) yield return Wait.Until(static () => PlayerScreen.CanShowFilm);
@@ -181,9 +182,8 @@ public sealed partial class CutsceneSequenceManager
             yield return Wait.NextFrame;
         }
         Tweens.Kill(Eye);
-        // His own view is from behind him, where a mount would hide what is right before it.
-        var way = seen.IsAlive && player is { IsAlive: true, MountedDino: null } ? seen.Position - player.Object.Position : Eye.Forward;
-        GameCamera.Instance.TurnView(Numbers.AngleAbout(before, way with { Y = 0 }, Vector3.UnitY));
+        var way = target.IsAlive && player.IsAlive ? target.Position - player.Object.Position : Eye.Forward;
+        GameCamera.Instance.TurnView(Numbers.AngleAbout(before, way with { Y = 0 }, Vector3.UnitY) + degreesPastHim);
         if (Vector3.Distance(from, Eye.Position) > farthestFlight) GameCamera.Instance.riderCameras.Alive()?.RiderStateBlender.ComesWithin = 0;
         GiveBack();
         Finish();

@@ -32,21 +32,9 @@ public sealed class CaptureUIParent : UIParent
         captureBarDisplay.RefreshImmediate();
         captureItemsUI.Populate();
         captureFollowTarget.target = target.Object;
-        captureFollowTarget.yOffset = SignHeight(target) ?? captureFollowTarget.yOffset;
+        if (target.dinoMeshRenderer is { } body) captureFollowTarget.yOffset = Skin.BoundsIn(Quaternion.Identity, body).Max.Y - target.Object.Position.Y;
         captureTargetLabel.text = target.species.ToString();
         captureItemIcon.sprite = target.dinoBlueprint!.CalculateCaptureItem(captureItemsUI.captureItems).SpriteName;
-    }
-
-    /// <summary>The sign is over the dinosaur and leaves its face free. That of a giant would leave the picture, so it is at the feet.</summary>
-    static float? SignHeight(Dino target)
-    {
-        const float overFace = 1.2f, highest = 6, beforeFeet = -0.8f;
-
-        float? usual = target.contextWheelNode.Alive()?.LocalPosition.Y;
-        if (target.headJoint.Alive() is not { } head) return usual;
-
-        float wanted = MathF.Max(usual ?? 0, head.Position.Y - target.Object.Position.Y + overFace);
-        return wanted > highest ? beforeFeet : wanted;
     }
 
     public void ChangeCaptureValue(float delta)
