@@ -79,6 +79,7 @@ sealed class ModelPainter(Brush brush)
         if (abilities.HasFlag(Ability.Fading))
         {
             program.Set("left", model.Left);
+            program.Set("leftBeside", model.LeftBeside);
             program.Set("part", PartOf(model));
             program.Set("opening", model.OpensInPart ? brush.View.Gap.Opening : Vector4.Zero);
             program.Set("headHeight", brush.View.Camera.sightOffset.Y);

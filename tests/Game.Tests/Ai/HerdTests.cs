@@ -63,7 +63,7 @@ public class HerdTests
         Assert.Equal(far, herd.CurrentDinos.Select(dino => new DinoMob.Member(dino.dinoBlueprint!.characterData, dino.dinoBlueprint.Level)));
 
         Assert.Empty(Grazing());
-        Assert.All(herd.CurrentDinos, dino => Assert.Null(dino.Object.Get<HerdHaze>())); // nobody has to fade in
+        Assert.All(herd.CurrentDinos, dino => Assert.Null(dino.Object.Get<Arrival>())); // nobody has to fade in
 
         SceneObject[] Grazing() => game.Do(() => herd.Object.Children.Where(body => body.Name.StartsWith("Far ") && body.ActiveSelf).ToArray());
 

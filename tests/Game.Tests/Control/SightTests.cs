@@ -976,6 +976,40 @@ public class SightTests
     }
 
     [Theory]
+    [InlineData(false, 0.6f)]
+    [InlineData(true, 0.6f)]
+    [InlineData(true, 1.6f)] // between him and the one that he tames
+    public void A_beaten_one_in_the_way_vanishes_as_a_whole_and_comes_back(bool tames, float along)
+    {
+        using var game = GameHost.InBase();
+        game.Do(() => PutAt(Stroll.OnGround(new(-145, 0, 126)), Quaternion.Identity));
+        game.Run(1);
+        var beaten = game.Do(() => PutBeside("StegosaurusA", distance: 12, angle: 180));
+        game.Frames(2);
+        game.Do(() => beaten.ApplyDamage(Game.LocalRider!.battleEntity, 1e6f));
+        if (tames) game.Do(() =>
+        {
+            var wild = PutBeside("StegosaurusA", distance: 9, angle: 0).Dino!;
+            TamingStateMachine.instance!.CaptureState.craftableContainer.AddAmount(CraftingResourcesAndCraftableKeys.BASIC_TAMER, 4);
+            TamingStateMachine.instance.StartTamingProccess(wild);
+        });
+        game.Run(1);
+        Assert.True(IsGoneAt(along));
+        Assert.False(IsGoneAt(-2));
+
+        bool IsGoneAt(float along)
+        {
+            for (int frame = 0; frame < 2 * Time.FramesPerSecond; frame++)
+            {
+                game.Do(() => beaten.Object.Position = Stroll.OnGround(Camera.Main!.Object.Position
+                    + (Game.LocalRider!.Object.Position - Camera.Main.Object.Position) * along));
+                game.Frames(1);
+            }
+            return game.Do(() => Dither.HasVanished(beaten.Object));
+        }
+    }
+
+    [Theory]
     [InlineData("StegosaurusA", 240, 4)]
     [InlineData("StegosaurusA", 120, 3)]
     [InlineData("VelociraptorA", 240, 3)]

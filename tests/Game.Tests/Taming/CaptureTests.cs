@@ -94,6 +94,19 @@ public sealed class CaptureTests : IDisposable
         });
     }
 
+    [Fact]
+    public void One_that_is_only_coming_is_neither_offered_nor_named_before_it_can_be_seen()
+    {
+        game.Do(() => wild.Object.Add<Arrival>());
+        game.Run(0.5f);
+        Assert.Equal((false, false), OfferedAndNamed());
+        game.Run(1.5f);
+        Assert.Equal((true, true), OfferedAndNamed());
+
+        (bool, bool) OfferedAndNamed() => game.Do(() =>
+            (Game.LocalRider!.riderTargettingController.currentTargettable?.Object == wild.Object, wild.battleEntity!.Overlay.Object.Get<Widget>()!.alpha > 0));
+    }
+
     [Theory]
     [InlineData(1, "1/4")]
     [InlineData(9, "4/4")]

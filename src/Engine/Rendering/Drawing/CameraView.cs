@@ -130,7 +130,7 @@ public sealed class CameraView
                 && !IsCarried(renderer.Object))
             {
                 float above = Terrain.GroundUnder(bounds.Centre, out float ground) ? Numbers.Share(ground, ground + highEnough, bounds.Max.Y) : 1; // 0 once it has sunk
-                float solidity = renderer.SharedMaterial is { OpensInPart: false } skin ? 1 - skin.Dithering : 1;
+                float solidity = 1 - (renderer.SharedMaterial?.DitheringBeside ?? 0);
                 GroundMarks.LayShadow(solidity * shadow.Dark, new(bounds.Centre.X, renderer.Object.Position.Y, bounds.Centre.Z),
                     body.Bounds.Size * (above * shadow.Wide), renderer.Object.ToWorld, Eye, Quads);
                 Quads.Close(null, Material.Mark, distance);

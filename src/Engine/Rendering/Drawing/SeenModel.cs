@@ -14,8 +14,11 @@ public readonly record struct SeenModel(Renderer Renderer, Mesh Mesh, int Part, 
 {
     public bool IsFading => Left < 1 && !Material.IsBlended;
 
-    /// <summary>True if it gives way only where it stands between the camera and its target.</summary>
-    public bool OpensInPart => SightGap.IsBuilt(Renderer.Object) || Material.OpensInPart;
+    /// <summary>The opacity of what does not stand between the camera and its target.</summary>
+    public float LeftBeside => SightGap.IsBuilt(Renderer.Object) ? 1 : 1 - Material.DitheringBeside;
+
+    /// <summary>True if it gives way only, or most, where it stands between the camera and its target.</summary>
+    public bool OpensInPart => SightGap.IsBuilt(Renderer.Object) || Material.DitheringBeside < Material.Dithering;
 
     /// <summary>The distance by which it is drawn among what is transparent. What is open only in part comes first.</summary>
     public float Depth => IsOpening ? float.NegativeInfinity : IsFading && OpensInPart ? float.PositiveInfinity : Distance;

@@ -43,11 +43,11 @@ public sealed partial class Material : DataAsset
     /// <summary>How far the game makes a solid surface transparent, from 0 to 1.</summary>
     internal float Dithering => HasKeyword("DITHERING_ON") ? Float("_DitherAmount") : 0;
 
-    /// <summary>True if it is transparent only where it stands between the camera and the player.</summary>
-    internal bool OpensInPart => HasKeyword("DITHERING_ON") && Float("_DitherInWay") > 0;
+    /// <summary>The same for what does not stand between the camera and the player.</summary>
+    internal float DitheringBeside => Dithering * (1 - Float("_DitherInWay"));
 
     /// <summary>True if next to nothing of it is left to see. An animal has no shadow then; a tree keeps it.</summary>
-    internal bool HasVanished => Dithering > 0.9f && !OpensInPart;
+    internal bool HasVanished => DitheringBeside > 0.9f;
 
     /// <summary>The renderer for which it was copied. Null for a shared asset.</summary>
     internal Renderer? Owner

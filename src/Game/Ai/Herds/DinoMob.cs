@@ -84,7 +84,7 @@ public sealed partial class DinoMob : Component, IDinoSpawner
 
     public int EvolutionAt(int level) => useCustomeEvolution ? evolution : (level + levelsPerEvolution - 1) / levelsPerEvolution;
 
-    void SpawnNewDinoAt((Vector3 Place, Quaternion Turned) choice) => SpawnDinoAt(choice.Place, choice.Turned).Object.Add<HerdHaze>();
+    void SpawnNewDinoAt((Vector3 Place, Quaternion Turned) choice) => SpawnDinoAt(choice.Place, choice.Turned).Object.Add<Arrival>();
 
     /// <summary>For the next member.</summary>
     (Vector3 Place, Quaternion Turned) FindPlace() => FindPlace(StandingRoom.ForNew(GetMember(CurrentDinos.Count).Species, Object.Position));

@@ -59,8 +59,11 @@ public partial class TargettableDino : Component, ITargettable, ITargetData
     /// <summary>True if the player could attack or tame it from nearby.</summary>
     public bool IsWorthTheWay(Rider by) => IsTargettable && AnswerTo(by).FromNearby is Deed.Strike or Deed.Tame;
 
-    /// <summary>Whoever has just come back to a match is hidden for a moment, and the ring of a target would tell where he is.</summary>
-    bool IsFit => battleEntity.IsInitialised && battleEntity.CurrentHealth > 0 && !Object.IsHidden;
+    /// <summary>
+    /// Whoever has just come back to a match is hidden for a moment, and the ring of a target would tell where he is. Round one who is only coming it
+    /// would be empty.
+    /// </summary>
+    bool IsFit => battleEntity.IsInitialised && battleEntity.CurrentHealth > 0 && !Object.IsHidden && !Dither.IsAbsent(Object);
 
     /// <summary>The rider for whom the action was requested last.</summary>
     Rider? rider { get => field.Alive(); set; }

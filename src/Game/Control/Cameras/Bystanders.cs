@@ -70,7 +70,8 @@ sealed class Bystanders
             if (body.IsAlive) Dither.Hide(body, atOnce);
     }
 
-    static bool IsInWay(in Footprint body, float top, Vector3 eye, Vector3 from, Vector3 to, float depth)
+    /// <summary>True if a body stands right at the camera, or between it and what it shows.</summary>
+    public static bool IsInWay(in Footprint body, float top, Vector3 eye, Vector3 from, Vector3 to, float depth)
     {
         const float farthest = 40, roomToEye = 2, room = 0.6f;
         const int parts = 4, looks = 10;

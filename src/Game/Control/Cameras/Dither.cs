@@ -4,13 +4,14 @@ namespace PexloGames;
 static class Dither
 {
     const string keyword = "DITHERING_ON", amount = "_DitherAmount", inWay = "_DitherInWay";
+    const float half = 0.5f;
 
     /// <summary>
     /// Lets the player look past a thing that stands in his way, and all below it, but for animals, such as those in the pen: they are no part of it.
     /// This and the next two have to be said anew whenever an <see cref="IClearsPicture"/> is asked.
     /// </summary>
     /// <param name="onlyInWay">Only what stands between the camera and the player becomes transparent, and the rest stays solid.</param>
-    public static void GiveWay(SceneObject thing, float share = 1, bool onlyInWay = false) => Fading.Of(thing).GiveWay(share, onlyInWay);
+    public static void GiveWay(SceneObject thing, float share = 1, bool onlyInWay = false) => Fading.Of(thing).GiveWay(share, onlyInWay ? 0 : share);
 
     /// <summary>The same for somebody who is not to be seen until something is over, wherever he stands.</summary>
     /// <param name="atOnce">Nobody may see him go.</param>
@@ -39,18 +40,11 @@ static class Dither
         }
     }
 
-    /// <summary>Lets somebody come softly where the player may be looking.</summary>
-    public static IEnumerator<Wait> Appear(SceneObject body)
-    {
-        const float secondsToCome = 1.5f;
+    /// <summary>True if somebody is just coming or going, and hardly there. The player is not offered then what he could do with him.</summary>
+    public static bool IsAbsent(SceneObject body) => body.Get<Fading>() is { Absent: > half };
 
-        for (float left = secondsToCome; left > 0 && body.IsAlive; left -= Time.Delta)
-        {
-            Set(body, left / secondsToCome);
-            yield return Wait.NextFrame;
-        }
-        if (body.IsAlive) Set(body, 0);
-    }
+    /// <summary>True if hardly anything of somebody is to be seen, wherever he stands. His name would hang over nothing.</summary>
+    public static bool HasVanished(SceneObject body) => body.Get<Fading>() is { Shown.Beside: > half };
 
     /// <summary>How much of somebody has vanished, from 0 to 1.</summary>
     public static float ShareOf(SceneObject body) =>
@@ -59,9 +53,8 @@ static class Dither
     /// <summary>True if so much of it has become transparent that the player looks past it.</summary>
     public static bool IsSeenThrough(Renderer renderer)
     {
-        const float most = 0.5f;
         var materials = renderer.OwnMaterials;
-        return materials.Count > 0 && materials[0].HasKeyword(keyword) && materials[0].Float(amount) > most;
+        return materials.Count > 0 && materials[0].HasKeyword(keyword) && materials[0].Float(amount) > half;
     }
 
     /// <summary>
@@ -81,26 +74,27 @@ static class Dither
     /// <summary>Brings its look up to date. To be called for what hangs somewhere else now, and for a copy: what it was a part of may have vanished.</summary>
     public static void Paint(SceneObject thing)
     {
-        var around = (Share: 0f, IsInPart: false);
+        var around = (Share: 0f, Beside: 0f);
         for (var one = thing; one.Get<Dino>() is null && one.Get<Fading>() is not { StaysWhole: true } && one.Parent is { } above; one = above)
             around = Stronger(around, above);
         Paint(thing, around);
     }
 
-    static void Paint(SceneObject thing, (float Share, bool IsInPart) around)
+    static void Paint(SceneObject thing, (float Share, float Beside) around)
     {
         var shown = Stronger(thing.Get<Fading>() is { StaysWhole: true } ? default : around, thing);
-        if (thing.Get<Renderer>() is { } renderer and not ParticleRenderer)
-            foreach (var material in renderer.OwnMaterials)
+        if (thing.Get<Renderer>() is not ParticleRenderer and { OwnMaterials: var skin })
+            for (int i = 0; i < skin.Count; i++) // foreach would cost memory in each frame
             {
+                var material = skin[i];
                 material.SetKeyword(keyword, shown.Share > 0);
                 if (shown.Share > 0 || material.Has(amount)) material.Set(amount, shown.Share);
-                if (shown.Share > 0) material.Set(inWay, shown.IsInPart ? 1f : 0f);
+                if (shown.Share > 0) material.Set(inWay, 1 - shown.Beside / shown.Share);
             }
         for (int i = 0; i < thing.Children.Count; i++)
             if (thing.Children[i].Get<Dino>() is null) Paint(thing.Children[i], shown);
     }
 
-    static (float Share, bool IsInPart) Stronger((float Share, bool IsInPart) around, SceneObject thing) =>
-        thing.Get<Fading>()?.Shown is { } own && own.Share > around.Share ? own : around;
+    static (float Share, float Beside) Stronger((float Share, float Beside) around, SceneObject thing) =>
+        thing.Get<Fading>()?.Shown is { } own ? (MathF.Max(own.Share, around.Share), MathF.Max(own.Beside, around.Beside)) : around;
 }

@@ -3,7 +3,8 @@ namespace PexloGames;
 /// <summary>
 /// Lets the player see through what stands between him and the camera. A box reaches from the camera to his head, or to the tail of
 /// his dinosaur, and what touches it becomes see-through: the more, the nearer it is to the camera. Animals and people do so only where
-/// they cover him, and the rest of them stays solid. Necks, tails and villagers have no collider and are looked for in the picture.
+/// they cover him, and the rest of them stays solid. What is left of a beaten one would hang in the picture like glass, so it vanishes as a
+/// whole. Necks, tails and villagers have no collider and are looked for in the picture.
 /// </summary>
 [Order(Started = 100)]
 public sealed class DitherCameraOccluders : Component, IClearsPicture
@@ -103,7 +104,20 @@ public sealed class DitherCameraOccluders : Component, IClearsPicture
     {
         if (animal.Dino is not { Object: var body } || StaysSolid(body) || IsWaitingMount(body)) return;
 
-        if (CrossesPicture(animal, way, isFading: Dither.ShareOf(body) > 0)) SeeThrough(body, maxDither);
+        if (HidesTamed(animal)) SeeThrough(body, 1);
+        else if (CrossesPicture(animal, way, isFading: Dither.ShareOf(body) > 0)) SeeThrough(body, maxDither);
+    }
+
+    /// <summary>Who tames needs the picture for himself and the animal. But he has to see who attacks him.</summary>
+    bool HidesTamed(BattleEntity animal)
+    {
+        const float chest = 1.2f;
+
+        if (TamingStateMachine.instance is not { IsRunning: true, dino.Object.Position: var wild }
+            || animal is not { InCombat: false, Dino.dinoMeshRenderer: { } skin }) return false;
+
+        var up = Vector3.UnitY * chest;
+        return Bystanders.IsInWay(Footprint.Of(animal.Object), skin.Bounds.Max.Y, Object.Position, rider!.Object.Position + up, wild + up, depth: 1);
     }
 
     /// <summary>Who tames needs the picture for himself and the animal: whoever stands nearer to the camera vanishes until he is done.</summary>
@@ -136,10 +150,10 @@ public sealed class DitherCameraOccluders : Component, IClearsPicture
             return;
         }
         inWay[thing] = (wanted, seconds + Time.Delta, free + Time.Delta);
-        bool isPart = wanted < 1 && Lives(thing);
+        bool isPart = wanted < 1 && Lives(thing), isBeaten = thing.Get<BattleEntity>() is { IsDead: true };
         bool mayPass = isPart && seconds < secondsToPass && sinceClimb > secondsToPass && Dither.ShareOf(thing) == 0
             && rider.Alive() is { IsFighting: false } && PastOwnDino.IsHisView;
-        if (!mayPass) Dither.GiveWay(thing, wanted, onlyInWay: isPart);
+        if (!mayPass) Dither.GiveWay(thing, isBeaten ? 1 : wanted, onlyInWay: isPart && !isBeaten);
     }
 
     /// <summary>

@@ -18,27 +18,24 @@ sealed class Fading : Component
     /// <summary>Whoever lives moves: between neck, saddle and tail the camera is in the open for a moment, and he would flash up there.</summary>
     const double secondsToComeBack = 0.7;
 
-    (float Share, bool IsInPart, bool IsHidden, bool IsSudden, bool StaysWhole) wish;
-    float given;
-    bool isInPart;
+    (float Share, float Beside, bool IsHidden, bool IsSudden, bool StaysWhole) wish;
+    (float Share, float Beside) given;
     double inWayAt = double.NegativeInfinity;
 
     /// <summary>How much of it is not there, whoever wants to look past it: it is just coming or going.</summary>
     public float Absent { get; set; }
 
-    public (float Share, bool IsInPart) Shown => given > Absent ? (given, isInPart) : (Absent, false);
+    /// <summary>How much of it has vanished where it stands in the way, and beside that.</summary>
+    public (float Share, float Beside) Shown => (MathF.Max(given.Share, Absent), MathF.Max(given.Beside, Absent));
 
     /// <summary>True if whatever carries it may vanish without it.</summary>
     public bool StaysWhole => wish.StaysWhole;
 
     public static Fading Of(SceneObject thing) => thing.Get<Fading>() ?? thing.Add<Fading>();
 
-    public void GiveWay(float share, bool inPart)
-    {
-        if (share > wish.Share) wish = wish with { Share = share, IsInPart = inPart };
-    }
+    public void GiveWay(float share, float beside) => wish = wish with { Share = MathF.Max(wish.Share, share), Beside = MathF.Max(wish.Beside, beside) };
 
-    public void Hide(bool atOnce) => wish = wish with { Share = 1, IsInPart = false, IsHidden = true, IsSudden = wish.IsSudden || atOnce };
+    public void Hide(bool atOnce) => wish = wish with { Share = 1, Beside = 1, IsHidden = true, IsSudden = wish.IsSudden || atOnce };
 
     public void StayWhole() => wish.StaysWhole = true;
 
@@ -64,14 +61,14 @@ sealed class Fading : Component
 
     void Follow(bool atOnce)
     {
-        float was = given, wanted = wish.StaysWhole ? 0 : wish.Share;
-        if (wanted > 0) isInPart = wish.IsInPart;
+        float was = given.Share;
+        var wanted = wish.StaysWhole ? default : (wish.Share, wish.Beside);
         if (wish is { StaysWhole: true } or { IsHidden: true } || atOnce) inWayAt = double.NegativeInfinity;
-        else if (wanted > 0) inWayAt = Time.RealSinceStart;
+        else if (wanted.Share > 0) inWayAt = Time.RealSinceStart;
         else if (Time.RealSinceStart < inWayAt + secondsToComeBack && DitherCameraOccluders.Lives(Object)) wanted = given;
 
         float step = Time.RealDelta / secondsToVanish; // a lesson may stop the time when it has half vanished
-        given = atOnce || wish.IsSudden ? wanted : Numbers.Toward(given, wanted, step);
-        if (was > 0 || Shown.Share > 0) Dither.Paint(Object);
+        given = atOnce || wish.IsSudden ? wanted : (Numbers.Toward(given.Share, wanted.Share, step), Numbers.Toward(given.Beside, wanted.Beside, step));
+        if (was > 0 || given.Share > 0) Dither.Paint(Object); // who comes or goes has been painted
     }
 }

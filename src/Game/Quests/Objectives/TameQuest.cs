@@ -85,7 +85,7 @@ public sealed partial class TameQuest : QuestObjective
         {
             if (SpawnDino(data, scene, spawner) is not { } dino) continue;
 
-            if (isNext) dino.Start(Dither.Appear(dino.Object));
+            if (isNext) dino.Object.Add<Arrival>();
             dino.IsTameQuestDino = true;
             if (data.isMeek && dino.Object.Get<ThreatCreatureProperties>() is { } mood)
             {

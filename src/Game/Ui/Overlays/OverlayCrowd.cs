@@ -4,8 +4,8 @@ namespace PexloGames;
 /// Keeps the signs over dinosaurs from covering each other, the player's character and fixed parts of the interface, by moving them up
 /// or down. The player's own dinosaur has priority, because the camera follows it and its sign can stay where it is; then his target, then
 /// the nearest one. A sign that would move too far from its owner fades, and so do those of wild animals that only watch his fight, or
-/// how he helps an injured one, that of his waiting mount while he looks through it, and the name of a building behind another. In a fight
-/// of several only his target says all about itself.
+/// how he helps an injured one, that of whoever has vanished or is only just coming, and the name of a building behind another. In a fight of
+/// several only his target says all about itself.
 /// </summary>
 public sealed class OverlayCrowd : Component
 {
@@ -107,7 +107,6 @@ public sealed class OverlayCrowd : Component
     void Collect(Rider rider)
     {
         SceneObject? target = rider.riderTargettingController.Alive()?.currentTargettable?.Object, own = rider.MountedDino?.Object;
-        var vanished = rider is { MountedDino: null, lastMountedDino: { dinoMeshRenderer: { } body } waiting } && Dither.IsSeenThrough(body) ? waiting.Object : null;
         bool fights = rider.IsFighting, aims = fights && target.Alive()?.Get<BattleEntity>() is not null;
         bool helps = InjuredDino.IsWithPlayer;
         signs.Clear();
@@ -132,7 +131,7 @@ public sealed class OverlayCrowd : Component
         float RankOf(SceneObject bearer) =>
             bearer == target ? rankOfTarget
             : bearer == own ? rankOfOwn
-            : bearer == vanished ? rankOfUnseen
+            : Dither.HasVanished(bearer) ? rankOfUnseen
             : (fights || helps) && bearer.GetAbove<BattleEntity>() is { IsNPC: true, InCombat: false } ? rankOfUnseen
             : Vector3.Distance(bearer.Position, rider.Object.Position);
     }
