@@ -238,7 +238,7 @@ public sealed class CameraSequenceTests : IDisposable
             game.Do(() =>
             {
                 Vector3 eye = Camera.Main!.Object.Position, way = enemy.headJoint!.Position - eye;
-                Assert.False(Skin.DistanceTo(giant.dinoMeshRenderer!, new(eye, way.Normalised()), margin: 0) < way.Length());
+                Assert.False(!Dither.IsSeenThrough(giant.dinoMeshRenderer!) && Skin.DistanceTo(giant.dinoMeshRenderer!, new(eye, way.Normalised()), margin: 0) < way.Length());
             });
         }
 

@@ -27,12 +27,14 @@ public sealed class CaptureUIParent : UIParent
     /// <summary>The more difficult the dinosaur, the less a canister fills the bar.</summary>
     public void Init(Dino target, int difficultyLevel)
     {
+        const float room = 0.4f; // it may raise its head a little
+
         captureSliderScale = 1f / Math.Max(1, difficultyLevel + 1);
         captureBarDisplay.SetValue(0, 1);
         captureBarDisplay.RefreshImmediate();
         captureItemsUI.Populate();
         captureFollowTarget.target = target.Object;
-        if (target.dinoMeshRenderer is { } body) captureFollowTarget.yOffset = Skin.BoundsIn(Quaternion.Identity, body).Max.Y - target.Object.Position.Y;
+        if (target.dinoMeshRenderer is { } body) captureFollowTarget.yOffset = Skin.BoundsIn(Quaternion.Identity, body).Max.Y - target.Object.Position.Y + room;
         captureTargetLabel.text = target.species.ToString();
         captureItemIcon.sprite = target.dinoBlueprint!.CalculateCaptureItem(captureItemsUI.captureItems).SpriteName;
     }
