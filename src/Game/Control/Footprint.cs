@@ -55,6 +55,16 @@ readonly record struct Footprint(Vector3 Middle, Vector3 Spine, float Radius, fl
     /// <summary>Like <see cref="DistanceTo"/>, but in three dimensions, so that a point high above counts as far away.</summary>
     public float ReachFrom(Vector3 point) => (point - OnSpine(point)).Length() - Radius;
 
+    /// <summary>True if the body stands in a straight way, or so near to it, where that runs lower than its top.</summary>
+    public bool StandsBetween(Vector3 from, Vector3 to, float top, float room)
+    {
+        const int steps = 10;
+
+        for (int i = 0; i <= steps; i++)
+            if (Vector3.Lerp(from, to, i / (float)steps) is var at && at.Y < top && DistanceTo(at) < room) return true;
+        return false;
+    }
+
     /// <summary>The distance between the edges of both bodies, negative if they overlap, and the direction away from the other one.</summary>
     public float GapTo(in Footprint other, out Vector3 away)
     {

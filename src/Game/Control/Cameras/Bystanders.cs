@@ -74,20 +74,13 @@ sealed class Bystanders
     public static bool IsInWay(in Footprint body, float top, Vector3 eye, Vector3 from, Vector3 to, float depth)
     {
         const float farthest = 40, roomToEye = 2, room = 0.6f;
-        const int parts = 4, looks = 10;
+        const int parts = 4;
 
         float away = body.DistanceTo(eye);
         if (away is < roomToEye or > farthest) return away < roomToEye;
 
         for (int part = 0; part <= parts; part++)
-        {
-            var seen = Vector3.Lerp(from, to, part / (float)parts);
-            for (int look = 1; look <= looks; look++)
-            {
-                var at = Vector3.Lerp(eye, seen, depth * look / looks);
-                if (at.Y < top && body.DistanceTo(at) < room) return true;
-            }
-        }
+            if (body.StandsBetween(eye, Vector3.Lerp(eye, Vector3.Lerp(from, to, part / (float)parts), depth), top, room)) return true;
         return false;
     }
 }

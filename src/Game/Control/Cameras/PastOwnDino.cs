@@ -15,11 +15,10 @@ sealed class PastOwnDino
     /// </summary>
     const float stepOnWay = 0.13f;
 
-    /// <summary>In narrower windows the view moves less, or he would stand at the edge of the picture or outside.</summary>
-    const float roomyAspect = 4 / 3f;
-
     const float mostDither = 0.75f, frillRoom = 0.3f, roomToComeBack = 0.6f, bodyHeight = 1.2f;
-    const int looks = 10;
+
+    /// <summary>How far the way to him has to be free. Right beside him it hides nothing.</summary>
+    const float partOfWay = 0.9f;
 
     /// <summary>Seconds between two looks at its skin, and how close to the line of sight that may come: further away if it has vanished already.</summary>
     const double secondsBetweenLooks = 0.2;
@@ -58,8 +57,7 @@ sealed class PastOwnDino
             (aside, speedAside) = (Beside(Footprint.Of(left), rider, rider.Object.Right) * stepOnWay, 0); // his own view is not shown yet
         else aside = Numbers.Smooth(aside, wanted * stepAside, ref speedAside, secondsAside, Time.Delta);
         turned = Numbers.Smooth(turned, wanted * turnAwayDegrees, ref speedTurning, secondsAside, Time.Delta);
-        float room = MathF.Min(1, (Camera.Main.Alive()?.Aspect ?? 1) / roomyAspect);
-        return (room * aside, room * turned);
+        return (RiderCameras.Breadth * aside, RiderCameras.Breadth * turned);
     }
 
     /// <summary>How much of his mount is beside him in the picture. It is negative on the right.</summary>
@@ -90,14 +88,18 @@ sealed class PastOwnDino
         if (rider is not { MountedDino: null, lastMountedDino: { Object.IsActive: true } dino }) return;
 
         share = Dither.ShareOf(dino.Object);
+        Dither.GiveWay(dino.Object, ShareInWay(dino, rider, eye));
+    }
+
+    /// <summary>How much of it has to vanish.</summary>
+    float ShareInWay(Dino dino, Rider rider, SceneObject eye)
+    {
         var ground = Footprint.Of(dino.Object);
-        float wanted = !IsHisView ? HidesFilm(dino, eye.Position) ? 1 : 0
-            : DialogueManager.Instance is { IsRunning: true } ? FillsTalk(ground, dino, rider, eye) ? 1 : 0
-            : IsTaming && share > 0 && FillsPicture(ground, eye) ? 1 // it steps aside, and comes back only there
-            : !Hides(dino, rider, eye.Position + ahead.WayIn(secondsAhead)) ? 0
-            : IsTaming ? 1
-            : Numbers.Lerp(mostDither, 1, Veil(ground, eye));
-        if (wanted > 0) Dither.GiveWay(dino.Object, wanted);
+        if (!IsHisView) return HidesFilm(dino, eye.Position) ? 1 : 0;
+        if (DialogueManager.Instance is { IsRunning: true }) return FillsTalk(ground, dino, rider, eye) ? 1 : 0;
+        if (IsTaming && share > 0 && FillsPicture(ground, eye)) return 1; // it steps aside, and comes back only there
+        if (!Hides(dino, rider, eye.Position + ahead.WayIn(secondsAhead))) return 0;
+        return IsTaming ? 1 : Numbers.Lerp(mostDither, 1, Veil(ground, eye));
     }
 
     /// <summary>1 if it is so near that the rest of it would lie over the whole picture.</summary>
@@ -157,16 +159,6 @@ sealed class PastOwnDino
             || dino.dinoMeshRenderer is { } body && Skin.DistanceTo(body, new(eye, way.Normalised()), share > 0 ? elbowRoom : shoulders) < way.Length();
     }
 
-    bool StandsBefore(Dino dino, Vector3 seen, Vector3 eye)
-    {
-        float room = share > 0 ? roomToComeBack : frillRoom, top = dino.dinoMeshRenderer?.Bounds.Max.Y ?? 0;
-        var ground = Footprint.Of(dino.Object);
-        var to = seen + Vector3.UnitY * bodyHeight;
-        for (int i = 0; i < looks; i++)
-        {
-            var at = Vector3.Lerp(eye, to, i / (float)looks);
-            if (at.Y < top && ground.DistanceTo(at) < room) return true;
-        }
-        return false;
-    }
+    bool StandsBefore(Dino dino, Vector3 seen, Vector3 eye) => Footprint.Of(dino.Object).StandsBetween(eye,
+        Vector3.Lerp(eye, seen + Vector3.UnitY * bodyHeight, partOfWay), dino.dinoMeshRenderer?.Bounds.Max.Y ?? 0, share > 0 ? roomToComeBack : frillRoom);
 }

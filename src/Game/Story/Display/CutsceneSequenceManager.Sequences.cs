@@ -222,7 +222,7 @@ public sealed partial class CutsceneSequenceManager
             if (IsRockBeside(eye, middle)) return 0;
 
             bool isFromBehind = Vector3.Distance(eye, parts[0].Position) > Vector3.Distance(eye, parts[^1].Position);
-            return parts.Count(part => IsInPicture(eye, part.Position) && !IsBehind(body, top, part.Position, eye, besidePlayer)
+            return parts.Count(part => IsInPicture(eye, part.Position) && !body.StandsBetween(eye, part.Position, top, besidePlayer)
                 && !IsHidden(part.Position + Vector3.UnitY * aboveGround, eye)) - (isFromBehind ? 1 : 0);
         }
 
@@ -264,18 +264,8 @@ public sealed partial class CutsceneSequenceManager
         const float room = 0.5f, beforeHead = 0.65f; // whoever attacks the mount touches it with his own head
 
         foreach (var other in BattleEntity.All)
-            if (other.Dino is { } animal && animal != shown && other.Object.IsActive && IsBehind(Footprint.Of(animal.Object),
-                animal.dinoMeshRenderer.Alive()?.Bounds.Max.Y ?? float.PositiveInfinity, Vector3.Lerp(eye, seen, beforeHead), eye, room)) return true;
-        return false;
-    }
-
-    /// <param name="top">How high the body reaches.</param>
-    static bool IsBehind(in Footprint body, float top, Vector3 seen, Vector3 eye, float room)
-    {
-        const int steps = 8;
-
-        for (int i = 0; i <= steps; i++)
-            if (Vector3.Lerp(eye, seen, i / (float)steps) is var between && between.Y < top && body.DistanceTo(between) < room) return true;
+            if (other.Dino is { } animal && animal != shown && other.Object.IsActive && Footprint.Of(animal.Object)
+                .StandsBetween(eye, Vector3.Lerp(eye, seen, beforeHead), animal.dinoMeshRenderer.Alive()?.Bounds.Max.Y ?? float.PositiveInfinity, room)) return true;
         return false;
     }
 
