@@ -81,7 +81,6 @@ sealed class RiderSeat
         Hold(null);
         dino.Object.SetParent(null);
         Figure.SetParent(null);
-        Dither.Paint(Figure);
         landing = LandingPlace.Choose(dino.mountingNode);
         Root.Position = landing.Ground + AboveGround;
         Begin(SeatState.GettingOff, dino, AnimationManager.DISMOUNT);
@@ -212,11 +211,10 @@ sealed class RiderSeat
         Animator.Play("Ride");
     }
 
-    /// <summary>The model stands upright, even if the saddle was tilted, and is seen, even if a film has hidden him with his dinosaur.</summary>
+    /// <summary>The model stands upright, even if the saddle was tilted.</summary>
     void Stand()
     {
         Hang(Figure, Root);
-        Dither.Paint(Figure);
         Figure.Rotation = Turn.Yaw(Turn.Angles(Figure.Rotation).Y);
     }
 

@@ -196,18 +196,28 @@ public sealed class LeavingTheSaddleTests : IDisposable
         Assert.InRange(Turn.Between(stood, mount.Object.Rotation), 0, 1);
     }
 
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void Whoever_was_hidden_with_his_dinosaur_is_seen_beside_it(bool atOnce)
+    [Fact]
+    public void Whoever_was_hidden_with_his_dinosaur_is_seen_when_he_has_left_it()
     {
-        game.Do(() =>
+        var mount = game.Do(() => rider.MountedDino!);
+        Action[] ways = [rider.DismountInstant, rider.Dismount, () => mount.battleEntity!.ApplyDamage(rider.battleEntity!, 1e6f)];
+        foreach (var leave in ways)
         {
-            Dither.Set(rider.MountedDino!.Object, 1);
-            if (atOnce) rider.DismountInstant();
-            else rider.Dismount();
-            Assert.All(rider.baseModelRef.GetAllBelow<SkinnedRenderer>(), static skin => Assert.False(Dither.IsSeenThrough(skin)));
-        });
+            game.Do(() =>
+            {
+                if (rider.MountedDino is null) rider.MountInstant(mount);
+                Dither.Set(mount.Object, 1);
+            });
+            game.Frames(2);
+            Assert.True(IsGone());
+            game.Do(leave);
+            Assert.True(game.Player.RunUntil(() => rider.baseModelRef.GetAbove<Dino>() is null, 5));
+            game.Frames(1);
+            Assert.False(IsGone());
+            game.Run(3);
+        }
+
+        bool IsGone() => game.Do(() => rider.baseModelRef.GetAllBelow<SkinnedRenderer>().All(static skin => Dither.IsSeenThrough(skin)));
     }
 
     [Fact]

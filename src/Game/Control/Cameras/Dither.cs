@@ -6,6 +6,9 @@ static class Dither
     const string keyword = "DITHERING_ON", amount = "_DitherAmount", inWay = "_DitherInWay";
     const float half = 0.5f;
 
+    /// <summary>What is not solid, and the frame in which that was last found to be right.</summary>
+    static readonly PerGame<Dictionary<Renderer, long>> transparent = new(static () => []);
+
     /// <summary>
     /// Lets the player look past a thing that stands in his way, and all below it, but for animals, such as those in the pen: they are no part of it.
     /// This and the next two have to be said anew whenever an <see cref="IClearsPicture"/> is asked.
@@ -47,8 +50,7 @@ static class Dither
     public static bool HasVanished(SceneObject body) => body.Get<Fading>() is { Shown.Beside: > half };
 
     /// <summary>How much of somebody has vanished, from 0 to 1.</summary>
-    public static float ShareOf(SceneObject body) =>
-        body.GetBelow<SkinnedRenderer>()?.OwnMaterials is [var skin, ..] && skin.HasKeyword(keyword) ? skin.Float(amount) : 0;
+    public static float ShareOf(SceneObject body) => body.Get<Fading>()?.Shown.Share ?? 0;
 
     /// <summary>True if so much of it has become transparent that the player looks past it.</summary>
     public static bool IsSeenThrough(Renderer renderer)
@@ -71,28 +73,48 @@ static class Dither
     /// <summary>Nothing opens for another camera, such as the one above the base.</summary>
     static bool IsOpen(Vector3 place) => GameCamera.Instance is { IsActive: true } view && view.Camera.Alive() is { } camera && SightGap.IsOpen(camera, place);
 
-    /// <summary>Brings its look up to date. To be called for what hangs somewhere else now, and for a copy: what it was a part of may have vanished.</summary>
-    public static void Paint(SceneObject thing)
+    /// <summary>
+    /// Brings up to date whatever has vanished with something of which it is no part any more: who has got off, or was thrown off, hangs somewhere else.
+    /// </summary>
+    public static void PaintWhoLeft()
     {
-        var around = (Share: 0f, Beside: 0f);
-        for (var one = thing; one.Get<Dino>() is null && one.Get<Fading>() is not { StaysWhole: true } && one.Parent is { } above; one = above)
-            around = Stronger(around, above);
-        Paint(thing, around);
+        foreach (var (renderer, paintedAt) in transparent.Value)
+            if (!renderer.IsAlive) transparent.Value.Remove(renderer);
+            else if (paintedAt != Time.Frame) Paint(renderer, ShownAt(renderer.Object));
     }
+
+    /// <summary>Brings its look up to date. To be called for a copy: what was copied may have vanished.</summary>
+    public static void Paint(SceneObject thing) => Paint(thing, ShownAt(thing));
 
     static void Paint(SceneObject thing, (float Share, float Beside) around)
     {
         var shown = Stronger(thing.Get<Fading>() is { StaysWhole: true } ? default : around, thing);
-        if (thing.Get<Renderer>() is not ParticleRenderer and { OwnMaterials: var skin })
-            for (int i = 0; i < skin.Count; i++) // foreach would cost memory in each frame
-            {
-                var material = skin[i];
-                material.SetKeyword(keyword, shown.Share > 0);
-                if (shown.Share > 0 || material.Has(amount)) material.Set(amount, shown.Share);
-                if (shown.Share > 0) material.Set(inWay, 1 - shown.Beside / shown.Share);
-            }
+        if (thing.Get<Renderer>() is { } renderer and not ParticleRenderer) Paint(renderer, shown);
         for (int i = 0; i < thing.Children.Count; i++)
             if (thing.Children[i].Get<Dino>() is null) Paint(thing.Children[i], shown);
+    }
+
+    static void Paint(Renderer renderer, (float Share, float Beside) shown)
+    {
+        bool isSolid = shown.Share == 0;
+        if (isSolid) transparent.Value.Remove(renderer);
+        else transparent.Value[renderer] = Time.Frame;
+        var skin = renderer.OwnMaterials;
+        for (int i = 0; i < skin.Count; i++) // foreach would cost memory in each frame
+        {
+            skin[i].SetKeyword(keyword, !isSolid);
+            if (!isSolid || skin[i].Has(amount)) skin[i].Set(amount, shown.Share);
+            if (!isSolid) skin[i].Set(inWay, 1 - shown.Beside / shown.Share);
+        }
+    }
+
+    /// <summary>How much of a thing has vanished, with what carries it too.</summary>
+    static (float Share, float Beside) ShownAt(SceneObject thing)
+    {
+        var shown = Stronger(default, thing);
+        for (var one = thing; one.Get<Dino>() is null && one.Get<Fading>() is not { StaysWhole: true } && one.Parent is { } above; one = above)
+            shown = Stronger(shown, above);
+        return shown;
     }
 
     static (float Share, float Beside) Stronger((float Share, float Beside) around, SceneObject thing) =>

@@ -47,6 +47,7 @@ sealed class Fading : Component
         foreach (var one in Objects.All<IClearsPicture>())
             if (one is Component { IsActive: true }) one.ClearPicture(eye, isNewView);
         foreach (var one in Objects.All<Fading>()) one.Follow(isNewView);
+        Dither.PaintWhoLeft();
     }
 
     /// <summary>Another camera shows the world, and nobody is in its way.</summary>
