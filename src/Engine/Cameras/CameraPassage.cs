@@ -62,7 +62,7 @@ sealed class CameraPassage
         }
         passed += delta;
         float left = IsOnTheWay ? Numbers.Soft(1 - passed / seconds) : 0;
-        shown = left == 0 ? wanted : Rise(OnWay(wanted, left), passed / seconds);
+        shown = left == 0 ? wanted : Rise(OnWay(wanted, left), left);
         hasShown = true;
         return shown;
     }
@@ -100,17 +100,17 @@ sealed class CameraPassage
         float missing = 0;
         for (int i = 1; i < looks; i++)
         {
-            float share = i / (float)looks;
-            var at = OnWay(wanted, Numbers.Soft(1 - share)).Position;
-            if (height(at) - at.Y is > 0 and var low) missing = MathF.Max(missing, low / Arc(share));
+            float left = i / (float)looks;
+            var at = OnWay(wanted, left).Position;
+            if (height(at) - at.Y is > 0 and var low) missing = MathF.Max(missing, low / Arc(left));
         }
         return MathF.Min(missing, most);
     }
 
     /// <summary>Looks down on the subject as far as it rises above him.</summary>
-    CameraPose Rise(CameraPose pose, float share)
+    CameraPose Rise(CameraPose pose, float left)
     {
-        var risen = pose.Position + Vector3.UnitY * (rises * Arc(share));
+        var risen = pose.Position + Vector3.UnitY * (rises * Arc(left));
         if (rises == 0 || Subject is not { } subject) return pose with { Position = risen };
 
         var (yaw, pitch) = Angles(pose.Forward);
@@ -118,8 +118,8 @@ sealed class CameraPassage
         return pose with { Position = risen, Rotation = Turn.Look(Direction(yaw, pitch)) * Roll(pose) };
     }
 
-    /// <summary>Highest after two thirds, and soft at both ends.</summary>
-    static float Arc(float share) => 45.6f * share * share * share * share * (1 - share) * (1 - share);
+    /// <summary>Highest in the middle of the way.</summary>
+    static float Arc(float left) => 4 * left * (1 - left);
 
     /// <summary>Keeps how the old camera looks beside the direction that the way begins with.</summary>
     void LookBack(Vector3 ahead)

@@ -59,7 +59,7 @@ public sealed class StateDrivenCamera : VirtualCamera, IParentCamera
     /// <summary>On the way from one view to the next, the character may go elsewhere. The picture turns so far that he stays in it.</summary>
     CameraPose KeepCharacter(CameraPose way, float delta, bool isNew)
     {
-        const float mostAside = 20, seconds = 0.15f; // degrees
+        const float mostAside = 20, seconds = 0.15f, secondsBack = 0.3f; // degrees
 
         float missing = 0;
         if (passage.IsOnTheWay && animatedTarget.Alive() is { } character)
@@ -68,7 +68,7 @@ public sealed class StateDrivenCamera : VirtualCamera, IParentCamera
             missing = aside - Math.Clamp(aside, -mostAside, mostAside);
         }
         if (isNew) (turned, turningSpeed) = (0, 0);
-        else turned = Numbers.Smooth(turned, missing, ref turningSpeed, seconds, delta);
+        else turned = Numbers.Smooth(turned, missing, ref turningSpeed, MathF.Abs(missing) < MathF.Abs(turned) ? secondsBack : seconds, delta);
         return way with { Rotation = Turn.Yaw(turned) * way.Rotation };
     }
 

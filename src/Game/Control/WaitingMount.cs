@@ -72,7 +72,7 @@ public sealed class WaitingMount(Rider rider)
         var kept = Footprint.Of(seen);
         var body = Footprint.Of(own.Object);
         if (!IsMissed && picture.ShareOf(body) < mostInPicture && (seen == rider.Object || body.GapTo(kept, out _) > 0)) return false;
-        if (FindPlace(own, body, kept, picture, stepsForTurn: seen == rider.Object ? 0 : 30) is not { } place) return false;
+        if (FindPlace(own, body, kept, picture, stepsForTurn: seen == rider.Object ? 0 : 60) is not { } place) return false;
 
         own.AI!.MoveToPointThenDoAction(place, null, WaitAgain, secondsAside, nearEnough);
         return true;
@@ -99,13 +99,15 @@ public sealed class WaitingMount(Rider rider)
         const float nearest = 3, farthest = 15, step = 2, room = 1, stepsForPicture = 40, inSomebody = 20, roomForCamera = 3, pastCamera = 20;
 
         var from = own.Object.Position;
+        Footprint sight = new((picture.Eye + rider.Object.Position) / 2, (rider.Object.Position - picture.Eye) / 2, 0, 0);
         var others = StandingRoom.For(own, from);
         float ahead = Vector3.Dot(body.Middle - from, own.Object.Forward), least = float.PositiveInfinity;
         Vector3? best = null;
         for (int i = 0; i < directions; i++)
         {
-            var way = Vector3.Transform(Vector3.UnitZ, Turn.Yaw(360f * i / directions));
-            float turning = Numbers.Angle(own.Object.Forward with { Y = 0 }, way) / 180 * stepsForTurn;
+            float turn = 360f * i / directions - 180;
+            var way = Vector3.Transform((own.Object.Forward with { Y = 0 }).Normalised(), Turn.Yaw(turn));
+            float turning = MathF.Abs(turn) / 180 * stepsForTurn;
             for (float reach = nearest; reach <= farthest; reach += step)
             {
                 var place = from + way * reach;
@@ -116,7 +118,8 @@ public sealed class WaitingMount(Rider rider)
                 if (!Navigation.IsStraight(from, place, Navigation.AllAreas, out var free)) continue;
 
                 if (others.At(free, Turn.Look(way)) < 0) cost += inSomebody;
-                if (new Footprint((from + free) / 2, (free - from) / 2, body.Radius, 0).DistanceTo(picture.Eye) < roomForCamera) cost += pastCamera;
+                Footprint passed = new((from + free) / 2, (free - from) / 2, body.Radius, 0);
+                if (passed.DistanceTo(picture.Eye) < roomForCamera || passed.GapTo(sight, out _) < 0) cost += pastCamera;
                 if (cost < least) (best, least) = (free, cost);
             }
         }

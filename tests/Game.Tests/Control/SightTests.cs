@@ -327,41 +327,56 @@ public class SightTests
         Assert.True(ghosts.Count == 0, string.Join('\n', ghosts));
     }
 
-    /// <summary>The view swings through it, between its neck, its saddle and its legs.</summary>
+    /// <summary>The view comes past its neck, its saddle and its tail, and beside a thing to gather it turns, and the mount steps aside.</summary>
     [Theory]
-    [InlineData("BrontosaurusB")]
-    [InlineData("Mosasaurus")]
-    public void When_he_gets_off_beside_something_his_long_mount_does_not_flash_up(string mount)
+    [InlineData("StegosaurusA", 2)]
+    [InlineData("BrontosaurusB", 1)]
+    [InlineData("Mosasaurus", 1)]
+    public void Wherever_he_gets_off_and_on_his_mount_neither_blinks_nor_shows_its_inside(string mount, int evolution)
     {
-        const int things = 8;
-        const float seen = 0.5f, shortest = 0.5f;
+        const int rides = 16;
+        const float gone = 0.7f, seen = 0.3f, shortest = 1, touches = 0.1f;
 
         using var game = GameHost.InBase();
-        Ride(game, mount, 1);
-        var all = game.Do(() => Objects.All<CraftingResource>().Where(thing => thing.Object.IsActive).ToArray());
+        Ride(game, mount, evolution);
+        var things = game.Do(() => Objects.All<CraftingResource>().Where(thing => thing.Object.IsActive).ToArray());
         var rider = game.Do(() => Game.LocalRider!);
         var own = game.Do(() => rider.MountedDino!);
-        List<string> flashes = [];
-        for (int i = 0; i < things; i++)
+        var gate = game.Do(() => rider.Object.Position);
+        List<string> faults = [];
+        for (int i = 0; i < rides; i++)
         {
-            var thing = all[i * all.Length / things];
             game.Do(() =>
             {
-                if (rider.MountedDino is null) rider.MountInstant(own);
-                PutAt(Stroll.OnGround(thing.Object.Position + Vector3.Transform(Vector3.UnitZ * (1.5f + Footprint.Of(own.Object).Radius), Turn.Yaw(i * 100))), Turn.Yaw(i * 70));
+                var beside = Vector3.Transform(Vector3.UnitZ * (1.5f + Footprint.Of(own.Object).Radius), Turn.Yaw(i * 100));
+                if (i % 2 == 0) PutOnWay(gate);
+                else PutAt(Stroll.OnGround(things[i * things.Length / rides].Object.Position + beside), Turn.Yaw(i * 70));
             });
             game.Run(1);
+            if (i % 4 > 1) game.Do(() => GameCamera.Instance.TurnView(i * 50));
+            game.Run(0.3f);
             game.Do(rider.Dismount);
+            Watch($"off, {i}", 4);
+            game.Do(() => rider.mountingController.Mount(own));
+            Watch($"on, {i}", 2);
+        }
+        Assert.True(faults.Count == 0, string.Join('\n', faults));
+
+        void Watch(string way, float seconds)
+        {
+            bool isGone = false;
             float shown = 10;
-            for (int frame = 0; frame < 8 * Time.FramesPerSecond; frame++)
+            for (int frame = 0; frame < seconds * Time.FramesPerSecond; frame++)
             {
                 game.Frames(1);
-                bool isSeen = game.Do(() => Dither.ShareOf(own.Object) < seen);
-                if (!isSeen && shown is > 0 and < shortest) flashes.Add($"{thing.Object.Name} {thing.Object.Position}, after {frame * Time.FrameSeconds:0.0} s");
-                shown = isSeen ? shown + Time.FrameSeconds : 0;
+                var (share, eye) = game.Do(() => (Dither.ShareOf(own.Object), Camera.Main!.Object.Position));
+                bool was = isGone;
+                isGone = share > (was ? seen : gone);
+                if (isGone && !was && shown < shortest) faults.Add($"{way}: vanishes again after {shown:0.0} s");
+                shown = isGone ? 0 : shown + Time.FrameSeconds;
+                if (share < 0.5f && game.Do(() => Skin.IsNear(own.dinoMeshRenderer!, eye, eye, touches))) faults.Add($"{way}, frame {frame}: the view is in it");
             }
         }
-        Assert.True(flashes.Count == 0, string.Join('\n', flashes));
     }
 
     /// <summary>Also the third time beside the same thing.</summary>
@@ -1011,7 +1026,7 @@ public class SightTests
 
     [Theory]
     [InlineData("StegosaurusA", 240, 4)]
-    [InlineData("StegosaurusA", 120, 3)]
+    [InlineData("StegosaurusA", 150, 3)]
     [InlineData("VelociraptorA", 240, 3)]
     public void Who_gets_off_beside_a_wild_one_is_soon_seen(string kind, float angle, float away)
     {

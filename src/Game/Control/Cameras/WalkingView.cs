@@ -4,13 +4,14 @@ namespace PexloGames;
 sealed class WalkingView
 {
     /// <summary>The angles beside the direction of the view at which what the player works on is visible, and a dinosaur, which is larger.</summary>
-    const float besideWork = 45, besideAnimal = 22;
+    const float besideWork = 90, besideAnimal = 22;
     const float secondsOfChoice = 1;
 
     /// <summary>Degrees per second, for each second.</summary>
     const float speedingUp = 240, slowingDown = 600;
 
     SceneObject eye = null!;
+    SceneObject? chosenFor;
     bool isTurningToTalk;
     float sinceRide = float.PositiveInfinity, sinceChoice = float.PositiveInfinity, aside;
     float speed, wantedSpeed; // degrees per second
@@ -25,6 +26,7 @@ sealed class WalkingView
         this.eye = eye;
         bool isWalking = rider.MountedDino is null;
         sinceRide = isWalking ? sinceRide + Time.Delta : 0;
+        sinceChoice += Time.Delta;
         wantedSpeed = 0;
         if (isWalking && isLeftAlone) Choose(rider, enemy, isTaming);
         else speed = 0;
@@ -89,38 +91,43 @@ sealed class WalkingView
         const float degreesPerSecond = 120, softFrom = 30, leastTurn = 3;
 
         var way = (seen.Position - rider.Object.Position) with { Y = 0 };
-        float angle = Numbers.AngleAbout(eye.Forward with { Y = 0 }, way, Vector3.UnitY), most = MostAside(seen), missing = MathF.Abs(angle) - most;
-        if (missing > 0) TurnBy(MathF.Sign(angle) * missing);
-        else if (rider.lastMountedDino is { Object.IsActive: true } mount)
-        {
-            if ((sinceChoice += Time.Delta) > secondsOfChoice) (aside, sinceChoice) = (BestAside(way, angle, most, rider, mount), 0);
-            if (MathF.Abs(angle - aside) > leastTurn) TurnBy(angle - aside);
-        }
-
-        void TurnBy(float degrees) => wantedSpeed = degreesPerSecond * Math.Clamp(degrees / softFrom, -1, 1);
+        float angle = Numbers.AngleAbout(eye.Forward with { Y = 0 }, way, Vector3.UnitY), most = MostAside(seen);
+        if (rider.lastMountedDino is not { Object.IsActive: true } mount) aside = Math.Clamp(angle, -most, most);
+        else if (seen != chosenFor || speed == 0 && sinceChoice > secondsOfChoice)
+            (aside, chosenFor, sinceChoice) = (BestAside(way, angle, most, rider, mount), seen, 0);
+        float turn = MathF.IEEERemainder(angle - aside, 360);
+        if (MathF.Abs(turn) > leastTurn) wantedSpeed = degreesPerSecond * Math.Clamp(turn / softFrom, -1, 1);
     }
 
-    /// <summary>The angle between the view and the way to something at which the mount takes least of the picture.</summary>
+    /// <summary>
+    /// The angle between the view and the way to something at which the mount takes least of the picture. The camera may take the longer way there,
+    /// or it would pass through the mount.
+    /// </summary>
     float BestAside(Vector3 way, float now, float most, Rider rider, Dino mount)
     {
-        const int steps = 3;
-        const float costOfTurn = 0.4f; // for a quarter of a circle, as a share of the picture
+        const int steps = 11;
+        const float step = 15, room = 0.3f; // degrees; beside the line of sight
+        const float costOfTurn = 0.4f, costOfPassing = 1; // for a quarter of a circle; as a share of the picture
 
-        var body = Footprint.Of(mount.Object);
+        var (body, tail) = (Footprint.Of(mount.Object), Footprint.TailOf(mount.Object));
         float back = ((eye.Position - rider.Object.Position) with { Y = 0 }).Length();
-        var (best, least) = (now, ShareAt(now));
-        for (int i = -steps; i <= steps; i++)
+        var (best, least) = (now, float.PositiveInfinity);
+        for (int side = -1; side <= 1; side += 2)
         {
-            float angle = most * i / steps, cost = ShareAt(angle) + costOfTurn * MathF.Abs(angle - now) / 90;
-            if (cost < least) (best, least) = (angle, cost);
+            float passing = 0;
+            for (int i = 0; i <= steps; i++)
+            {
+                float angle = now + side * i * step;
+                var looks = Vector3.Transform(way.Normalised(), Turn.Yaw(-angle));
+                Footprint sight = new(rider.Object.Position - looks * (back / 2), looks * (back / 2), room, 0);
+                if (sight.GapTo(body, out _) < 0 || tail is { } end && sight.GapTo(end, out _) < 0) passing = costOfPassing;
+                if (MathF.Abs(MathF.IEEERemainder(angle, 360)) > most) continue;
+
+                float cost = passing + ShareOfPicture(body, rider.Object.Position - looks * back, looks) + costOfTurn * i * step / 90;
+                if (cost < least) (best, least) = (angle, cost);
+            }
         }
         return best;
-
-        float ShareAt(float angle)
-        {
-            var looks = Vector3.Transform(way.Normalised(), Turn.Yaw(-angle));
-            return ShareOfPicture(body, rider.Object.Position - looks * back, looks);
-        }
     }
 
     /// <summary>The share of the picture's width that a body takes, from 0 to 1.</summary>
