@@ -82,6 +82,38 @@ public sealed class AwayTests : IDisposable
     }
 
     [Fact]
+    public void Only_who_was_cut_off_gets_his_points_again_whatever_the_others_are_called()
+    {
+        GameHost ann = Enter("Ann", 3, RoomType.TeamPvP), rex = Enter("Rex", 5, RoomType.TeamPvP), bob = Enter("Bob", 7, RoomType.TeamPvP);
+        RunUntil(MatchStates.MatchIsRunning);
+        match.Run(1);
+        Kill(rex, ann);
+        rex.Line.IsPulled = true;
+        match.RunUntil(() => bob.Do(static () => Net.Players.Count == 2));
+        var namesake = Enter("Rex", 5, RoomType.TeamPvP);
+        match.Run(1);
+        Assert.Equal(0, PointsOf(namesake));
+
+        rex.Line.IsPulled = false;
+        match.RunUntil(() => bob.Do(static () => Net.Players.Count == 4));
+        match.Run(1);
+        match.Leave(ann); // the next master has noted the points too
+        match.Run(1);
+        Assert.Equal((1, 0), (PointsOf(rex), PointsOf(namesake)));
+
+        match.Travel(rex, RoomType.Normal, SceneNames.BASE_SCENE);
+        match.Travel(rex, RoomType.TeamPvP);
+        match.Run(1);
+        Assert.Equal((3, 0), (bob.Do(static () => Net.Players.Count), PointsOf(rex)));
+
+        int PointsOf(GameHost game)
+        {
+            int number = game.Do(static () => Net.LocalPlayer.Number);
+            return bob.Do(() => Net.FindPlayer(number)!.GetScore());
+        }
+    }
+
+    [Fact]
     public void Who_went_on_alone_in_survival_is_among_the_others_again_with_his_points()
     {
         GameHost ann = Enter("Ann", 3, RoomType.Survival), bob = Enter("Bob", 5, RoomType.Survival);

@@ -7,6 +7,12 @@ partial class TeamPvPManager
     /// <summary>For so long after he has come, or after the beginning, the master may put him on the other side to make them equal.</summary>
     const double secondsToSettle = 10;
 
+    /// <summary>
+    /// A property of each player that no two have, and another one each time that he sets out. Whoever comes with one that was here before was only
+    /// cut off, whatever his name and his number are now.
+    /// </summary>
+    const string stayKey = "stay";
+
     /// <summary>The room keeps its properties as they were when the line broke.</summary>
     /// <param name="BegunFor">None if the match had not begun yet.</param>
     sealed record InterruptedMatch(NetRoom Room, TeamNumber Team, TeamNumber BegunFor);
@@ -17,7 +23,7 @@ partial class TeamPvPManager
     /// What those had who were lost from a match, which is known by its end. They may come back under other numbers, and to another master, so
     /// everybody notes it.
     /// </summary>
-    readonly Dictionary<(double MatchEnd, string Name), int> pointsOfLost = [];
+    readonly Dictionary<(double MatchEnd, string Stay), int> pointsOfLost = [];
 
     /// <summary>Null offline, where there are no others.</summary>
     NetRoom? sharedRoom;
@@ -58,16 +64,19 @@ partial class TeamPvPManager
         sharedRoom = null;
     }
 
-    /// <summary>He goes elsewhere.</summary>
+    /// <summary>He goes elsewhere. If he comes back from there, he begins like a newcomer.</summary>
     void ForgetMatch()
     {
         interrupted = null;
         pointsOfLost.Clear();
+        Net.LocalPlayer.Properties.Set(stayKey, Guid.NewGuid().ToString());
     }
+
+    static string StayOf(NetPlayer player) => player.Properties.Get(stayKey, "");
 
     void NotePoints(NetRoom room, NetPlayer player)
     {
-        if (player.GetScore() is > 0 and var points) pointsOfLost[(EndOf(room), player.Name)] = points;
+        if (player.GetScore() is > 0 and var points) pointsOfLost[(EndOf(room), StayOf(player))] = points;
     }
 
     /// <summary>The master gives back what the player had in this match.</summary>
@@ -75,7 +84,7 @@ partial class TeamPvPManager
     {
         if (!Net.IsMaster || !IsInTeamMatch) return;
 
-        int points = pointsOfLost.GetValueOrDefault((EndOf(Net.Room!), player.Name));
+        int points = pointsOfLost.GetValueOrDefault((EndOf(Net.Room!), StayOf(player)));
         if (points <= player.GetScore()) return;
 
         player.SetScore(points);

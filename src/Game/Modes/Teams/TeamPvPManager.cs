@@ -123,6 +123,7 @@ public sealed partial class TeamPvPManager : PexloNetBehaviour, IMatchNews
         Hear(Languages.Changed, () => SetLocalPlayerTeam(localPlayersTeam)); // their names stand in capitals, which no dictionary has
         foreach (var team in (ReadOnlySpan<TeamNumber>)[TeamNumber.one, TeamNumber.two]) pvpInformation[team] = new(team);
         matchStateMachine = new(this);
+        ForgetMatch();
     }
 
     protected override void OnStarted()
