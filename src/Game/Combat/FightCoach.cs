@@ -195,9 +195,9 @@ public sealed class FightCoach : Component
     {
         if (dino.dinoBlueprint?.Stats is not { } own) return 0;
 
-        var foes = group.QuestObjectives.OfType<BattleQuest>().FirstOrDefault(static quest => quest is { SpawnIn: true, Complete: false })?.dinoSpawnDataList ?? [];
+        var foes = group.QuestObjectives.OfType<BattleQuest>().FirstOrDefault(static quest => quest is { SpawnIn: true, Complete: false })?.Standing ?? [];
         float blows = 0, harm = 0;
-        foreach (var (health, damage) in foes.Select(static foe => (Health: foe.DinoBreed.CalculateTotalHealthAI(foe.dinoLevel), Damage: foe.DinoBreed.CalculateBaseDamageAI(foe.dinoLevel)))
+        foreach (var (health, damage) in foes.Select(static foe => (Health: foe.Data.DinoBreed.CalculateTotalHealthAI(foe.Data.dinoLevel), Damage: foe.Data.DinoBreed.CalculateBaseDamageAI(foe.Data.dinoLevel)))
             .OrderBy(static foe => foe.Health / foe.Damage))
         {
             blows += health / own.BaseDamage;

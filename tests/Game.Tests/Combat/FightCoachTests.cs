@@ -110,14 +110,16 @@ public class FightCoachTests
     [InlineData(false)] // its saddle lies ready
     [InlineData(true, "Trex", false)] // a young tyrant is no weak one
     [InlineData(true, "VelociraptorA", false, "Stop the strange riders")] // he was just told to try it out
+    [InlineData(true, "PteranodonA", false, "Stop the strange riders", 2)] // only one of them is left
     public void Whoever_rides_a_weak_one_to_a_fight_hears_once_that_a_stronger_one_is_at_home(bool isSaddled, string ridden = "PteranodonA", bool isWeak = true,
-        string fight = "Chase the newcomers out of the hay")
+        string fight = "Chase the newcomers out of the hay", int beaten = 0)
     {
         using var game = GameHost.InBase();
         StorySteps.GoTo(game, fight);
         StorySteps.HearOut(game);
         game.Do(() =>
         {
+            StorySteps.Quest.Progress = beaten;
             var strong = Keeping.Give("TriceratopsA");
             strong.LevelUp(9);
             if (isSaddled) strong.SetIsSaddled(true);

@@ -101,12 +101,17 @@ public sealed class TargetingTests : IDisposable
     }
 
     /// <summary>He reads over it how many canisters it takes.</summary>
-    [Fact]
-    public void Whoever_wants_to_tame_one_that_attacks_him_hears_why_he_throws_none()
+    [Theory]
+    [InlineData(false), InlineData(true)]
+    public void Whoever_wants_to_tame_one_that_attacks_him_hears_why_he_throws_none(bool isRidden)
     {
         var raptor = game.Do(() => DinoSpawner.SpawnAIDino(Keeping.Wild("VelociraptorA", 1), null, Ahead(12), Quaternion.Identity, true, isOwnedByPlayer: false));
         game.Frames(2);
-        game.Do(() => raptor.AI!.StartAttacking(Player, showCutscene: false));
+        game.Do(() =>
+        {
+            raptor.NPCRidden = isRidden;
+            raptor.AI!.StartAttacking(Player, showCutscene: false);
+        });
         game.Run(0.3f);
         game.Player.Press(Key.Space);
         Assert.Equal("Nobody tames in a fight. Run away first", game.Told);
@@ -328,7 +333,7 @@ public sealed class TargetingTests : IDisposable
     {
         Ride("Trex");
         var ore = game.Do(() => Objects.All<CraftingResource>().First(static thing => thing.Object.Name.StartsWith("Iron") && thing.Object.IsActive));
-        game.Do(() => Player.joyPawn.MoveTo(Stroll.OnGround(ore.Object.Position + new Vector3(3, 0, 0))));
+        game.Do(() => Player.joyPawn.MoveTo(Stroll.OnGround(ore.Object.Position + new Vector3(0, 0, -3))));
         game.Run(1);
         var mount = game.Do(() => Player.MountedDino!);
         game.Do(static () => Player.Dismount());

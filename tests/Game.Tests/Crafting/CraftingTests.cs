@@ -115,6 +115,34 @@ public sealed class CraftingTests : IDisposable
         Assert.Equal((10, 5), game.Do(() => (Bag.GetAmount(HERB), Bag.GetAmount(IRON))));
     }
 
+    [Theory]
+    [InlineData(0.3f), InlineData(1f)]
+    public void Who_clicks_on_while_the_page_leads_to_the_next_task_makes_it_only_after_a_pause(float pace)
+    {
+        StorySteps.GoTo(game, "Make a Stegosaurus saddle");
+        StorySteps.HearOut(game);
+        game.Do(static () =>
+        {
+            foreach (var item in Bag.CraftingItems.Where(static item => item.IsRawResource)) item.AddSupply(50, true);
+        });
+        Open("Gathering", "Simple Sickle");
+        var button = game.Do(() => Objects.Named(make)!.GetAbove<Interface>()!.ToScreen(Objects.Named(make)!.Position));
+        for (float seconds = 0; seconds < 5; seconds += pace)
+        {
+            game.Player.Tap(button);
+            game.Run(pace);
+        }
+        Assert.Equal((1, 0), game.Do(() => (CraftingData.Instance!.Tools.GetHighestTierTool(ToolType.HERB), Bag.GetAmount(STEGOSAURUS_SADDLE))));
+
+        game.Run(1);
+        for (int saddles = 1; saddles <= 2; saddles++) // now he means it
+        {
+            game.Player.Tap(button);
+            Assert.Equal(saddles, game.Do(() => Bag.GetAmount(STEGOSAURUS_SADDLE)));
+            game.Run(0.2f);
+        }
+    }
+
     [Fact]
     public void What_is_missing_can_be_paid_with_gems()
     {

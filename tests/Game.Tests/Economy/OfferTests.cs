@@ -279,13 +279,7 @@ public sealed class OfferTests : IDisposable
     public void Who_buys_another_offer_from_the_list_goes_on_looking_at_the_same_one()
     {
         const string list = "OfferGroup/Sheet/List/";
-        game.Do(static () =>
-        {
-            SupplyContainer.Instance.Gems.Amount = 1000;
-            Groups.StartOfferGroups();
-            Groups.ShowOfferGroup(0, specialOffer: false);
-        });
-        game.Run(1);
+        OpenGroup();
         foreach (string part in (string[])[list + "A nest", list + "Wings/Buy"])
         {
             game.Player.Click(part);
@@ -295,16 +289,10 @@ public sealed class OfferTests : IDisposable
     }
 
     [Theory]
-    [InlineData("Offer/Wings/Card/Buy", 0.3f), InlineData("List/Wings/Buy", 1f)]
+    [InlineData("Offer/Wings/Card/Buy", 0.3f), InlineData("List/Wings/Buy", 1f), InlineData("List/Wings/Buy", 1.4f)]
     public void Who_clicks_on_does_not_buy_the_offer_that_comes_into_the_same_place(string buy, float pace)
     {
-        game.Do(static () =>
-        {
-            SupplyContainer.Instance.Gems.Amount = 1000;
-            Groups.StartOfferGroups();
-            Groups.ShowOfferGroup(0, specialOffer: false);
-        });
-        game.Run(1);
+        OpenGroup();
         game.Player.Click("OfferGroup/Sheet/" + buy);
         for (int i = 0; i < 8; i++)
         {
@@ -315,6 +303,31 @@ public sealed class OfferTests : IDisposable
 
         game.Player.Click("OfferGroup/Sheet/List/Kite/Buy");
         Assert.Equal(940, game.Do(static () => SupplyContainer.Instance.Gems.Amount));
+    }
+
+    [Theory]
+    [InlineData("Offer/Wings/Card/Buy"), InlineData("List/Wings/Buy")]
+    public void Who_looks_at_the_next_offer_before_he_clicks_again_buys_it(string buy)
+    {
+        OpenGroup();
+        game.Player.Click("OfferGroup/Sheet/" + buy);
+        foreach (int left in (int[])[968, 928])
+        {
+            game.Run(2);
+            game.Player.Tap(game.Do(static () => Input.Pointer));
+            Assert.Equal(left, game.Do(static () => SupplyContainer.Instance.Gems.Amount));
+        }
+    }
+
+    void OpenGroup()
+    {
+        game.Do(static () =>
+        {
+            SupplyContainer.Instance.Gems.Amount = 1000;
+            Groups.StartOfferGroups();
+            Groups.ShowOfferGroup(0, specialOffer: false);
+        });
+        game.Run(1);
     }
 
     /// <summary>By itself it opens for those who know the game. Its button leads to the shop.</summary>

@@ -16,6 +16,7 @@ sealed class Finger
 
     Vector2 from, screen;
     bool isDown, isDragging, isEcho;
+    double downSince = double.NegativeInfinity;
 
     (SceneObject? On, Vector2 At, double When) clicked = (null, default, double.NegativeInfinity);
 
@@ -24,6 +25,9 @@ sealed class Finger
 
     /// <summary>The object on which the touch began. It is also informed of its end.</summary>
     public SceneObject? Pressed { get; private set; }
+
+    /// <summary>When the touch before the latest one began.</summary>
+    public double DownBefore { get; private set; } = double.NegativeInfinity;
 
     /// <summary>True if a touch now would be the second half of a double click that began with this one.</summary>
     public bool IsDoubleClick(Vector2 firstAt, double firstWhen) =>
@@ -62,6 +66,7 @@ sealed class Finger
     {
         isEcho = Over != clicked.On && IsDoubleClick(clicked.At, clicked.When);
         isDown = true;
+        (DownBefore, downSince) = (downSince, Time.RealSinceStart);
         isDragging = false;
         from = Position;
         Pressed = Over;

@@ -29,6 +29,9 @@ public static class Pointer
     /// <summary>The position of the last input in pixels from the lower left corner.</summary>
     public static Vector2 Position => state.Value.Mouse.Position;
 
+    /// <summary>When the press before the latest one began, whatever it has hit.</summary>
+    public static double PressedBefore => state.Value.Mouse.DownBefore;
+
     /// <summary>The object that receives typed text.</summary>
     public static SceneObject? Selected
     {

@@ -89,10 +89,10 @@ public partial class TargettableDino : Component, ITargettable, ITargetData
         { MountedDino: not null } when dino.IsTameQuestDino && dino.Whose == Whose.Wild => (Deed.GetOff, "You can't fight this dino, it must be tamed for a quest"),
         { MountedDino: not null } => (IsPreyOf(by) ? Deed.Strike : Deed.None, null),
         _ when dino.IsBattleQuestDino => (Deed.None, "You can't tame this dino, it must be fought for a quest"),
-        _ when dino.Whose != Whose.Wild => default,
+        _ when dino.Whose is Whose.Mine or Whose.Theirs => default,
         { IsFighting: true } when OwnMount.HasAny && !dino.IsTameQuestDino => (Deed.None, "Nobody tames in a fight. Get your dinosaur with {Mount}"),
         { IsFighting: true } => (Deed.None, "Nobody tames in a fight. Run away first"),
-        _ => (dinoAI.aiState == DinoAIState.MovingToPoint ? Deed.None : Deed.Tame, null),
+        _ => (dino.Whose != Whose.Wild || dinoAI.aiState == DinoAIState.MovingToPoint ? Deed.None : Deed.Tame, null),
     };
 
     public void Target(SceneObject targeter)

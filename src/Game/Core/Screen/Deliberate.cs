@@ -11,11 +11,17 @@ public sealed class Deliberate(double pause, double atMost = double.PositiveInfi
     /// <summary>A hand that goes on clicking moves so much, in heights of the screen.</summary>
     const float restlessness = 0.035f;
 
+    /// <summary>Nobody has seen a new thing sooner, however long he has paused before it came.</summary>
+    const double secondsToSee = 0.7;
+
     double begun = double.NegativeInfinity, leftOver = double.NegativeInfinity;
     Vector2? place;
 
     /// <summary>Seconds since the new thing is there.</summary>
     public double Age => Time.RealSinceStart - begun;
+
+    /// <summary>True if the pointer still rests where it was then.</summary>
+    public static bool IsStillAt(Vector2 place) => Vector2.Distance(place, Pointer.Position) <= restlessness * Screen.Height;
 
     /// <summary>To be called when a press comes to mean something new.</summary>
     public void Begin() => begun = Time.RealSinceStart;
@@ -28,15 +34,24 @@ public sealed class Deliberate(double pause, double atMost = double.PositiveInfi
     }
 
     /// <summary>To be called when the player has chosen the new thing himself, and means each press.</summary>
-    public void End() => begun = double.NegativeInfinity;
+    public void End() => (begun, place) = (double.NegativeInfinity, null);
 
     /// <summary>To be asked once for each press, and not before there is one.</summary>
     public bool Takes()
     {
-        if (place is { } here && Vector2.Distance(here, Pointer.Position) > restlessness * Screen.Height) return true;
+        if (place is { } here) return TakesAt(here);
         if (Age >= atMost || Math.Min(Age, Time.RealSinceStart - leftOver) >= pause) return true;
 
         leftOver = Time.RealSinceStart;
         return false;
+    }
+
+    /// <summary>Each press of the pointer counts as one, also if the button was hidden or rested. Whoever means the new thing may go on quickly.</summary>
+    bool TakesAt(Vector2 here)
+    {
+        if (IsStillAt(here) && (Age < secondsToSee || Time.RealSinceStart - Pointer.PressedBefore < pause)) return false;
+
+        End();
+        return true;
     }
 }

@@ -53,10 +53,13 @@ public sealed class CraftingRecipeInfoParent : Component
     int shownPercent;
 
     /// <summary>Whoever clicks quickly would make the next thing by mistake when the recipe changes by itself, or be asked for gems after the last one.</summary>
-    readonly Deliberate next = new(pause: 0.7);
+    readonly Deliberate next = new(pause: 1.2);
 
-    /// <summary>True while the player may go on pressing: he has not chosen what comes into the same place.</summary>
-    public bool IsUnderPointer => Pointer.Hovered == craftButton.Object;
+    /// <summary>Where the pointer was when he pressed the button last.</summary>
+    Vector2? pressedAt;
+
+    /// <summary>True while the player may go on pressing, even if the button is hidden: he has not chosen what comes into the same place.</summary>
+    public bool IsStillPressing => pressedAt is { } place && Deliberate.IsStillAt(place);
 
     bool HasAll => selectedRecipe is { } recipe && craftingController.CheckIfEnoughGoldToCraft(recipe) && craftingController.CheckIfEnoughResources(recipe);
 
@@ -79,8 +82,8 @@ public sealed class CraftingRecipeInfoParent : Component
     /// <summary>Shows a recipe, or none for null.</summary>
     public void UpdateInfo(CraftingRecipe? recipe)
     {
-        if (!IsUnderPointer) next.End();
-        else if (recipe != selectedRecipe) next.Begin();
+        if (!IsStillPressing) next.End();
+        else if (recipe != selectedRecipe) next.BeginHere();
         readyResearch = Research.ReadyResearchID();
         selectedRecipe = recipe;
         Show(infoParent, recipe is not null);
@@ -109,6 +112,7 @@ public sealed class CraftingRecipeInfoParent : Component
 
     protected override void OnEnabled()
     {
+        pressedAt = null; // that was on the page before
         if (selectedRecipe is not null) UpdateInfo(selectedRecipe);
     }
 
@@ -120,9 +124,10 @@ public sealed class CraftingRecipeInfoParent : Component
         {
             if (!next.Takes()) return;
 
+            pressedAt = Pointer.Position;
             bool hadAll = HasAll;
             craft();
-            if (hadAll && !HasAll) next.Begin();
+            if (hadAll && !HasAll) next.BeginHere();
         });
         Hear(Research.OnResearchStarted, ResearchChanged);
         Hear(Research.OnResearchCompleted, ResearchChanged);

@@ -163,7 +163,7 @@ public sealed partial class CraftingUI : UIParent
     /// <summary>Selects a recipe unless the player has selected one already. Whoever has just made the last piece of something chooses himself.</summary>
     public void ShowRecipePanelForCurrentTab()
     {
-        if (Showing && selectedPanel is null && !craftingRecipeInfoParent.IsUnderPointer) ShowRecipePanelForTab(selectedTab);
+        if (Showing && selectedPanel is null && !craftingRecipeInfoParent.IsStillPressing) ShowRecipePanelForTab(selectedTab);
     }
 
     /// <summary>Selects a recipe and opens the page if necessary. Without a panel, the recipe's own card is used.</summary>

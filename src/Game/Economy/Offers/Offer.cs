@@ -7,7 +7,7 @@ public abstract partial class Offer : Component
     const float secondsBetweenLooks = 1;
 
     /// <summary>The next offer takes the place of one that is sold out, and whoever clicks on would buy it.</summary>
-    static readonly PerGame<Deliberate> next = new(static () => new(pause: 3));
+    static readonly PerGame<Deliberate> next = new(static () => new(pause: 1.8));
 
     /// <summary>Names the offer. Its save keys begin with this.</summary>
     public string UNIQUE_OFFER_NAME_TERM = "";

@@ -123,7 +123,7 @@ public sealed partial class BattleQuest : QuestObjective
     /// Those who have not fallen yet, with their numbers: whoever has beaten the strongest shall not meet him again. If that is not known, because an
     /// earlier version has only counted them, the first ones.
     /// </summary>
-    IEnumerable<(int Number, BattleQuestDinoData Data)> Standing
+    public IEnumerable<(int Number, BattleQuestDinoData Data)> Standing
     {
         get
         {
