@@ -72,7 +72,7 @@ public sealed class WaitingMount(Rider rider)
         var kept = Footprint.Of(seen);
         var body = Footprint.Of(own.Object);
         if (!IsMissed && picture.ShareOf(body) < mostInPicture && (seen == rider.Object || body.GapTo(kept, out _) > 0)) return false;
-        if (FindPlace(own, body, kept, picture, stepsForTurn: seen == rider.Object ? 0 : 60) is not { } place) return false;
+        if (FindPlace(own, body, kept, picture, stepsForTurn: seen.Get<CraftingResource>() is null ? 0 : 60) is not { } place) return false;
 
         own.AI!.MoveToPointThenDoAction(place, null, WaitAgain, secondsAside, nearEnough);
         return true;
@@ -92,7 +92,7 @@ public sealed class WaitingMount(Rider rider)
     }
 
     /// <summary>Finds a place outside of the picture from which the dinosaur can still be mounted, if possible without a way right past the camera.</summary>
-    /// <param name="stepsForTurn">What half a turn costs, because its tail then sweeps across the player.</param>
+    /// <param name="stepsForTurn">What half a turn costs, because its tail then sweeps across the player. An animal or somebody who talks needs the picture more.</param>
     Vector3? FindPlace(Dino own, in Footprint body, in Footprint kept, in Picture picture, float stepsForTurn)
     {
         const int directions = 16;

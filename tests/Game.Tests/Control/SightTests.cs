@@ -1025,6 +1025,29 @@ public class SightTests
     }
 
     [Theory]
+    [InlineData(30, -150, 0), InlineData(-60, -150, 231), InlineData(-180, -60, 308)]
+    public void Who_has_got_off_does_not_stand_before_the_wild_one_that_comes(float x, float z, float yaw)
+    {
+        const float least = 6; // degrees between both in the picture
+
+        using var game = GameHost.InBase();
+        Ride(game, "StegosaurusA", 2);
+        game.Do(() => PutAt(Stroll.OnGround(new(x, 0, z)), Turn.Yaw(yaw)));
+        game.Run(1);
+        game.Do(static () => Game.LocalRider!.Dismount());
+        game.Run(2.2f);
+        var wild = game.Do(static () => PutBeside("VelociraptorA", distance: 9, angle: 0));
+        game.Frames(2);
+        game.Do(() => wild.Dino!.DisableDinoAI());
+        game.Run(2.5f);
+        game.Do(() =>
+        {
+            var eye = Camera.Main!.Object.Position;
+            Assert.InRange(Numbers.Angle((Game.LocalRider!.Object.Position - eye).x0z(), (wild.Object.Position - eye).x0z()), least, 45);
+        });
+    }
+
+    [Theory]
     [InlineData("StegosaurusA", 240, 4)]
     [InlineData("StegosaurusA", 150, 3)]
     [InlineData("VelociraptorA", 240, 3)]

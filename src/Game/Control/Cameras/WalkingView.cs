@@ -105,25 +105,29 @@ sealed class WalkingView
     /// </summary>
     float BestAside(Vector3 way, float now, float most, Rider rider, Dino mount)
     {
-        const int steps = 11;
-        const float step = 15, room = 0.3f; // degrees; beside the line of sight
-        const float costOfTurn = 0.4f, costOfPassing = 1; // for a quarter of a circle; as a share of the picture
+        const float farthest = 165, coarse = 15, fine = 0.25f, behindHim = 20; // degrees; as a share of the room that it has
+        const float room = 0.3f; // beside the line of sight
+        const float costOfTurn = 0.4f, costOfPassing = 1, costOfHiding = 0.3f; // for a quarter of a circle; as a share of the picture
 
+        float step = MathF.Min(coarse, most * fine);
         var (body, tail) = (Footprint.Of(mount.Object), Footprint.TailOf(mount.Object));
-        float back = ((eye.Position - rider.Object.Position) with { Y = 0 }).Length();
+        var toHim = (rider.Object.Position - eye.Position) with { Y = 0 };
+        float back = toHim.Length(), him = Numbers.AngleAbout(eye.Forward with { Y = 0 }, toHim, Vector3.UnitY); // he is not in the middle of the picture
         var (best, least) = (now, float.PositiveInfinity);
         for (int side = -1; side <= 1; side += 2)
         {
             float passing = 0;
-            for (int i = 0; i <= steps; i++)
+            for (float turn = 0; turn <= farthest; turn += step)
             {
-                float angle = now + side * i * step;
+                float angle = now + side * turn, beside = MathF.Abs(MathF.IEEERemainder(angle, 360));
                 var looks = Vector3.Transform(way.Normalised(), Turn.Yaw(-angle));
                 Footprint sight = new(rider.Object.Position - looks * (back / 2), looks * (back / 2), room, 0);
                 if (sight.GapTo(body, out _) < 0 || tail is { } end && sight.GapTo(end, out _) < 0) passing = costOfPassing;
-                if (MathF.Abs(MathF.IEEERemainder(angle, 360)) > most) continue;
+                if (beside > most) continue;
 
-                float cost = passing + ShareOfPicture(body, rider.Object.Position - looks * back, looks) + costOfTurn * i * step / 90;
+                // He would stand before an animal; what he works on lies at his feet.
+                float hiding = most == besideAnimal ? costOfHiding * MathF.Max(0, 1 - MathF.Abs(MathF.IEEERemainder(angle - him, 360)) / behindHim) : 0;
+                float cost = passing + hiding + ShareOfPicture(body, rider.Object.Position - looks * back, looks) + costOfTurn * turn / 90;
                 if (cost < least) (best, least) = (angle, cost);
             }
         }
