@@ -92,7 +92,9 @@ public sealed class WaitingMount(Rider rider)
     }
 
     /// <summary>Finds a place outside of the picture from which the dinosaur can still be mounted, if possible without a way right past the camera.</summary>
-    /// <param name="stepsForTurn">What half a turn costs, because its tail then sweeps across the player. An animal or somebody who talks needs the picture more.</param>
+    /// <param name="stepsForTurn">
+    /// What half a turn costs, because its tail then sweeps across the player. An animal, or somebody who talks, needs the picture more than that.
+    /// </param>
     Vector3? FindPlace(Dino own, in Footprint body, in Footprint kept, in Picture picture, float stepsForTurn)
     {
         const int directions = 16;

@@ -160,6 +160,16 @@ public sealed class CopyTests : IDisposable
         });
         match.RunUntil(() => ann.Do(() => targets.currentTargettable?.Object == target.Object));
         Assert.True(IsGhost());
+        DitherAllies allies = new();
+        ann.Do(() => // in one frame, as when he changes his target
+        {
+            allies.DitherAllAllies();
+            allies.UnditherAllAllies();
+            allies.DitherAllAllies();
+        });
+        match.Run(0.2f);
+        Assert.InRange(ann.Do(() => Dither.ShareOf(copy.Object)), 0.3f, 1);
+        ann.Do(allies.UnditherAllAllies);
 
         mate.Do(static () => Net.LocalPlayer.SetTeam(TeamPvPManager.Instance!.enemyTeam));
         match.Run(1);

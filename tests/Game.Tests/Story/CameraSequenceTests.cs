@@ -587,6 +587,19 @@ public sealed class CameraSequenceTests : IDisposable
     }
 
     [Fact]
+    public void A_film_that_begins_while_he_climbs_does_not_show_his_mount()
+    {
+        game.Do(static () => Keeping.Give("Trex").Ride());
+        game.Run(1);
+        game.Do(static () => Rider.Dismount());
+        game.Run(0.2f);
+        var own = game.Do(static () => Rider.MountedDino!);
+        game.Do(static () => Objects.Named("Quests/Knocking egg")!.GetBelow<TimelineCutscene>(alsoInactive: true)!.PlayCutscene());
+        game.Frames(3);
+        Assert.True(game.Do(() => Rider.isInTransition && Dither.IsSeenThrough(own.dinoMeshRenderer!)));
+    }
+
+    [Fact]
     public void Who_was_in_the_way_of_a_film_is_seen_in_the_next_one()
     {
         game.Run(1);

@@ -7,5 +7,9 @@ public sealed class DontUndither : Component
 
     protected override void OnCreated() => Dither.Set(Object, share);
 
-    protected override void OnDestroyed() => Dither.Set(Object, 0);
+    /// <summary>If he has a new one already, because the player has only changed his target, nothing ends.</summary>
+    protected override void OnDestroyed()
+    {
+        if (Object.Get<DontUndither>() is null) Dither.Set(Object, 0);
+    }
 }

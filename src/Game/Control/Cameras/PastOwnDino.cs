@@ -80,7 +80,7 @@ sealed class PastOwnDino
     public void ClearPicture(Rider rider, SceneObject eye, bool isNewView)
     {
         if (isNewView) lookedAt = double.NegativeInfinity;
-        if (rider is { MountedDino: { } climbed, isInTransition: true })
+        if (IsHisView && rider is { MountedDino: { } climbed, isInTransition: true })
         {
             Dither.StayWhole(climbed.Object); // the view passes over it
             Dither.StayWhole(rider.baseModelRef); // he hangs on it already

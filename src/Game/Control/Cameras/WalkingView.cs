@@ -105,7 +105,8 @@ sealed class WalkingView
     /// </summary>
     float BestAside(Vector3 way, float now, float most, Rider rider, Dino mount)
     {
-        const float farthest = 165, coarse = 15, fine = 0.25f, behindHim = 20; // degrees; as a share of the room that it has
+        const float farthest = 165, coarse = 15, behindHim = 20; // degrees
+        const float fine = 0.25f; // as a share of how far aside it may be
         const float room = 0.3f; // beside the line of sight
         const float costOfTurn = 0.4f, costOfPassing = 1, costOfHiding = 0.3f; // for a quarter of a circle; as a share of the picture
 
