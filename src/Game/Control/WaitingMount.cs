@@ -45,6 +45,12 @@ public sealed class WaitingMount(Rider rider)
         if (Outside.Alive() is { } own && own.Object != seen) StepAside(own, seen, mostAside: 0);
     }
 
+    /// <summary>Moves it out of the picture that he will see when a film is over.</summary>
+    public void LeavePicture(Vector3 looks)
+    {
+        if (!IsAboutMount && Outside.Alive() is { } own) StepAside(own, rider.Object, new Picture(rider.Object.Position, looks));
+    }
+
     /// <summary>True during the riding lesson, in which the dinosaur has to stay visible.</summary>
     static bool IsAboutMount => OversightModel.Instance?.StoryQuestController.QuestsModel?.PresentQuest is RideDinoQuest;
 
@@ -68,7 +74,11 @@ public sealed class WaitingMount(Rider rider)
     {
         var looks = (GameCamera.Instance.Object.Forward with { Y = 0 }).Normalised();
         float aside = Numbers.AngleAbout(looks, (seen.Position - rider.Object.Position) with { Y = 0 }, Vector3.UnitY);
-        Picture picture = new(rider.Object.Position, Vector3.Transform(looks, Turn.Yaw(aside - Math.Clamp(aside, -mostAside, mostAside))));
+        return StepAside(own, seen, new Picture(rider.Object.Position, Vector3.Transform(looks, Turn.Yaw(aside - Math.Clamp(aside, -mostAside, mostAside)))));
+    }
+
+    bool StepAside(Dino own, SceneObject seen, in Picture picture)
+    {
         var kept = Footprint.Of(seen);
         var body = Footprint.Of(own.Object);
         if (!IsMissed && picture.ShareOf(body) < mostInPicture && (seen == rider.Object || body.GapTo(kept, out _) > 0)) return false;

@@ -422,6 +422,53 @@ public class StoryTalkTests
         Assert.True(game.Player.RunUntil(static () => DialogueManager.Instance!.IsRunning, 3));
     }
 
+    /// <summary>Before the film, in its first pictures, and while somebody speaks of it. His large mount has left by then.</summary>
+    [Theory]
+    [InlineData(0, 180), InlineData(45, 280), InlineData(135, 120), InlineData(315, 160)]
+    public void Who_gets_off_and_heals_somebody_has_him_in_the_picture(float side, float heading)
+    {
+        const float away = 9, mostDegrees = 40, free = 0.1f, gone = 0.9f;
+
+        using var game = GameHost.InBase();
+        GoTo(game, "Heal the young Brontosaurus");
+        HearOut(game);
+        game.Do(static () => Keeping.Saddle("StegosaurusA", level: 9, evolution: 3));
+        var patient = game.Do(static () => Assert.Single(InjuredDino.All));
+        game.Do(() =>
+        {
+            var place = Stroll.OnGround(patient.Object.Position + Vector3.Transform(Vector3.UnitZ * away, Turn.Yaw(side)));
+            PlayerSpawner.instance!.MovePlayerToPosition(new("Beside it") { Position = place, Rotation = Turn.Yaw(heading) });
+        });
+        game.Run(1.5f);
+        game.Do(static () => Game.LocalRider!.Dismount());
+        game.Run(3.5f);
+        Assert.InRange(DegreesAside(), 0, mostDegrees);
+
+        game.Do(patient.HealDino);
+        Assert.True(game.Player.RunUntil(static () => IsFilmShown, 1));
+        for (int looks = 0; looks < 5; looks++)
+        {
+            game.Run(0.1f);
+            Assert.InRange(DegreesAside(), 0, mostDegrees);
+        }
+        Assert.True(game.Player.RunUntil(static () => DialogueManager.Instance!.IsRunning, 6));
+        Assert.InRange(DegreesAside(), 0, mostDegrees);
+
+        var mount = game.Do(static () => Game.LocalRider!.lastMountedDino!);
+        bool isSeen = game.Do(() => Dither.ShareOf(mount.Object) < free && IsInPicture(mount.Object));
+        game.Run(1.5f);
+        Assert.False(isSeen && game.Do(() => Dither.ShareOf(mount.Object) > gone), "The mount vanishes while somebody speaks");
+
+        static bool IsInPicture(SceneObject animal) => Enum.GetValues<Point>().Select(point => animal.Get<EntityRigTracking>()!.Get(point).Alive())
+            .Any(static part => part is not null && Camera.Main!.ToViewport(part.Position) is { X: > 0 and < 1, Y: > 0 and < 1, Z: > 0 });
+
+        float DegreesAside() => game.Do(() =>
+        {
+            var eye = Camera.Main!.Object;
+            return Numbers.Angle(eye.Forward.x0z(), (patient.Object.Position - eye.Position).x0z());
+        });
+    }
+
     [Fact]
     public void The_camera_shows_the_raptors_before_anybody_speaks_of_them()
     {

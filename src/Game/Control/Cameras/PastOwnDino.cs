@@ -96,8 +96,8 @@ sealed class PastOwnDino
     {
         var ground = Footprint.Of(dino.Object);
         if (!IsHisView) return HidesFilm(dino, eye.Position) ? 1 : 0;
-        if (DialogueManager.Instance is { IsRunning: true }) return FillsTalk(ground, dino, rider, eye) ? 1 : 0;
-        if (IsTaming && share > 0 && FillsPicture(ground, eye)) return 1; // it steps aside, and comes back only there
+        if (HearsSomebody(rider)) return FillsTalk(dino, rider, eye) ? 1 : 0;
+        if (IsTaming && share > 0 && FillsPicture(dino, eye)) return 1; // it steps aside, and comes back only there
         if (!Hides(dino, rider, eye.Position + ahead.WayIn(secondsAhead))) return 0;
         return IsTaming ? 1 : Numbers.Lerp(mostDither, 1, Veil(ground, eye));
     }
@@ -111,15 +111,19 @@ sealed class PastOwnDino
     /// <summary>True in views that the player controls. Films choose their own picture.</summary>
     public static bool IsHisView => PlayerScreen.Instance is null || PlayerScreen.IsPlayerActing;
 
+    /// <summary>True also if he only stands there until somebody speaks, as after a film, or his mount would vanish during the first words.</summary>
+    static bool HearsSomebody(Rider rider) =>
+        DialogueManager.Instance is { IsRunning: true } || QuestDialogueHandler.IsAskingSoon && !rider.joyPawn.IsSteered && !rider.IsFighting;
+
     /// <summary>
     /// True if it takes much of the picture while somebody talks. Then it vanishes until all is said, because half of it would still lie over
     /// everything.
     /// </summary>
-    bool FillsTalk(in Footprint ground, Dino dino, Rider rider, SceneObject eye) =>
-        share > 0 || FillsPicture(ground, eye) || Hides(dino, rider, eye.Position);
+    bool FillsTalk(Dino dino, Rider rider, SceneObject eye) =>
+        share > 0 || FillsPicture(dino, eye) || Hides(dino, rider, eye.Position);
 
-    static bool FillsPicture(in Footprint ground, SceneObject eye) =>
-        WalkingView.ShareOfPicture(ground, eye.Position, (eye.Forward with { Y = 0 }).Normalised()) > mostOfPicture;
+    static bool FillsPicture(Dino dino, SceneObject eye) =>
+        WalkingView.ShareOfPicture(dino.Object, eye.Position, (eye.Forward with { Y = 0 }).Normalised()) > mostOfPicture;
 
     /// <summary>True if it stands before what a short film shows, or too near its camera. It stays away until the film is over.</summary>
     bool HidesFilm(Dino dino, Vector3 eye)

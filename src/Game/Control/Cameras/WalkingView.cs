@@ -17,7 +17,9 @@ sealed class WalkingView
     float speed, wantedSpeed; // degrees per second
 
     /// <summary>How far beside the direction of the view something may be, in degrees, so that the player sees all of it.</summary>
-    public static float MostAside(SceneObject seen) => seen.Get<TargettableDino>() is null ? besideWork : besideAnimal;
+    public static float MostAside(SceneObject seen) => IsAnimal(seen) ? besideAnimal : besideWork;
+
+    static bool IsAnimal(SceneObject seen) => seen.Get<Dino>() is not null;
 
     /// <param name="enemy">Whoever fights with the player.</param>
     /// <param name="isLeftAlone">The player has not turned the view himself.</param>
@@ -72,14 +74,14 @@ sealed class WalkingView
         wantedSpeed = degreesPerSecond * MathF.Sin(Numbers.AngleAbout(looks, goes, Vector3.UnitY) * MathF.PI / 180);
     }
 
-    /// <summary>Turns to a dinosaur that the player could tame, and to anything else for which he has just got off. His mount may hide them.</summary>
+    /// <summary>Turns to a dinosaur that the player could tame or heal, and to anything else for which he has just got off. His mount may hide them.</summary>
     void LookAtTarget(Rider rider)
     {
         const float secondsAfterRide = 2;
 
         if (rider.riderTargettingController.currentTargettable.Alive() is not { } target) return;
 
-        if (target is TargettableDino || sinceRide < secondsAfterRide) LookAt(target.Object, rider);
+        if (IsAnimal(target.Object) || sinceRide < secondsAfterRide) LookAt(target.Object, rider);
     }
 
     /// <summary>
@@ -135,17 +137,23 @@ sealed class WalkingView
         return best;
     }
 
-    /// <summary>The share of the picture's width that a body takes, from 0 to 1.</summary>
-    public static float ShareOfPicture(in Footprint body, Vector3 from, Vector3 looks)
+    /// <summary>The share of the picture's width that an animal takes with its tail, from 0 to 1.</summary>
+    public static float ShareOfPicture(SceneObject animal, Vector3 from, Vector3 looks)
+    {
+        float tail = Footprint.TailOf(animal) is { } end ? ShareOfPicture(end, from, looks) : 0;
+        return MathF.Min(1, tail + ShareOfPicture(Footprint.Of(animal), from, looks));
+    }
+
+    static float ShareOfPicture(in Footprint body, Vector3 from, Vector3 looks)
     {
         const float halfPicture = 40;
-        const int corners = 8;
+        const int corners = 8, parts = 4; // of half its length: one end may be behind the camera
 
         var (left, right) = (halfPicture, -halfPicture);
-        for (int along = -1; along <= 1; along++)
+        for (int along = -parts; along <= parts; along++)
             for (int i = 0; i < corners; i++)
             {
-                var skin = body.Middle + body.Spine * along + Vector3.Transform(Vector3.UnitZ * body.Radius, Turn.Yaw(360f / corners * i));
+                var skin = body.Middle + body.Spine * along / parts + Vector3.Transform(Vector3.UnitZ * body.Radius, Turn.Yaw(360f / corners * i));
                 float angle = Numbers.AngleAbout(looks, (skin - from) with { Y = 0 }, Vector3.UnitY);
                 if (MathF.Abs(angle) < 90) (left, right) = (MathF.Min(left, angle), MathF.Max(right, angle));
             }

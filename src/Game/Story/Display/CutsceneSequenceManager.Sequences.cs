@@ -153,7 +153,6 @@ public sealed partial class CutsceneSequenceManager
     IEnumerator<Wait> LookAt(SceneObject target, Rider player)
     {
         const float seconds = 2, turnsPerSecond = 5, secondsToMove = 0.8f, farthestFlight = 20, roomToFly = 0.5f; // or it would rush through trees
-        const float degreesPastHim = -20; // from straight behind, he or his mount would hide it; on the left is the face of whoever talks
 
         isWaiting = !PlayerScreen.CanShowFilm;
         if (isWaiting) yield return Wait.Until(static () => PlayerScreen.CanShowFilm);
@@ -168,11 +167,15 @@ public sealed partial class CutsceneSequenceManager
         var seen = target.Get<Dino>() is { } dino ? HeadOf(dino) : target;
         var (from, before) = (Eye.Position, Eye.Forward with { Y = 0 });
         Shown = seen;
+        float turn = TurnToSee(target, player, from - player.Object.Position, before);
+        GameCamera.Instance.TurnView(turn);
+        player.waitingMount.LeavePicture(Vector3.Transform(before.Normalised(), Turn.Yaw(turn)));
         SceneObject[] parts = seen != target && target.Get<EntityRigTracking>() is { } rig
             ? [seen, rig.Get(Point.Center), rig.Get(Point.TailBase), rig.Get(Point.LeftHand), rig.Get(Point.RightFoot)] : [seen];
         if (PlaceToSee(parts, Footprint.Of(target).Length, player) is { } place)
         {
-            bool canFly = Vector3.Distance(from, place) < farthestFlight && !IsHidden(place, from, roomToFly);
+            bool canFly = Vector3.Distance(from, place) < farthestFlight && !IsHidden(place, from, roomToFly)
+                && !IsAnimalBetween(from, place, roomToFly, target.Get<Dino>());
             if (canFly) Eye.MoveTo(place, secondsToMove).As(Eye);
             else (Eye.Position, Eye.Rotation, cutsceneCamera.ComesWithin) = (place, Turn.Look(MiddleOf(parts) - place), 0);
         }
@@ -182,11 +185,55 @@ public sealed partial class CutsceneSequenceManager
             yield return Wait.NextFrame;
         }
         Tweens.Kill(Eye);
-        var way = target.IsAlive && player.IsAlive ? target.Position - player.Object.Position : Eye.Forward;
-        GameCamera.Instance.TurnView(Numbers.AngleAbout(before, way with { Y = 0 }, Vector3.UnitY) + degreesPastHim);
         if (Vector3.Distance(from, Eye.Position) > farthestFlight) GameCamera.Instance.riderCameras.Alive()?.RiderStateBlender.ComesWithin = 0;
         GiveBack();
         Finish();
+    }
+
+    /// <summary>
+    /// How far the player's view has to go round him, in degrees, so that he still sees the target past himself and his mount. It stays where it
+    /// was if that shows enough. His waiting mount, a trunk and whoever talks take as little of the picture as possible.
+    /// </summary>
+    /// <param name="toEye">From him to his camera, before it is turned.</param>
+    static float TurnToSee(SceneObject target, Rider player, Vector3 toEye, Vector3 looks)
+    {
+        const float step = 10, inPicture = 24, behindSpeaker = 12; // in degrees
+        const float room = 1, overHim = 2, beforeHim = 0.8f; // what lies at the feet of the camera is not in the picture
+        const float costOfMissing = 1, costOfHiding = 0.7f, costOfSpeaker = 0.2f, costOfEdge = 0.2f, costOfHalfTurn = 0.4f; // in pictures
+
+        var him = Footprint.Of(player.MountedDino?.Object ?? player.Object);
+        float top = player.MountedDino?.dinoMeshRenderer.Alive()?.Bounds.Max.Y ?? player.Object.Position.Y + overHim;
+        var (best, least) = (0f, float.PositiveInfinity);
+        for (float turn = 0; turn <= 180; turn = turn > 0 ? -turn : step - turn)
+            if (CostOf(turn) is var cost && cost < least) (best, least) = (turn, cost);
+        return best;
+
+        float CostOf(float turn)
+        {
+            var (eye, ahead) = (player.Object.Position + Vector3.Transform(toEye, Turn.Yaw(turn)), Vector3.Transform(looks, Turn.Yaw(turn)).Normalised());
+            var seen = target.Position + Vector3.UnitY;
+            float aside = Numbers.AngleAbout(ahead, (seen - eye) with { Y = 0 }, Vector3.UnitY);
+            float edge = MathF.Abs(aside) / inPicture;
+            float cost = costOfHalfTurn * MathF.Abs(turn) / 180 + costOfEdge * MathF.Min(edge, 1) + ShareNearby(eye, ahead, toEye.Length());
+            if (edge > 1 || Vector3.Distance(eye, seen) < beforeHim * toEye.Length()) cost += costOfMissing;
+            else if (him.StandsBetween(eye, seen, top, room) || IsHidden(seen, eye)) cost += costOfHiding;
+            else if (aside > behindSpeaker) cost += costOfSpeaker;
+            if (player is { MountedDino: null, lastMountedDino: { Object: { IsActive: true } waiting } })
+                cost += WalkingView.ShareOfPicture(waiting, eye, ahead);
+            return cost;
+        }
+    }
+
+    /// <summary>The share of the picture's width that trunks and rocks take which are so near.</summary>
+    static float ShareNearby(Vector3 eye, Vector3 looks, float near)
+    {
+        const int rays = 9;
+        const float halfPicture = 40;
+
+        int hits = 0;
+        for (int i = 0; i < rays; i++)
+            if (Physics.Ray(eye, Vector3.Transform(looks, Turn.Yaw(halfPicture * (2f * i / (rays - 1) - 1))), out _, near, walls, TriggerRule.Ignore)) hits++;
+        return hits / (float)rays;
     }
 
     /// <summary>
@@ -262,10 +309,14 @@ public sealed partial class CutsceneSequenceManager
     static bool IsBehindAnimal(Vector3 seen, Vector3 eye, Dino shown)
     {
         const float room = 0.5f, beforeHead = 0.65f; // whoever attacks the mount touches it with his own head
+        return IsAnimalBetween(eye, Vector3.Lerp(eye, seen, beforeHead), room, shown);
+    }
 
+    static bool IsAnimalBetween(Vector3 from, Vector3 to, float room, Dino? except)
+    {
         foreach (var other in BattleEntity.All)
-            if (other.Dino is { } animal && animal != shown && other.Object.IsActive && Footprint.Of(animal.Object)
-                .StandsBetween(eye, Vector3.Lerp(eye, seen, beforeHead), animal.dinoMeshRenderer.Alive()?.Bounds.Max.Y ?? float.PositiveInfinity, room)) return true;
+            if (other.Dino is { } animal && animal != except && other.Object.IsActive && Footprint.Of(animal.Object)
+                .StandsBetween(from, to, animal.dinoMeshRenderer.Alive()?.Bounds.Max.Y ?? float.PositiveInfinity, room)) return true;
         return false;
     }
 
