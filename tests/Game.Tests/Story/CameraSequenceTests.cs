@@ -98,11 +98,14 @@ public sealed class CameraSequenceTests : IDisposable
         Assert.InRange(Vector3.Distance(place, game.Do(() => enemy.Object.Position)), 0, 0.3f);
     }
 
-    [Fact]
-    public void Who_had_looked_elsewhere_sees_his_enemy_after_the_roar()
+    /// <summary>On foot, he could tame somebody who stands beside him. The view has turned to that one before.</summary>
+    [Theory]
+    [InlineData(true), InlineData(false)]
+    public void Who_had_looked_elsewhere_sees_his_enemy_after_the_roar(bool isMounted)
     {
         game.Run(1);
-        game.Do(static () => Keeping.Saddle("TriceratopsA", level: 9));
+        if (isMounted) game.Do(static () => Keeping.Saddle("TriceratopsA", level: 9));
+        else game.Do(static () => DinoSpawner.SpawnAIDino(Blueprint(2), null, Rider.Object.Position + Vector3.UnitX * 5, Quaternion.Identity, true, false).DisableDinoAI());
         game.Run(2);
         var enemy = game.Do(() => Enemy(9));
         float DegreesToEnemy() => game.Do(() =>
@@ -113,7 +116,7 @@ public sealed class CameraSequenceTests : IDisposable
             enemy.AI!.CanAttack = false;
             GameCamera.Instance.TurnView(degrees + 150);
         });
-        game.Run(1);
+        game.Run(0.3f);
         Assert.InRange(MathF.Abs(DegreesToEnemy()), 90, 180);
 
         game.Do(() => Scenes.PerformSpottedSequence(enemy, Rider));

@@ -30,7 +30,7 @@ sealed class WalkingView
         sinceRide = isWalking ? sinceRide + Time.Delta : 0;
         sinceChoice += Time.Delta;
         wantedSpeed = 0;
-        if (isWalking && isLeftAlone) Choose(rider, enemy, isTaming);
+        if (isWalking && isLeftAlone && PastOwnDino.IsHisView) Choose(rider, enemy, isTaming); // the camera of a film looks elsewhere
         else speed = 0;
         float delta = isTaming ? Time.RealDelta : Time.Delta; // the first lesson stops the time before the animal is in the picture
         speed = Numbers.Toward(speed, wantedSpeed, (MathF.Abs(wantedSpeed) > MathF.Abs(speed) ? speedingUp : slowingDown) * delta);
@@ -74,14 +74,14 @@ sealed class WalkingView
         wantedSpeed = degreesPerSecond * MathF.Sin(Numbers.AngleAbout(looks, goes, Vector3.UnitY) * MathF.PI / 180);
     }
 
-    /// <summary>Turns to a dinosaur that the player could tame or heal, and to anything else for which he has just got off. His mount may hide them.</summary>
+    /// <summary>Turns to a dinosaur that the player could tame, and to anything else for which he has just got off. His mount may hide them.</summary>
     void LookAtTarget(Rider rider)
     {
-        const float secondsAfterRide = 2;
+        const float secondsForThing = 2, secondsForAnimal = 4; // which he would hide if he did not look past himself in the end
 
         if (rider.riderTargettingController.currentTargettable.Alive() is not { } target) return;
 
-        if (IsAnimal(target.Object) || sinceRide < secondsAfterRide) LookAt(target.Object, rider);
+        if (target is TargettableDino || sinceRide < (IsAnimal(target.Object) ? secondsForAnimal : secondsForThing)) LookAt(target.Object, rider);
     }
 
     /// <summary>
