@@ -174,7 +174,7 @@ public sealed partial class CutsceneSequenceManager
             ? [seen, rig.Get(Point.Center), rig.Get(Point.TailBase), rig.Get(Point.LeftHand), rig.Get(Point.RightFoot)] : [seen];
         if (PlaceToSee(parts, Footprint.Of(target).Length, player) is { } place)
         {
-            bool canFly = Vector3.Distance(from, place) < farthestFlight && !IsHidden(place, from, roomToFly)
+            bool canFly = Vector3.Distance(from, place) < farthestFlight && StaysInPicture(MiddleOf(parts), place) && !IsHidden(place, from, roomToFly)
                 && !IsAnimalBetween(from, place, roomToFly, target.Get<Dino>());
             if (canFly) Eye.MoveTo(place, secondsToMove).As(Eye);
             else (Eye.Position, Eye.Rotation, cutsceneCamera.ComesWithin) = (place, Turn.Look(MiddleOf(parts) - place), 0);
@@ -188,6 +188,13 @@ public sealed partial class CutsceneSequenceManager
         if (Vector3.Distance(from, Eye.Position) > farthestFlight) GameCamera.Instance.riderCameras.Alive()?.RiderStateBlender.ComesWithin = 0;
         GiveBack();
         Finish();
+    }
+
+    /// <summary>False if the camera would first have to find it, or fly past it and look back.</summary>
+    bool StaysInPicture(Vector3 seen, Vector3 place)
+    {
+        const float inPicture = 28, mostRound = 50; // degrees
+        return Numbers.Angle(Eye.Forward.x0z(), (seen - Eye.Position).x0z()) < inPicture && Numbers.Angle((Eye.Position - seen).x0z(), (place - seen).x0z()) < mostRound;
     }
 
     /// <summary>
