@@ -3,8 +3,11 @@ namespace PexloGames;
 /// <summary>Turns the view of a player on foot to what matters most: who talks, what he works on, where he goes, or what he could do here.</summary>
 sealed class WalkingView
 {
-    /// <summary>The angles beside the direction of the view at which what the player works on is visible, and a dinosaur, which is larger.</summary>
-    const float besideWork = 90, besideAnimal = 22;
+    /// <summary>
+    /// The angles beside the direction of the view at which what the player works on is visible, a dinosaur, which is larger, and a hurt one, which
+    /// comes no nearer.
+    /// </summary>
+    const float besideWork = 90, besideAnimal = 22, besidePatient = 45;
     const float secondsOfChoice = 1;
 
     /// <summary>Degrees per second, for each second.</summary>
@@ -17,9 +20,8 @@ sealed class WalkingView
     float speed, wantedSpeed; // degrees per second
 
     /// <summary>How far beside the direction of the view something may be, in degrees, so that the player sees all of it.</summary>
-    public static float MostAside(SceneObject seen) => IsAnimal(seen) ? besideAnimal : besideWork;
-
-    static bool IsAnimal(SceneObject seen) => seen.Get<Dino>() is not null;
+    public static float MostAside(SceneObject seen) =>
+        seen.Get<TargettableDino>() is not null ? besideAnimal : seen.Get<InjuredDino>() is not null ? besidePatient : besideWork;
 
     /// <param name="enemy">Whoever fights with the player.</param>
     /// <param name="isLeftAlone">The player has not turned the view himself.</param>
@@ -77,11 +79,11 @@ sealed class WalkingView
     /// <summary>Turns to a dinosaur that the player could tame, and to anything else for which he has just got off. His mount may hide them.</summary>
     void LookAtTarget(Rider rider)
     {
-        const float secondsForThing = 2, secondsForAnimal = 4; // which he would hide if he did not look past himself in the end
+        const float secondsAfterRide = 2;
 
         if (rider.riderTargettingController.currentTargettable.Alive() is not { } target) return;
 
-        if (target is TargettableDino || sinceRide < (IsAnimal(target.Object) ? secondsForAnimal : secondsForThing)) LookAt(target.Object, rider);
+        if (target is TargettableDino || sinceRide < secondsAfterRide) LookAt(target.Object, rider);
     }
 
     /// <summary>
@@ -129,7 +131,7 @@ sealed class WalkingView
                 if (beside > most) continue;
 
                 // He would stand before an animal; what he works on lies at his feet.
-                float hiding = most == besideAnimal ? costOfHiding * MathF.Max(0, 1 - MathF.Abs(MathF.IEEERemainder(angle - him, 360)) / behindHim) : 0;
+                float hiding = most < besideWork ? costOfHiding * MathF.Max(0, 1 - MathF.Abs(MathF.IEEERemainder(angle - him, 360)) / behindHim) : 0;
                 float cost = passing + hiding + ShareOfPicture(body, rider.Object.Position - looks * back, looks) + costOfTurn * turn / 90;
                 if (cost < least) (best, least) = (angle, cost);
             }

@@ -204,9 +204,9 @@ public sealed partial class CutsceneSequenceManager
     /// <param name="toEye">From him to his camera, before it is turned.</param>
     static float TurnToSee(SceneObject target, Rider player, Vector3 toEye, Vector3 looks)
     {
-        const float step = 10, inPicture = 24, behindSpeaker = 12; // in degrees
+        const float step = 10, inPicture = 30, behindSpeaker = 12; // in degrees
         const float room = 1, overHim = 2, beforeHim = 0.8f; // what lies at the feet of the camera is not in the picture
-        const float costOfMissing = 1, costOfHiding = 0.7f, costOfSpeaker = 0.2f, costOfEdge = 0.2f, costOfHalfTurn = 0.4f; // in pictures
+        const float costOfMissing = 1, costOfHiding = 0.7f, costOfSpeaker = 0.2f, costOfRock = 0.5f, costOfEdge = 0.3f, costOfHalfTurn = 0.4f; // in pictures
 
         var him = Footprint.Of(player.MountedDino?.Object ?? player.Object);
         float top = player.MountedDino?.dinoMeshRenderer.Alive()?.Bounds.Max.Y ?? player.Object.Position.Y + overHim;
@@ -220,8 +220,8 @@ public sealed partial class CutsceneSequenceManager
             var (eye, ahead) = (player.Object.Position + Vector3.Transform(toEye, Turn.Yaw(turn)), Vector3.Transform(looks, Turn.Yaw(turn)).Normalised());
             var seen = target.Position + Vector3.UnitY;
             float aside = Numbers.AngleAbout(ahead, (seen - eye) with { Y = 0 }, Vector3.UnitY);
-            float edge = MathF.Abs(aside) / inPicture;
-            float cost = costOfHalfTurn * MathF.Abs(turn) / 180 + costOfEdge * MathF.Min(edge, 1) + ShareNearby(eye, ahead, toEye.Length());
+            float edge = MathF.Abs(aside) / (inPicture * RiderCameras.Breadth);
+            float cost = costOfHalfTurn * MathF.Abs(turn) / 180 + costOfEdge * edge + costOfRock * ShareNearby(eye, ahead, toEye.Length());
             if (edge > 1 || Vector3.Distance(eye, seen) < beforeHim * toEye.Length()) cost += costOfMissing;
             else if (him.StandsBetween(eye, seen, top, room) || IsHidden(seen, eye)) cost += costOfHiding;
             else if (aside > behindSpeaker) cost += costOfSpeaker;
@@ -254,7 +254,7 @@ public sealed partial class CutsceneSequenceManager
         const float high = 0.38f, wide = 0.6f; // half of the free picture, one unit before the camera
         const int storeys = 3;
 
-        float nearest = parts.Length > 1 ? MathF.Max(least, length * lengths) : least, farthest = parts.Length > 1 ? nearest : most;
+        float nearest = parts.Length > 1 ? MathF.Max(least, length * lengths) / RiderCameras.Breadth : least, farthest = parts.Length > 1 ? nearest : most;
         var middle = MiddleOf(parts);
         var back = (Eye.Position - middle) with { Y = 0 };
         var body = Footprint.Of(player.MountedDino?.Object ?? player.Object);
@@ -281,7 +281,7 @@ public sealed partial class CutsceneSequenceManager
         }
 
         bool IsInPicture(Vector3 eye, Vector3 place) => Vector3.Transform(place - eye, Quaternion.Inverse(Turn.Look(middle - eye))) is { Z: > 0 } at
-            && MathF.Abs(at.Y) < high * at.Z && MathF.Abs(at.X) < wide * at.Z;
+            && MathF.Abs(at.Y) < high * at.Z && MathF.Abs(at.X) < wide * RiderCameras.Breadth * at.Z;
     }
 
     /// <summary>What the camera looks at, to see all of them.</summary>
