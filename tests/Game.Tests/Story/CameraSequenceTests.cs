@@ -669,11 +669,12 @@ public sealed class CameraSequenceTests : IDisposable
 
     /// <summary>From all sides: with a long neck, much of it may be behind him, his mount or the edge of the picture.</summary>
     [Theory]
-    [InlineData(null), InlineData("TriceratopsA")]
-    public void Whom_he_has_healed_is_seen_whole_and_while_he_speaks_of_it(string? mount)
+    [InlineData(null), InlineData("TriceratopsA"), InlineData(null, 600, 1000)]
+    public void Whom_he_has_healed_is_seen_whole_and_while_he_speaks_of_it(string? mount, int width = 1280, int height = 720)
     {
         const float bar = 0.09f, modelAside = 120; // who has walked there faces another way than where he set out
 
+        game.Do(() => Screen.Resize(width, height));
         game.Do(static () => PlayerSpawner.instance!.MovePlayerToPosition(new("Meadow") { Position = Stroll.OnGround(new(-145, 0, 126)), Rotation = Turn.Yaw(30) }));
         game.Run(1);
         if (mount is not null) game.Do(() => Keeping.Saddle(mount, level: 5, evolution: 2));
