@@ -105,7 +105,7 @@ sealed class WalkingView
 
     /// <summary>
     /// The angle between the view and the way to something at which the mount takes least of the picture. The camera may take the longer way there,
-    /// or it would pass through the mount.
+    /// or it would pass through the mount. Beside a hurt one the mount does not count: it is leaving, and the view would turn again.
     /// </summary>
     float BestAside(Vector3 way, float now, float most, Rider rider, Dino mount)
     {
@@ -117,7 +117,9 @@ sealed class WalkingView
         float step = MathF.Min(coarse, most * fine);
         var (body, tail) = (Footprint.Of(mount.Object), Footprint.TailOf(mount.Object));
         var toHim = (rider.Object.Position - eye.Position) with { Y = 0 };
-        float back = toHim.Length(), him = Numbers.AngleAbout(eye.Forward with { Y = 0 }, toHim, Vector3.UnitY); // he is not in the middle of the picture
+        bool isPatient = most == besidePatient;
+        float back = toHim.Length();
+        float him = isPatient ? 0 : Numbers.AngleAbout(eye.Forward with { Y = 0 }, toHim, Vector3.UnitY); // beside a wild one he is not in the middle
         var (best, least) = (now, float.PositiveInfinity);
         for (int side = -1; side <= 1; side += 2)
         {
@@ -132,7 +134,8 @@ sealed class WalkingView
 
                 // He would stand before an animal; what he works on lies at his feet.
                 float hiding = most < besideWork ? costOfHiding * MathF.Max(0, 1 - MathF.Abs(MathF.IEEERemainder(angle - him, 360)) / behindHim) : 0;
-                float cost = passing + hiding + ShareOfPicture(body, rider.Object.Position - looks * back, looks) + costOfTurn * turn / 90;
+                float cost = hiding + costOfTurn * turn / 90;
+                if (!isPatient) cost += passing + ShareOfPicture(body, rider.Object.Position - looks * back, looks);
                 if (cost < least) (best, least) = (angle, cost);
             }
         }
