@@ -424,7 +424,7 @@ public class StoryTalkTests
 
     /// <summary>Before the film, in its first pictures, and while somebody speaks of it. His large mount has left by then.</summary>
     [Theory]
-    [InlineData(0, 180), InlineData(45, 280), InlineData(135, 120), InlineData(315, 160)]
+    [InlineData(0, 180), InlineData(135, 120), InlineData(180, 120), InlineData(270, 240)]
     public void Who_gets_off_and_heals_somebody_has_him_in_the_picture(float side, float heading)
     {
         const float away = 9, mostDegrees = 40, free = 0.1f, gone = 0.9f;
