@@ -94,12 +94,11 @@ sealed class PastOwnDino
     /// <summary>How much of it has to vanish.</summary>
     float ShareInWay(Dino dino, Rider rider, SceneObject eye)
     {
-        var ground = Footprint.Of(dino.Object);
         if (!IsHisView) return HidesFilm(dino, eye.Position) ? 1 : 0;
         if (HearsSomebody(rider)) return FillsTalk(dino, rider, eye) ? 1 : 0;
         if (IsTaming && share > 0 && FillsPicture(dino, eye)) return 1; // it steps aside, and comes back only there
         if (!Hides(dino, rider, eye.Position + ahead.WayIn(secondsAhead))) return 0;
-        return IsTaming ? 1 : Numbers.Lerp(mostDither, 1, Veil(ground, eye));
+        return IsTaming ? 1 : Numbers.Lerp(mostDither, 1, Veil(Footprint.Of(dino.Object), eye));
     }
 
     /// <summary>1 if it is so near that the rest of it would lie over the whole picture.</summary>

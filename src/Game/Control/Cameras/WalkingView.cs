@@ -117,9 +117,9 @@ sealed class WalkingView
         float step = MathF.Min(coarse, most * fine);
         var (body, tail) = (Footprint.Of(mount.Object), Footprint.TailOf(mount.Object));
         var toHim = (rider.Object.Position - eye.Position) with { Y = 0 };
-        bool isPatient = most == besidePatient;
+        bool countsMount = most != besidePatient;
         float back = toHim.Length();
-        float him = isPatient ? 0 : Numbers.AngleAbout(eye.Forward with { Y = 0 }, toHim, Vector3.UnitY); // beside a wild one he is not in the middle
+        float him = countsMount ? Numbers.AngleAbout(eye.Forward with { Y = 0 }, toHim, Vector3.UnitY) : 0; // beside a wild one he is not in the middle
         var (best, least) = (now, float.PositiveInfinity);
         for (int side = -1; side <= 1; side += 2)
         {
@@ -129,13 +129,13 @@ sealed class WalkingView
                 float angle = now + side * turn, beside = MathF.Abs(MathF.IEEERemainder(angle, 360));
                 var looks = Vector3.Transform(way.Normalised(), Turn.Yaw(-angle));
                 Footprint sight = new(rider.Object.Position - looks * (back / 2), looks * (back / 2), room, 0);
-                if (sight.GapTo(body, out _) < 0 || tail is { } end && sight.GapTo(end, out _) < 0) passing = costOfPassing;
+                if (countsMount && (sight.GapTo(body, out _) < 0 || tail is { } end && sight.GapTo(end, out _) < 0)) passing = costOfPassing;
                 if (beside > most) continue;
 
                 // He would stand before an animal; what he works on lies at his feet.
                 float hiding = most < besideWork ? costOfHiding * MathF.Max(0, 1 - MathF.Abs(MathF.IEEERemainder(angle - him, 360)) / behindHim) : 0;
-                float cost = hiding + costOfTurn * turn / 90;
-                if (!isPatient) cost += passing + ShareOfPicture(body, rider.Object.Position - looks * back, looks);
+                float cost = passing + hiding + costOfTurn * turn / 90;
+                if (countsMount) cost += ShareOfPicture(body, rider.Object.Position - looks * back, looks);
                 if (cost < least) (best, least) = (angle, cost);
             }
         }
